@@ -1,0 +1,20 @@
+# What every target shares: warnings, include folders, the libraries of the distribution.
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+pkg_check_modules(DISTRO REQUIRED IMPORTED_TARGET
+    sdl2 SDL2_mixer cairo freetype2 libpng libjpeg zlib liblzma pugixml libcurl libzip fmt)
+find_library(GIF gif REQUIRED)
+
+add_library(house INTERFACE)
+target_include_directories(house INTERFACE ${PROJECT_SOURCE_DIR}/src)
+target_link_libraries(house INTERFACE PkgConfig::DISTRO ${GIF} Threads::Threads)
+target_compile_options(house INTERFACE
+    -Wall -Wextra -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
+    -fno-math-errno)
+# "Not a number" means "not given" all over the system: no option that assumes finite maths.
+
+if(ISLANDS_SANITIZE)
+    target_compile_options(house INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    target_link_options(house INTERFACE -fsanitize=address,undefined)
+endif()

@@ -1,0 +1,81 @@
+#include "platform/base/loop.h"
+
+#include "platform/base/clock.h"
+#include "platform/base/error.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+namespace platform {
+
+void runPosted(); // workers.cpp
+
+namespace {
+std::vector<Callback<>>& due() {
+    static std::vector<Callback<>> calls;
+    return calls;
+}
+std::vector<Ref<Timer>>& timers() { // by time, equal times in order of starting
+    static std::vector<Ref<Timer>> running;
+    return running;
+}
+} // namespace
+
+void later(Callback<> call) { due().push_back(std::move(call)); }
+
+Timer::Timer(double seconds, bool repeats, Callback<> call)
+    : call_(std::move(call)), interval_(std::max<int64_t>(0, std::llround(seconds * 1000))),
+      due_(Clock::milliseconds() + interval_), repeats_(repeats) {}
+
+void Timer::cancel() {
+    cancelled_ = true;
+    std::erase_if(timers(), [this](auto& timer) { return timer.get() == this; });
+}
+
+Ref<Timer> Loop::start(Ref<Timer> timer) {
+    auto after = std::upper_bound(timers().begin(), timers().end(), timer->due_,
+                                  [](int64_t time, auto& other) { return time < other->due_; });
+    timers().insert(after, timer);
+    return timer;
+}
+
+Ref<Timer> after(double seconds, Callback<> call) { return Loop::start(make<Timer>(seconds, false, std::move(call))); }
+Ref<Timer> every(double seconds, Callback<> call) { return Loop::start(make<Timer>(seconds, true, std::move(call))); }
+
+Signal<>& Loop::frame() {
+    static Signal<> frame;
+    return frame;
+}
+
+void Loop::runTimers() {
+    const int64_t now = Clock::milliseconds();
+    std::vector<Ref<Timer>> ripe;
+    while (!timers().empty() && timers().front()->due_ <= now) {
+        ripe.push_back(timers().front());
+        timers().erase(timers().begin());
+    }
+    for (auto& timer : ripe) {
+        if (timer->cancelled_ || !timer->call_.awake()) continue;
+        if (timer->repeats_) {
+            timer->due_ = std::max(timer->due_ + timer->interval_, now + 1); // late firings are not made up for
+            start(timer);
+        }
+        runTurn([&] { timer->call_(); });
+    }
+}
+
+void Loop::runDue() {
+    runPosted();
+    for (auto& call : std::exchange(due(), {})) {
+        runTurn([&] { call(); });
+        call = {};
+    }
+    runTimers();
+}
+
+void Loop::runFrame() {
+    runTurn([] { frame().dispatch(); });
+}
+
+} // namespace platform

@@ -1,0 +1,123 @@
+#include "platform/base/workers.h"
+
+#include "platform/base/error.h"
+#include "platform/base/loop.h"
+#include "platform/base/trace.h"
+
+#include <algorithm>
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace platform {
+
+namespace {
+
+class Pool {
+public:
+    Pool() {
+        for (int i = 1; i < coreCount(); ++i) threads_.emplace_back([this] { work(); });
+    }
+    ~Pool() {
+        {
+            std::lock_guard lock(mutex_);
+            closing_ = true;
+        }
+        wake_.notify_all();
+        for (auto& thread : threads_) thread.join();
+    }
+    void add(std::function<void()> job, bool soon) {
+        {
+            std::lock_guard lock(mutex_);
+            if (soon) jobs_.push_front(std::move(job));
+            else jobs_.push_back(std::move(job));
+        }
+        wake_.notify_one();
+    }
+
+private:
+    void work() {
+        for (;;) {
+            std::function<void()> job;
+            {
+                std::unique_lock lock(mutex_);
+                wake_.wait(lock, [this] { return closing_ || !jobs_.empty(); });
+                if (closing_) return;
+                job = std::move(jobs_.front());
+                jobs_.pop_front();
+            }
+            guarded(job);
+        }
+    }
+
+    std::mutex mutex_;
+    std::condition_variable wake_;
+    std::deque<std::function<void()>> jobs_;
+    std::vector<std::thread> threads_;
+    bool closing_ = false;
+};
+
+Pool& pool() {
+    static Pool threads;
+    return threads;
+}
+
+std::mutex postedMutex;
+std::vector<std::function<void()>> posted;
+
+} // namespace
+
+int coreCount() { return static_cast<int>(std::max(2u, std::thread::hardware_concurrency())); }
+
+void post(std::function<void()> deed) {
+    std::lock_guard lock(postedMutex);
+    posted.push_back(std::move(deed));
+}
+
+void runPosted() {
+    std::vector<std::function<void()>> now;
+    {
+        std::lock_guard lock(postedMutex);
+        now.swap(posted);
+    }
+    for (auto& deed : now) {
+        runTurn(deed);
+        deed = nullptr;
+    }
+}
+
+void inBackground(std::function<void()> work) { pool().add(std::move(work), false); }
+
+void guarded(const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        post([text = std::string(error.what())] { trace("Error :: work beside the game thread : {}", text); });
+    }
+}
+
+void inParallel(int count, const std::function<void(int)>& part) {
+    struct Shared {
+        std::atomic<int> next = 0, done = 0;
+        std::mutex mutex;
+        std::condition_variable finished;
+    };
+    auto shared = std::make_shared<Shared>();
+    auto help = [shared, count, &part] { // `part` is touched only while parts are left, and so while the caller waits
+        for (int i; (i = shared->next++) < count;) {
+            part(i);
+            if (++shared->done == count) {
+                std::lock_guard lock(shared->mutex);
+                shared->finished.notify_all();
+            }
+        }
+    };
+    for (int i = 1; i < std::min(count, coreCount()); ++i) pool().add(help, true);
+    help();
+    std::unique_lock lock(shared->mutex);
+    shared->finished.wait(lock, [&] { return shared->done == count; });
+}
+
+} // namespace platform

@@ -1,0 +1,30 @@
+#pragma once
+// Work beside the game thread. It touches plain data only, never an Object.
+
+#include "platform/base/callback.h"
+
+#include <functional>
+#include <memory>
+
+namespace platform {
+
+void post(std::function<void()> deed); // from any thread: runs on the game thread, in a turn of its own
+void inBackground(std::function<void()> work);
+
+// Runs part(0) … part(count - 1) over the cores and returns when all are done.
+void inParallel(int count, const std::function<void(int)>& part);
+int coreCount();
+
+void guarded(const std::function<void()>& work); // an error in it is traced
+
+// `done` gets what `work` made, or a value made by default after an error.
+template <class T> void inBackground(std::function<T()> work, Callback<T&> done) {
+    auto answer = std::make_shared<Callback<T&>>(std::move(done)); // touched by the game thread alone
+    inBackground([work = std::move(work), answer = std::move(answer)]() mutable {
+        auto made = std::make_shared<T>();
+        guarded([&] { *made = work(); });
+        post([answer = std::move(answer), made] { (*answer)(*made); });
+    });
+}
+
+} // namespace platform

@@ -1,0 +1,27 @@
+#pragma once
+#include "platform/display/object.h"
+#include "platform/paint/surface.h"
+
+namespace platform {
+
+// Shows a surface, which can be exchanged in place.
+class Bitmap : public DisplayObject {
+public:
+    explicit Bitmap(Ref<Surface> = nullptr, bool smooth = true);
+    const Ref<Surface>& surface() const { return surface_; }
+    virtual void setSurface(Ref<Surface>);
+    bool smooth() const { return smooth_; }
+    void setSmooth(bool);
+
+    void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
+
+protected:
+    Bounds measure(bool lines) const override;
+    bool containsOwn(Point) const override;
+
+private:
+    Ref<Surface> surface_;
+    bool smooth_;
+};
+
+} // namespace platform

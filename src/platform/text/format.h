@@ -1,0 +1,22 @@
+#pragma once
+#include "platform/paint/color.h"
+
+#include <string>
+
+namespace platform {
+
+enum class Align : uint8_t { Left, Center, Right, Justify };
+
+// How text looks. Lengths in design units.
+struct TextFormat {
+    std::string font = "Arial"; // a family of the font table; an unknown one gets the fallback
+    double size = 12;
+    Color color = 0x000000;
+    bool bold = false, italic = false, underline = false;
+    Align align = Align::Left;
+    double leading = 0, letterSpacing = 0, indent = 0, leftMargin = 0, rightMargin = 0;
+
+    friend bool operator==(const TextFormat&, const TextFormat&) = default;
+};
+
+} // namespace platform
