@@ -28,6 +28,7 @@ struct Placement {
     int maskUpTo = 0;       // above 0: masks all depths above its own up to this one
     Blend blend = Blend::Normal;
     bool visible = true;
+    bool cached = false; // painted as a picture of its own, which begins on a whole pixel; so is all with filters
     Filters filters;
 };
 
@@ -44,6 +45,7 @@ struct Timeline {
     std::vector<uint32_t> shown;             // indexes of `placements`; frames without a change share their part
     std::vector<Placement> placements;
     std::vector<FrameLabel> labels;          // by rising frame, as written
+    bool plays = true; // by itself. A button does not: its frames are up, over, down and the area that it reacts to
 };
 
 struct TextDefinition {
