@@ -10,6 +10,9 @@
 // and its folder enters it: `void enterComponents() { enter<Sleep, Spatial>(); }`
 
 #include "platform/base/object.h"
+#include "platform/data/convert.h"
+#include "platform/data/value.h"
+#include "platform/data/watched.h"
 
 #include <cstring>
 #include <string>
@@ -18,32 +21,25 @@
 
 namespace platform {
 
-class Value;
-
 enum class Kind : uint8_t {
-    None, Scene, IslandEvents, Popup, View, Group, CardContent, Activity, MapPage, PageItem, Component, System,
-    Animation, SpecialAbility, PartBehavior, EmitterPreset, Display, Record
-};
-
-// A number that remembers being written: `spatial->x += 5` is seen by whoever looks for changes. Writing `value`
-// itself goes past that.
-struct Watched {
-    double value = 0;
-    bool fresh = false;
-
-    constexpr Watched() = default;
-    constexpr explicit Watched(double v, bool f = false) : value(v), fresh(f) {}
-    Watched(const Watched&) = default;
-    operator double() const { return value; }
-    Watched& operator=(double v) {
-        value = v;
-        fresh = true;
-        return *this;
-    }
-    Watched& operator=(const Watched& other) { return *this = other.value; }
-    Watched& operator+=(double v) { return *this = value + v; }
-    Watched& operator-=(double v) { return *this = value - v; }
-    Watched& operator*=(double v) { return *this = value * v; }
+    None,
+    Scene,
+    IslandEvents,
+    Popup,
+    View,
+    Group,
+    CardContent,
+    Activity,
+    MapPage,
+    PageItem,
+    Component,
+    System,
+    Animation,
+    SpecialAbility,
+    PartBehavior,
+    EmitterPreset,
+    Display,
+    Record
 };
 
 // One described field. Resolved once by name, then as quick as a member.
@@ -56,7 +52,7 @@ public:
     double number(const Object*) const;
     void setNumber(Object*, double) const; // through the setter
     Value value(const Object*) const;
-    void setValue(Object*, const Value&) const;
+    void setValue(Object*, const Value&) const; // as the field's type; an object of another class gives none
 
     uint32_t offset = 0; // of a plain member
     void *getter[2] = {}, *setter[2] = {};
@@ -64,21 +60,47 @@ public:
     void (*write)(const Field&, Object*, double) = nullptr;
     Value (*readAny)(const Field&, const Object*) = nullptr;
     void (*writeAny)(const Field&, Object*, const Value&) = nullptr;
+
+    template <class V> V& in(Object* object) const {
+        return *reinterpret_cast<V*>(reinterpret_cast<char*>(object) + offset);
+    }
+    template <class V> const V& in(const Object* object) const { return in<V>(const_cast<Object*>(object)); }
 };
 
 // An operation that data may call, with the fewest and most arguments it takes.
 struct Operation {
     std::string_view name;
-    int fewest, most;
-    Value (*call)(Object*, const std::vector<Value>& arguments);
+    size_t fewest, most;
+    Value (*call)(Object*, const Value::List& arguments);
+    Value::List defaults = {}; // for those left out at the end
+
+    Value operator()(Object*, Value::List arguments) const; // too few or too many raise an error
 };
+
+namespace detail {
+template <auto method, class R, class C, class... P>
+Operation operationOf(std::string_view name, R (C::*)(P...), Value::List defaults) {
+    const auto call = [](Object* object, const Value::List& arguments) -> Value {
+        return [&]<size_t... I>(std::index_sequence<I...>)->Value {
+            const auto run = [&] {
+                return (static_cast<C*>(object)->*method)(fromValue<std::remove_cvref_t<P>>(arguments[I])...);
+            };
+            if constexpr (std::is_void_v<R>) return run(), Value();
+            else return toValue(run());
+        }
+        (std::index_sequence_for<P...>{});
+    };
+    return {name, sizeof...(P) - defaults.size(), sizeof...(P), call, std::move(defaults)};
+}
+} // namespace detail
 
 struct ClassData {
     std::string_view name; // "game.components.entity.Sleep"
+    std::string_view tag;  // of its stored records
     Kind kind = Kind::None;
     Class* base = nullptr;
     Ref<Object> (*create)() = nullptr;
-    Ref<Object> (*createWith)(const std::vector<Value>& arguments) = nullptr;
+    Ref<Object> (*createWith)(const Value::List& arguments) = nullptr;
     std::vector<Field> fields;
     std::vector<Operation> operations;
 };
@@ -88,7 +110,10 @@ public:
     explicit ClassOfBase(Class&);
 
 protected:
+    void name(std::string_view);
+    void tag(std::string_view);
     Field& add(std::string_view name, Field::Type, size_t offset);
+    Class& class_;
     ClassData& data_;
 };
 
@@ -98,63 +123,97 @@ public:
         if constexpr (std::is_default_constructible_v<T>) data_.create = []() -> Ref<Object> { return make<T>(); };
     }
     ClassOf& named(std::string_view name) {
-        data_.name = name;
+        this->name(name);
+        return *this;
+    }
+    ClassOf& storedAs(std::string_view tag) { // its records bear this tag (platform/data/records.h)
+        this->tag(tag);
         return *this;
     }
     ClassOf& kind(Kind kind) {
         data_.kind = kind;
         return *this;
     }
-    template <class B> ClassOf& extends() {
+    template <class B> ClassOf& extends() { // has its fields and operations too
         static_assert(std::is_base_of_v<B, T>);
         data_.base = &classOf<B>;
         return *this;
     }
-    template <class V> ClassOf& field(std::string_view name, V T::*member) {
+
+    // Flags, numbers and texts; lists and maps of them; points, elements, records and Values (convert.h).
+    template <class V, class B>
+    requires std::is_base_of_v<B, T> ClassOf& field(std::string_view name, V B::*member) {
         constexpr Field::Type type = std::is_same_v<V, bool>          ? Field::Flag
                                      : std::is_same_v<V, double>      ? Field::Number
                                      : std::is_same_v<V, int>         ? Field::Whole
                                      : std::is_same_v<V, Watched>     ? Field::WatchedNumber
-                                                                      : Field::Text;
-        static_assert(type != Field::Text || std::is_same_v<V, std::string>);
-        add(name, type, offsetOf(member));
+                                     : std::is_same_v<V, std::string> ? Field::Text
+                                                                      : Field::Any;
+        Field& field = add(name, type, offsetOf(member));
+        if constexpr (type == Field::Any) {
+            field.readAny = [](const Field& f, const Object* o) { return toValue(f.in<V>(o)); };
+            field.writeAny = [](const Field& f, Object* o, const Value& value) { f.in<V>(o) = fromValue<V>(value); };
+        }
         return *this;
     }
-    ClassOf& field(std::string_view name, double (T::*get)() const, void (T::*set)(double)) {
-        Field& field = add(name, Field::Accessor, 0);
-        static_assert(sizeof get <= sizeof field.getter);
-        std::memcpy(field.getter, &get, sizeof get);
-        std::memcpy(field.setter, &set, sizeof set);
-        field.read = [](const Field& f, const Object* o) {
-            double (T::*method)() const;
-            std::memcpy(&method, f.getter, sizeof method);
-            return (static_cast<const T*>(o)->*method)();
-        };
-        field.write = [](const Field& f, Object* o, double value) {
-            void (T::*method)(double);
-            std::memcpy(&method, f.setter, sizeof method);
-            (static_cast<T*>(o)->*method)(value);
-        };
+    template <class G, class A, class S, class B>
+    requires std::is_base_of_v<A, T> && std::is_base_of_v<B, T> ClassOf& field(std::string_view name,
+                                                                               G (A::*get)() const, void (B::*set)(S)) {
+        constexpr bool number = std::is_same_v<G, double> && std::is_same_v<S, double>;
+        Field& field = add(name, number ? Field::Accessor : Field::Any, 0);
+        keep(get, field.getter);
+        keep(set, field.setter);
+        if constexpr (number) {
+            field.read = [](const Field& f, const Object* o) {
+                return (static_cast<const A*>(o)->*kept<decltype(get)>(f.getter))();
+            };
+            field.write = [](const Field& f, Object* o, double v) {
+                (static_cast<B*>(o)->*kept<decltype(set)>(f.setter))(v);
+            };
+        } else {
+            field.readAny = [](const Field& f, const Object* o) {
+                return toValue((static_cast<const A*>(o)->*kept<decltype(get)>(f.getter))());
+            };
+            field.writeAny = [](const Field& f, Object* o, const Value& value) {
+                (static_cast<B*>(o)->*kept<decltype(set)>(f.setter))(fromValue<std::remove_cvref_t<S>>(value));
+            };
+        }
         return *this;
     }
+
     ClassOf& operation(Operation operation) {
-        data_.operations.push_back(operation);
+        data_.operations.push_back(std::move(operation));
         return *this;
     }
-    ClassOf& madeWith(Ref<Object> (*create)(const std::vector<Value>&)) {
+    // c.operation<&Lamp::shine>("shine", {0xFFFFFF, 1}): the values stand in for arguments left out at the end
+    template <auto method> ClassOf& operation(std::string_view name, Value::List defaults = {}) {
+        return operation(detail::operationOf<method>(name, method, std::move(defaults)));
+    }
+    ClassOf& madeWith(Ref<Object> (*create)(const Value::List&)) {
         data_.createWith = create;
         return *this;
     }
 
 private:
     template <class V> static size_t offsetOf(V T::*member) {
-        alignas(T) static char room[sizeof(T)]; // never an object: only its addresses are read
-        auto* object = reinterpret_cast<T*>(room);
-        return static_cast<size_t>(reinterpret_cast<char*>(&(object->*member)) - room);
+        ptrdiff_t offset; // what a pointer to a data member is made of
+        static_assert(sizeof member == sizeof offset);
+        std::memcpy(&offset, &member, sizeof offset);
+        return static_cast<size_t>(offset);
+    }
+    template <class M> static void keep(M method, void** in) {
+        static_assert(sizeof method <= sizeof Field::getter);
+        std::memcpy(in, &method, sizeof method);
+    }
+    template <class M> static M kept(void* const* in) {
+        M method;
+        std::memcpy(&method, in, sizeof method);
+        return method;
     }
 };
 
 template <class T> void enterOne() {
+    if (classOf<T>.data) return;
     ClassOf<T> description;
     describe(description);
 }
@@ -163,12 +222,13 @@ template <class... T> void enter() { (enterOne<T>(), ...); }
 // "a.b.C" or "a.b::C". An unknown name, or one of another kind, gives none and a trace.
 Class* classNamed(std::string_view name, Kind);
 Ref<Object> create(std::string_view name, Kind);
-Ref<Object> create(std::string_view name, Kind, const std::vector<Value>& arguments);
+Ref<Object> create(std::string_view name, Kind, const Value::List& arguments);
+Ref<Object> create(const Class&, const Value::List& arguments = {}); // none when it can't be made that way
 bool isA(const Class&, const Class& base);
 
 const Field* fieldNamed(const Class&, std::string_view name); // its own or a base's; none when missing
 const Operation* operationNamed(const Class&, std::string_view name);
-std::vector<const Field*> fieldsOf(const Class&);
+std::vector<const Field*> fieldsOf(const Class&); // those of the bases first
 
 std::string qualifiedName(const Class&); // "game.scenes.map::Map"
 std::string shortName(const Class&);     // "Map"

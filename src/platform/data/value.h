@@ -3,8 +3,10 @@
 // None, not-a-number and "" are three different things.
 
 #include "platform/base/object.h"
+#include "platform/data/map.h"
 #include "platform/data/xml.h"
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -13,7 +15,8 @@
 
 namespace platform {
 
-class ValueMap;
+class Value;
+using ValueMap = Map<Value>;
 
 class Value {
 public:
@@ -22,33 +25,36 @@ public:
     enum class Kind : uint8_t { None, Flag, Number, Text, List, Map, Bytes, Element, Object };
 
     Value() = default;
+    Value(const Value&) = default;
+    Value(Value&& other) noexcept : is_(std::exchange(other.is_, {})) {}  // what was moved from is none
+    Value& operator=(const Value& other) { return *this = Value(other); } // may be given a part of itself
+    Value& operator=(Value&& other) noexcept {
+        is_ = std::exchange(other.is_, {});
+        return *this;
+    }
     Value(std::nullptr_t) {}
-    Value(bool flag) : is_(flag) {}
-    Value(double number) : is_(number) {}
-    Value(int number) : is_(double(number)) {}
-    Value(uint32_t number) : is_(double(number)) {}
-    Value(int64_t number) : is_(double(number)) {}
+    template <std::same_as<bool> T> Value(T flag) : is_(flag) {} // no pointer passes for a flag
+    template <class T>
+    requires(std::is_arithmetic_v<T> && !std::same_as<T, bool>) Value(T number) : is_(static_cast<double>(number)) {}
     Value(std::string text) : is_(std::move(text)) {}
     Value(std::string_view text) : is_(std::string(text)) {}
     Value(const char* text) : is_(std::string(text)) {}
-    Value(List);
-    Value(ValueMap);
-    Value(Bytes);
-    Value(Xml element) : is_(std::move(element)) {}
-    Value(Ref<Object> object) : is_(std::move(object)) {}
-    template <class T>
-        requires std::is_base_of_v<Object, T>
-    Value(T* object) : is_(Ref<Object>(object)) {}
-    template <class T> Value(const Ref<T>& object) : is_(Ref<Object>(object)) {}
+    Value(List list) : is_(Box<List>(std::move(list))) {}
+    Value(ValueMap map) : is_(Box<ValueMap>(std::move(map))) {}
+    Value(Bytes bytes) : is_(Box<Bytes>(std::move(bytes))) {}
+    Value(Xml element); // no element is none
+    Value(Ref<Object> object);
+    template <std::derived_from<Object> T> Value(T* object) : Value(Ref<Object>(object)) {}
+    template <class T> Value(const Ref<T>& object) : Value(Ref<Object>(object)) {}
 
     Kind kind() const { return static_cast<Kind>(is_.index()); }
     bool none() const { return kind() == Kind::None; }
 
-    // As the kind asked for: a text that reads as a number is one, and the other way round. What can't be read
-    // gives false, not-a-number, "", or an empty list or map.
+    // As the kind asked for: a text that reads as a number is one, and the other way round; only the text "true"
+    // is a set flag. What can't be read gives false, not-a-number, "", or an empty list or map.
     bool flag() const;
     double number() const;
-    std::string text() const;
+    std::string text() const; // lists joined with ",", an element's text or, if it has children, its markup
     const List& list() const;
     const ValueMap& map() const;
     const Bytes& bytes() const;
@@ -59,16 +65,16 @@ public:
     List& list(); // for writing; becomes one
     ValueMap& map();
 
-    const Value& operator[](std::string_view key) const; // of a map; none when missing
-    Value& operator[](std::string_view key);
+    const Value& operator[](std::string_view key) const { return map()[key]; } // none when missing
+    Value& operator[](std::string_view key) { return map()[key]; }
 
-    bool equals(const Value&) const; // loosely: "2" equals 2
+    bool equals(const Value&) const;                    // loosely: "2" equals 2
     friend bool operator==(const Value&, const Value&); // exactly: the kind counts
 
 private:
     template <class T> class Box { // a value behind a pointer, copied with its holder
     public:
-        Box(T value) : held_(new T(std::move(value))) {}
+        explicit Box(T value) : held_(new T(std::move(value))) {}
         Box(const Box& other) : held_(new T(*other.held_)) {}
         Box(Box&& other) noexcept : held_(std::exchange(other.held_, nullptr)) {}
         Box& operator=(Box other) noexcept {
@@ -82,34 +88,6 @@ private:
         T* held_;
     };
     std::variant<std::monostate, bool, double, std::string, Box<List>, Box<ValueMap>, Box<Bytes>, Xml, Ref<Object>> is_;
-};
-
-// Texts to values, in the order of adding.
-class ValueMap {
-public:
-    struct Entry {
-        std::string key;
-        Value value;
-        friend bool operator==(const Entry&, const Entry&) = default;
-    };
-    ValueMap() = default;
-    ValueMap(std::initializer_list<Entry>);
-
-    const Value* find(std::string_view key) const;
-    Value* find(std::string_view key);
-    bool has(std::string_view key) const { return find(key); }
-    const Value& operator[](std::string_view key) const; // none when missing
-    Value& operator[](std::string_view key);             // made when missing
-    bool erase(std::string_view key);
-
-    size_t size() const { return entries_.size(); }
-    bool empty() const { return entries_.empty(); }
-    auto begin() const { return entries_.begin(); }
-    auto end() const { return entries_.end(); }
-    friend bool operator==(const ValueMap&, const ValueMap&) = default;
-
-private:
-    std::vector<Entry> entries_;
 };
 
 } // namespace platform

@@ -4,10 +4,10 @@
 //
 //     for (Xml door : scene.children("door")) add(door.attribute("id"));
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace pugi {
@@ -20,19 +20,30 @@ namespace platform {
 class Xml {
 public:
     Xml() = default; // no element: it has no name, no children, no text
+    Xml(const Xml& other) : Xml(other.document_, other.node_) {}
+    Xml(Xml&& other) noexcept
+        : document_(std::exchange(other.document_, nullptr)), node_(std::exchange(other.node_, nullptr)) {}
+    Xml& operator=(Xml other) noexcept {
+        std::swap(document_, other.document_);
+        std::swap(node_, other.node_);
+        return *this;
+    }
+    ~Xml() {
+        if (document_) letGo();
+    }
 
     // The document's element, or none; then `error` says line and reason. Nothing outside is fetched.
     static Xml read(std::string_view text, std::string* error = nullptr);
     static Xml make(std::string_view name); // a document of its own
 
     explicit operator bool() const { return node_; }
-    friend bool operator==(const Xml&, const Xml&); // the same element
+    friend bool operator==(const Xml& a, const Xml& b) { return a.node_ == b.node_; } // the same element
 
-    std::string_view name() const;
-    std::string text() const;    // character data joined, trimmed at the ends
-    std::string rawText() const; // as written
-    std::string inner() const;   // with the markup of its children
-    std::string markup() const;  // itself
+    std::string_view name() const; // without a namespace prefix; good until the document changes
+    std::string text() const;      // character data joined, trimmed at the ends
+    std::string rawText() const;   // as written
+    std::string inner() const;     // with the markup of its children
+    std::string markup() const;    // itself
 
     std::optional<std::string> find(std::string_view attribute) const;
     std::string attribute(std::string_view name) const; // "" when absent
@@ -47,8 +58,8 @@ public:
     Children children() const; // elements in document order; comments and blanks are none
     Children children(std::string_view name) const;
 
-    // Changes in place.
-    void setText(std::string_view);
+    // Changes in place. A removed element stays readable for those who hold it.
+    void setText(std::string_view); // in place of all that was in it
     void setAttribute(std::string_view name, std::string_view value);
     Xml append(const Xml&); // a copy of that element as last child; gives the copy
     Xml append(std::string_view name);
@@ -58,8 +69,14 @@ public:
 
 private:
     struct Document;
-    Xml(std::shared_ptr<Document>, pugi::xml_node_struct*);
-    std::shared_ptr<Document> document_;
+    Xml(Document* document, pugi::xml_node_struct* node) : document_(document), node_(node) {
+        if (document_) hold();
+    }
+    Xml at(const pugi::xml_node&) const; // another element of this document
+    void hold() const;
+    void letGo() const;
+
+    Document* document_ = nullptr; // counted by its elements
     pugi::xml_node_struct* node_ = nullptr;
 };
 

@@ -1,0 +1,159 @@
+#include "platform/data/classes.h"
+
+#include "platform/base/error.h"
+#include "platform/base/trace.h"
+
+#include <algorithm>
+#include <cxxabi.h>
+#include <unordered_map>
+
+namespace platform {
+
+namespace {
+std::unordered_map<std::string_view, Class*>& classesByName() {
+    static auto* classes = new std::unordered_map<std::string_view, Class*>;
+    return *classes;
+}
+
+bool derives(const std::type_info& type, const std::type_info& base) {
+    if (type == base) return true;
+    if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return derives(*one->__base_type, base);
+    auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
+    for (unsigned i = 0; several && i < several->__base_count; ++i)
+        if (derives(*several->__base_info[i].__base_type, base)) return true;
+    return false;
+}
+
+// The first that bears the name, in the class itself or in the nearest base.
+template <class T> const T* named(std::string_view name, const Class& c, std::vector<T> ClassData::*list) {
+    for (const Class* at = &c; at && at->data; at = at->data->base)
+        for (const T& entry : at->data->*list)
+            if (entry.name == name) return &entry;
+    return nullptr;
+}
+} // namespace
+
+double Field::number(const Object* object) const {
+    switch (type) {
+    case Flag: return in<bool>(object);
+    case Number: return in<double>(object);
+    case Whole: return in<int>(object);
+    case Text: return toNumber(in<std::string>(object));
+    case WatchedNumber: return in<Watched>(object).value;
+    case Accessor: return read(*this, object);
+    case Any: return readAny(*this, object).number();
+    }
+    return notGiven;
+}
+
+void Field::setNumber(Object* object, double number) const {
+    switch (type) {
+    case Flag: in<bool>(object) = number < 0 || number > 0; break;
+    case Number: in<double>(object) = number; break;
+    case Whole: in<int>(object) = toInt(number); break;
+    case Text: in<std::string>(object) = toText(number); break;
+    case WatchedNumber: in<Watched>(object) = number; break;
+    case Accessor: write(*this, object, number); break;
+    case Any: writeAny(*this, object, number); break;
+    }
+}
+
+Value Field::value(const Object* object) const {
+    switch (type) {
+    case Flag: return in<bool>(object);
+    case Text: return in<std::string>(object);
+    case Any: return readAny(*this, object);
+    default: return number(object);
+    }
+}
+
+void Field::setValue(Object* object, const Value& value) const {
+    switch (type) {
+    case Flag: in<bool>(object) = value.flag(); break;
+    case Text: in<std::string>(object) = value.text(); break;
+    case Any: writeAny(*this, object, value); break;
+    default: setNumber(object, value.number());
+    }
+}
+
+Value Operation::operator()(Object* object, Value::List arguments) const {
+    if (arguments.size() < fewest || arguments.size() > most)
+        throw Error(fmt::format("{} takes {} to {} arguments, not {}", name, fewest, most, arguments.size()));
+    for (size_t i = arguments.size() - fewest; i < defaults.size(); ++i) arguments.push_back(defaults[i]);
+    return call(object, arguments);
+}
+
+ClassOfBase::ClassOfBase(Class& c) : class_(c), data_(*(c.data = new ClassData)) {}
+
+void ClassOfBase::name(std::string_view name) {
+    data_.name = name;
+    if (!classesByName().emplace(name, &class_).second) trace("Two classes are named {}", name);
+}
+
+void ClassOfBase::tag(std::string_view tag) { data_.tag = tag; }
+
+Field& ClassOfBase::add(std::string_view name, Field::Type type, size_t offset) {
+    return data_.fields.emplace_back(Field{name, type, static_cast<uint32_t>(offset)});
+}
+
+Class* classNamed(std::string_view name, Kind kind) {
+    std::string dotted;
+    if (const size_t at = name.find("::"); at != name.npos) {
+        dotted = name;
+        name = dotted.replace(at, 2, ".");
+    }
+    const auto found = classesByName().find(name);
+    if (found != classesByName().end() && found->second->data->kind == kind) return found->second;
+    trace("No such class of that kind: {}", name);
+    return nullptr;
+}
+
+Ref<Object> create(const Class& c, const Value::List& arguments) {
+    if (!c.data) return nullptr;
+    if (c.data->createWith) return c.data->createWith(arguments);
+    return c.data->create && arguments.empty() ? c.data->create() : nullptr;
+}
+
+Ref<Object> create(std::string_view name, Kind kind) { return create(name, kind, {}); }
+
+Ref<Object> create(std::string_view name, Kind kind, const Value::List& arguments) {
+    const Class* c = classNamed(name, kind);
+    return c ? create(*c, arguments) : nullptr;
+}
+
+bool isA(const Class& c, const Class& base) { return &c == &base || derives(*c.type, *base.type); }
+
+const Field* fieldNamed(const Class& c, std::string_view name) { return named(name, c, &ClassData::fields); }
+const Operation* operationNamed(const Class& c, std::string_view name) {
+    return named(name, c, &ClassData::operations);
+}
+
+std::vector<const Field*> fieldsOf(const Class& c) {
+    if (!c.data) return {};
+    std::vector<const Field*> all;
+    if (c.data->base) all = fieldsOf(*c.data->base);
+    for (const Field& field : c.data->fields) all.push_back(&field);
+    return all;
+}
+
+std::string qualifiedName(const Class& c) {
+    if (!c.data || c.data->name.empty()) return readableName(*c.type);
+    std::string name(c.data->name);
+    const size_t point = name.rfind('.');
+    return point == name.npos ? name : name.replace(point, 1, "::");
+}
+
+std::string shortName(const Class& c) {
+    const std::string name = qualifiedName(c);
+    const size_t mark = name.rfind("::");
+    return mark == name.npos ? name : name.substr(mark + 2);
+}
+
+std::string folderOf(const Class& c) {
+    if (!c.data) return "";
+    std::string folder(c.data->name.substr(0, std::min(c.data->name.rfind('.'), c.data->name.size())));
+    std::replace(folder.begin(), folder.end(), '.', '/');
+    return folder;
+}
+
+} // namespace platform

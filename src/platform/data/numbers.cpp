@@ -1,0 +1,106 @@
+#include "platform/data/numbers.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace platform {
+
+namespace {
+constexpr double infinity = std::numeric_limits<double>::infinity();
+
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
+
+size_t skipDigits(std::string_view text, size_t at) {
+    while (at < text.size() && isDigit(text[at])) ++at;
+    return at;
+}
+
+double hexadecimal(std::string_view digits) {
+    double number = digits.empty() ? notGiven : 0;
+    for (const char c : digits) {
+        const int lower = c | 0x20;
+        if (isDigit(c)) number = number * 16 + (c - '0');
+        else if (lower >= 'a' && lower <= 'f') number = number * 16 + (lower - 'a' + 10);
+        else return notGiven;
+    }
+    return number;
+}
+
+// Digits with at most one point among them, then perhaps an exponent. The library reads more than that.
+bool isDecimal(std::string_view text) {
+    const size_t point = skipDigits(text, 0);
+    size_t at = point, digits = point;
+    if (at < text.size() && text[at] == '.') {
+        at = skipDigits(text, point + 1);
+        digits += at - point - 1;
+    }
+    if (!digits) return false;
+    if (at == text.size()) return true;
+    if ((text[at] | 0x20) != 'e') return false;
+    ++at;
+    if (at < text.size() && (text[at] == '+' || text[at] == '-')) ++at;
+    return at < text.size() && skipDigits(text, at) == text.size();
+}
+
+// A decimal beyond the range of a real: endless or nothing, as its leading digit and its exponent say.
+double outOfRange(std::string_view text) {
+    const size_t mark = text.find_first_of("eE");
+    const std::string_view digits = text.substr(0, mark);
+    int64_t exponent = 0;
+    if (mark != text.npos) {
+        const bool plus = text[mark + 1] == '+';
+        const char* first = text.data() + mark + 1 + plus;
+        if (std::from_chars(first, text.data() + text.size(), exponent).ec != std::errc{})
+            return *first == '-' ? 0 : infinity;
+    }
+    const auto point = static_cast<int64_t>(std::min(digits.find('.'), digits.size()));
+    const auto leading = static_cast<int64_t>(digits.find_first_of("123456789"));
+    return point - leading + exponent > 0 ? infinity : 0;
+}
+
+double decimal(std::string_view text) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc::result_out_of_range ? outOfRange(text) : number;
+}
+} // namespace
+
+int32_t toInt(double number) { return static_cast<int32_t>(toUint(number)); }
+
+uint32_t toUint(double number) {
+    if (std::abs(number) < 0x1p63) return static_cast<uint32_t>(static_cast<int64_t>(number));
+    if (!std::isfinite(number)) return 0;
+    return static_cast<uint32_t>(static_cast<int64_t>(std::fmod(number, 0x1p32)));
+}
+
+std::string_view trimmed(std::string_view text) {
+    const size_t first = text.find_first_not_of(whiteSpace);
+    if (first == text.npos) return {};
+    return text.substr(first, text.find_last_not_of(whiteSpace) - first + 1);
+}
+
+double toNumber(std::string_view text) {
+    text = trimmed(text);
+    if (text.empty()) return 0;
+    if (text.size() > 1 && text[0] == '0' && (text[1] | 0x20) == 'x') return hexadecimal(text.substr(2));
+    const double sign = text[0] == '-' ? -1 : 1;
+    if (text[0] == '-' || text[0] == '+') text.remove_prefix(1);
+    if (text == "Infinity") return sign * infinity;
+    return isDecimal(text) ? sign * decimal(text) : notGiven;
+}
+
+std::string toText(double number) {
+    if (std::isnan(number)) return "NaN";
+    if (std::isinf(number)) return number < 0 ? "-Infinity" : "Infinity";
+    if (number == 0) return "0"; // also what is below zero by nothing
+    char text[32];
+    const double size = std::abs(number);
+    if (size >= 1e-6 && size < 1e21)
+        return {text, std::to_chars(text, std::end(text), number, std::chars_format::fixed).ptr};
+    std::string form(text, std::to_chars(text, std::end(text), number, std::chars_format::scientific).ptr);
+    const size_t exponent = form.find('e') + 2;
+    if (form[exponent] == '0') form.erase(exponent, 1); // "1e-07"
+    return form;
+}
+
+} // namespace platform

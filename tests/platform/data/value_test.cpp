@@ -1,0 +1,48 @@
+#include "platform/data/numbers.h"
+#include "platform/data/value.h"
+
+#include <cmath>
+#include <doctest/doctest.h>
+
+using namespace platform;
+
+TEST_CASE("two ways to be equal") {
+    const struct {
+        Value a, b;
+        bool loosely, exactly;
+    } cases[] = {{"0", 0, true, false},
+                 {"2", 2, true, false},
+                 {2, 2.0, true, true},
+                 {"", nullptr, false, false},
+                 {notGiven, notGiven, false, false},
+                 {true, 1, true, false},
+                 {"1.0", "1", false, false},
+                 {Xml::read("<a>5</a>"), 5, true, false},
+                 {Value::List{1, "a"}, Value::List{1, "a"}, true, true}};
+    for (const auto& c : cases) {
+        CAPTURE(c.a.text());
+        CHECK(c.a.equals(c.b) == c.loosely);
+        CHECK(c.b.equals(c.a) == c.loosely);
+        CHECK((c.a == c.b) == c.exactly);
+    }
+}
+
+TEST_CASE("a value may be given a part of itself") {
+    Value value = ValueMap{{"inner", Value::List{1, 2, 3}}};
+    value = value["inner"];
+    CHECK(value.list().size() == 3);
+    value = std::move(value.list()[1]);
+    CHECK(value == 2);
+    const Value taken = std::move(value);
+    CHECK(value.none());
+}
+
+TEST_CASE("a long map keeps its order and finds its keys") {
+    ValueMap map;
+    for (int i = 0; i < 1000; ++i) map["key" + std::to_string(i)] = i;
+    for (int i = 0; i < 1000; i += 2) CHECK(map.erase("key" + std::to_string(i)));
+    CHECK(map.size() == 500);
+    CHECK(map.begin()->key == "key1");
+    CHECK(map["key999"] == 999);
+    CHECK_FALSE(map.has("key998"));
+}
