@@ -2,26 +2,30 @@
 
 namespace platform {
 
-// The course of a change: a function of time, start, change and duration.
+// The course of a change over time. Can be stored, compared and called on its own.
 class Ease {
 public:
-    using Function = double (*)(double time, double start, double change, double duration, double p1, double p2);
-
     static const Ease Linear, QuadIn, QuadOut, QuadInOut, StrongIn, StrongOut, StrongInOut, SineIn, SineOut, SineInOut,
         BackIn, BackOut, BackInOut, BounceIn, BounceOut, BounceInOut, ElasticIn, ElasticOut, ElasticInOut;
 
-    constexpr Ease(Function function, double p1 = 0, double p2 = 0) : function_(function), p1_(p1), p2_(p2) {}
-    // Elastic: amplitude (0: the whole distance) and period in seconds (0: as by default). Back: overshoot.
-    constexpr Ease with(double p1, double p2 = 0) const { return {function_, p1, p2}; }
+    constexpr Ease() = default; // names none: the course is QuadOut's
+    explicit constexpr operator bool() const { return curve_; }
 
-    double operator()(double time, double start, double change, double duration) const {
-        return function_(time, start, change, duration, p1_, p2_);
-    }
+    // For the elastic ones. Amplitude 0: the whole distance; period 0: the usual part of the duration.
+    constexpr Ease swinging(double amplitude, double period) const { return {curve_, amplitude, period}; }
+
+    double operator()(double time, double start, double change, double duration) const;
     friend bool operator==(const Ease&, const Ease&) = default;
 
 private:
-    Function function_;
-    double p1_, p2_;
+    // How much of the change is done after a part of the time. For a swing: its height in changes and its
+    // length in durations.
+    using Curve = double (*)(double part, double height, double length);
+    constexpr Ease(Curve curve, double amplitude = 0, double period = 0)
+        : curve_(curve), amplitude_(amplitude), period_(period) {}
+
+    Curve curve_ = nullptr;
+    double amplitude_ = 0, period_ = 0;
 };
 
 } // namespace platform

@@ -1,63 +1,92 @@
 #pragma once
 // Moves numeric fields of an object over time.
 //
-//     Tweening::to(door, 0.5, {{"alpha", 0}}, {.ease = Ease::QuadIn, .done = {this, &Street::gone}});
+//     Tweening::to(box, 0.5, {{"alpha", 0}}, {.ease = Ease::QuadIn, .done = {this, &Street::dark}})->run();
+//
+// It is made standing still. The engine's tweens are then moved by their owner (`advance`), and stop with their
+// target; one that runs in real time is moved by the loop.
 
 #include "platform/base/callback.h"
 #include "platform/data/classes.h"
 #include "platform/tween/ease.h"
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
 namespace platform {
 
-struct Target { // a field and where it goes
+struct Target { // a field and where it goes; not-a-number leaves the field alone
     std::string field;
     double value;
 };
+using Targets = std::vector<Target>;
 
 struct TweenOptions {
-    Ease ease = Ease::QuadOut;
+    Ease ease = {};
     double delay = 0;
-    int repeat = 0;         // −1: endless
-    double repeatDelay = 0;
-    bool yoyo = false;      // back and forth
-    Callback<> done = {};
+    int repeat = 0;         // after the first time; −1: for ever
+    bool yoyo = false;      // every second time backwards
     Callback<> update = {}; // at each step
+    Callback<> done = {};
 };
 
-// One running change. The engine keeps its tweens paused and writes their time itself; real-time ones are
-// advanced by the loop and hold their target alive.
 class Tweening : public Object {
 public:
-    static Ref<Tweening> to(Object* target, double seconds, std::vector<Target>, TweenOptions = {});
-    static Ref<Tweening> from(Object* target, double seconds, std::vector<Target>, TweenOptions = {});
-    static Ref<Tweening> fromTo(Object* target, double seconds, std::vector<Target> start, std::vector<Target> end,
+    // From where the fields are once the delay is over.
+    static Ref<Tweening> to(Object* target, double seconds, const Targets& end, TweenOptions = {});
+    // These show their start at once, delay or not. `from` goes back to where the fields are now.
+    static Ref<Tweening> from(Object* target, double seconds, const Targets& start, TweenOptions = {});
+    static Ref<Tweening> fromTo(Object* target, double seconds, const Targets& start, const Targets& end,
                                 TweenOptions = {});
+    ~Tweening() override;
 
     Object* target() const { return target_; }
+
+    // In real time, through pauses and scene changes, until it is over; target and tween live as long.
+    void run();
     void pause();
-    void resume();
-    void restart();
-    void kill(); // calls nothing any more
-    bool killed() const { return killed_; }
-    void updateTo(std::vector<Target> end, bool resetDuration = false); // from where it is now
 
-    double delay() const;
-    void setDelay(double);
-    double totalDuration() const; // repeats included, the delay not
-    double totalTime() const;
-    void setTotalTime(double); // writes the fields and makes the calls that are due
-    double totalProgress() const;
+    void advance(double seconds); // waits out the delay first
+    void restart();               // from its start, without the delay
+    void kill();                  // where it is; it calls nothing any more
+    // From where the fields are now to a new end, in the time that is left or in the full time again.
+    void updateTo(const Targets& end, bool resetDuration = false);
 
-    static void killTweensOf(Object* target);
-    static void runAll(double seconds); // the loop's: real-time tweens
+    double delay() const { return delay_; } // what is left of it
+    void setDelay(double seconds) { delay_ = seconds; }
+    double totalDuration() const; // with its repeats, without the delay
+    double totalTime() const { return time_; }
+    void setTotalTime(double);    // writes the fields and makes the calls that are due
+    double totalProgress() const; // 0 to 1; 1 when killed, too
 
 private:
-    struct Moving;
-    Ref<Object> target_;
-    bool killed_ = false;
+    template <class T, class... A> friend auto make(A&&...);
+    Tweening(Object* target, double seconds, TweenOptions&&);
+
+    struct Moving {
+        const Field* field;
+        double start, end;
+        bool lost = false; // to a newer tween
+    };
+    Moving* moving(std::string_view field, double value);
+    void frame();
+    void setOff();
+    void write();
+    void giveWay(const Tweening& newer);
+    void leave();
+
+    Weak<Object> target_;
+    std::vector<Moving> moving_;
+    TweenOptions options_;
+    double seconds_, duration_, delay_, time_ = 0;
+    bool moves_ = false, over_ = false, killed_ = false;
+
+    struct Held { // while it runs in real time
+        Ref<Tweening> tween;
+        Ref<Object> target;
+    } held_;
+    int64_t lastFrame_ = 0;
 };
 
 } // namespace platform
