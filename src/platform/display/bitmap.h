@@ -21,6 +21,7 @@ protected:
 
 private:
     Ref<Surface> surface_;
+    mutable uint64_t drawnLook_ = 0; // of the surface, which changes without telling
     bool smooth_;
 };
 

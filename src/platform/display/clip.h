@@ -8,8 +8,9 @@ namespace platform {
 class Clip : public Container {
 public:
     Clip();
-    explicit Clip(SharedClip);      // an instance of a file's art
-    explicit Clip(SharedCharacter); // of a Timeline in it
+    explicit Clip(const SharedClip&);      // an instance of a file's art
+    explicit Clip(const SharedCharacter&); // of a timeline in it
+    ~Clip() override;
 
     int totalFrames() const;
     int currentFrame() const { return frame_; } // from 1
@@ -17,7 +18,8 @@ public:
     int frameOf(std::string_view label) const; // 0: none
 
     // The new frame's children are there at once. Numbers outside show the first or last frame; an unknown label
-    // changes nothing.
+    // changes nothing. What code did to a child lasts: frames move no child that code has placed, and bring none
+    // back that it took out.
     void gotoAndStop(int frame);
     void gotoAndStop(std::string_view label);
     void gotoAndPlay(int frame);
@@ -26,18 +28,22 @@ public:
     void stop();
     bool playing() const { return playing_; }
 
-    // Lets all clips on the stage that play by themselves go on, at 32 frames a second of real time.
-    static void playAll(DisplayObject& stage, int64_t milliseconds);
-
-protected:
-    void childLeft(DisplayObject*) override;
+    // Once a pass of the loop: clips on the stage that play by themselves go on, at 32 frames a second of real time.
+    static void playAll();
 
 private:
+    struct Held; // a child and the placement that it stands for
+    const Timeline* timeline() const;
     void show(int frame);
+    Ref<DisplayObject> instance(const Placement&) const;
+    void maskHeld();
+    void enlist();
+
     SharedCharacter definition_;
-    struct Held;               // which placement each child stands for
-    std::vector<Held> held_;
-    int frame_ = 1;
+    std::vector<Held> held_; // empty when there is one frame only: nothing moves them any more
+    int frame_ = 0;
+    int enlisted_ = -1; // its place among the clips that play
+    int64_t since_ = 0; // the tick at which the stage last saw it; 0: not seen yet
     bool playing_ = true;
 };
 

@@ -13,39 +13,47 @@ public:
     ~Container() override;
 
     int numChildren() const { return static_cast<int>(children_.size()); }
-    DisplayObject* childAt(int index) const;              // none outside
+    DisplayObject* childAt(int index) const;               // none outside
     DisplayObject* getChildByName(std::string_view) const; // a direct child, first match from the back
     template <class T> T* child(std::string_view name) const { return dynamic_cast<T*>(getChildByName(name)); }
-    int indexOf(const DisplayObject*) const;              // −1: no child
-    bool holds(const DisplayObject*) const;               // itself or anything inside
-    const std::vector<Ref<DisplayObject>>& children() const { return children_; }
+    int indexOf(const DisplayObject*) const;                               // −1: no child
+    bool holds(const DisplayObject*) const;                                // itself or anything inside
+    std::vector<Ref<DisplayObject>> children() const { return children_; } // a copy: they may come and go meanwhile
 
-    void add(Ref<DisplayObject>);            // on top; leaves its parent first
-    void addAt(Ref<DisplayObject>, int index);
+    // On top, or at an index. Whatever has a parent leaves it first.
+    void add(DisplayObject* child) { addAt(child, numChildren()); }
+    void addAt(DisplayObject*, int index);
+    template <class T> T* add(const Ref<T>& child) { // layer->add(make<Container>())->setX(5)
+        add(static_cast<DisplayObject*>(child.get()));
+        return child;
+    }
     void remove(DisplayObject*);
     void removeAll();
     void setIndex(DisplayObject*, int index); // taken out, then put in
     void swap(DisplayObject*, DisplayObject*);
 
-    Drawing& drawing(); // for writing: tells the parents
+    Drawing& drawing(); // behind the children
     const Drawing* drawn() const { return drawing_.get(); }
 
     // Whether its children take the pointer; else all inside counts as its own paint.
     bool childrenTakePointer() const { return childrenTakePointer_; }
-    void setChildrenTakePointer(bool);
+    void setChildrenTakePointer(bool takes) { childrenTakePointer_ = takes; }
     // Stops the pointer wherever anything is painted inside, listening or not.
     bool solid() const { return solid_; }
-    void setSolid(bool);
+    void setSolid(bool solid) { solid_ = solid; }
 
     void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
 
 protected:
     Bounds measure(bool lines) const override;
+    Bounds measureThrough(const Matrix&, bool lines) const override;
     bool containsOwn(Point) const override;
-    virtual void childLeft(DisplayObject*) {} // code took it out
 
 private:
-    friend class DisplayObject;
+    friend class Clip;
+    friend class Pointer;
+    int indexWithin(int index) const;
+
     std::vector<Ref<DisplayObject>> children_;
     std::unique_ptr<Drawing> drawing_;
     bool childrenTakePointer_ = true, solid_ = false;

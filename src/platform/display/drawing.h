@@ -1,35 +1,62 @@
 #pragma once
 #include "platform/paint/art.h"
 
+#include <vector>
+
 namespace platform {
+
+class Container;
 
 // Vector drawing calls, as on paper: pen and line style last until `clear`. All outlines between beginFill and
 // endFill are filled together, so a second one cuts a hole.
+//
+//     box->drawing().beginFill(0xFFCC00).rectangle(0, 0, 100, 50).endFill();
+//
+// On its own it makes art: make<Shape>(Drawing().beginFill(0).circle(0, 0, 5).art()).
 class Drawing {
 public:
-    void clear(); // the pen goes to (0, 0), the style is dropped
-    void lineStyle(double width, Color = 0, double alpha = 1); // width 0: one screen pixel
-    void noLine();
-    void moveTo(double x, double y);
-    void lineTo(double x, double y);
-    void curveTo(double controlX, double controlY, double x, double y);
-    void beginFill(Color, double alpha = 1);
-    void beginFill(Fill); // a gradient or a picture
-    void endFill();
-    void rectangle(double x, double y, double width, double height);
-    void circle(double x, double y, double radius);
-    void add(const Figure&);
+    Drawing() = default;
 
-    bool empty() const;
+    Drawing& clear();                                              // the pen goes to (0, 0), the style is dropped
+    Drawing& lineStyle(double width, Color = 0, double alpha = 1); // width 0: one screen pixel
+    Drawing& lineStyle(Stroke);
+    Drawing& noLine();
+    Drawing& moveTo(double x, double y);
+    Drawing& lineTo(double x, double y);
+    Drawing& curveTo(double controlX, double controlY, double x, double y);
+    Drawing& beginFill(Color, double alpha = 1);
+    Drawing& beginFill(Fill);
+    Drawing& endFill();
+    Drawing& rectangle(double x, double y, double width, double height);
+    Drawing& circle(double x, double y, double radius);
+
+    bool empty() const { return done_.empty() && fill_.path.empty() && lines_.empty(); }
     SharedArt art() const; // what is drawn so far; made anew only after a change
 
 private:
-    Art drawn_;
+    friend class Container;
+    explicit Drawing(Container& owner) : owner_(&owner) {}
+    void finishFill();
+    void step(Path::Step, Point control, Point to);
+    void touched();
+
+    Container* owner_ = nullptr; // hears of changes
+    std::vector<Figure> done_;
+    std::vector<Figure> lines_; // since the fill began: they lie over it
     Figure fill_;
     Stroke stroke_;
-    Point pen_;
-    bool filling_ = false, lining_ = false;
+    Point pen_, start_;                                     // start of the outline
+    bool filling_ = false, lining_ = false, lifted_ = true; // lifted: the next line begins at the pen
     mutable SharedArt art_;
 };
+
+// A gradient over a box, turned by degrees.
+struct GradientStop {
+    Color color; // 0xRRGGBB
+    double alpha = 1;
+    double ratio = 0; // 0 to 255
+};
+Fill linearGradient(const Rectangle& over, const std::vector<GradientStop>&, double degrees = 0);
+Fill radialGradient(const Rectangle& over, const std::vector<GradientStop>&, double degrees = 0);
 
 } // namespace platform

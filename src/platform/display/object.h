@@ -1,8 +1,13 @@
 #pragma once
 // The display tree: what the player sees, and what the pointer finds.
+//
+//     Container* door = layer->add(make<Container>());
+//     door->setPosition({100, 50});
+//     door->input(InputKind::Click).add(this, &Street::enter);
 
 #include "platform/base/geometry.h"
 #include "platform/base/signal.h"
+#include "platform/display/transform.h"
 #include "platform/paint/color.h"
 #include "platform/paint/filter.h"
 
@@ -13,17 +18,18 @@
 namespace platform {
 
 class Container;
+class DisplayObject;
 class DrawList;
-struct Placement;
+class Stage;
 
-enum class Input : uint8_t { Down, Up, Click, Over, Out, Move, ReleaseOutside, KeyDown, KeyUp };
+enum class InputKind : uint8_t { Down, Up, Click, Over, Out, Move, ReleaseOutside, KeyDown, KeyUp };
 
 // What happened. Can be kept and read later.
 struct InputEvent {
-    Input kind;
-    Point place;     // on the stage
-    uint32_t key = 0;
-    Ref<class DisplayObject> target; // the object that was found
+    InputKind kind;
+    Point place;               // of the pointer, on the stage
+    uint32_t key = 0;          // its code
+    Ref<DisplayObject> target; // the innermost object that was found
 };
 
 class DisplayObject : public Object {
@@ -32,27 +38,27 @@ public:
 
     // --- its place in the tree
     Container* parent() const { return parent_; }
+    Stage* stage() const;            // none while it is off the stage
     const std::string& name() const; // "instance" and a running number, until it gets one
     void setName(std::string_view);
-    bool hasGivenName() const { return !name_.empty(); }
     void removeFromParent();
-    DisplayObject* root(); // the topmost parent, or itself
-    bool onStage();
 
-    // --- its transform, read back as written. A scale may be 0 or negative.
-    double x() const { return x_; }
-    double y() const { return y_; }
-    double rotation() const { return rotation_; } // degrees, clockwise, −180 to 180
-    double scaleX() const { return scaleX_; }
-    double scaleY() const { return scaleY_; }
-    void setX(double);
-    void setY(double);
+    // --- its transform, read back as written. A scale may be 0 or negative; what is not finite changes nothing.
+    double x() const { return transform_.x(); }
+    double y() const { return transform_.y(); }
+    Point position() const { return {x(), y()}; }
+    double rotation() const { return transform_.rotation(); } // degrees, clockwise
+    double scaleX() const { return transform_.scaleX(); }
+    double scaleY() const { return transform_.scaleY(); }
+    void setX(double x) { setPosition({x, y()}); }
+    void setY(double y) { setPosition({x(), y}); }
     void setPosition(Point);
     void setRotation(double);
-    void setScaleX(double);
-    void setScaleY(double);
-    void setScale(double both) { setScaleX(both), setScaleY(both); }
-    const Matrix& matrix() const;
+    void setScaleX(double x) { setScale(x, scaleY()); }
+    void setScaleY(double y) { setScale(scaleX(), y); }
+    void setScale(double both) { setScale(both, both); }
+    void setScale(double x, double y);
+    const Matrix& matrix() const { return transform_.matrix(); } // into the parent's space
     void setMatrix(const Matrix&);
     void copyTransform(const DisplayObject& from); // matrix, colour transform and alpha
 
@@ -67,22 +73,23 @@ public:
     void setAlpha(double);
     bool visible() const { return visible_; }
     void setVisible(bool);
-    const ColorTransform& colorTransform() const;
-    void setColorTransform(const ColorTransform&); // its alpha factor is alpha()
+    ColorTransform colorTransform() const; // its alpha factor is alpha()
+    void setColorTransform(const ColorTransform&);
     const Filters& filters() const;
     void setFilters(Filters);
     Blend blend() const;
     void setBlend(Blend);
     DisplayObject* mask() const;
-    void setMask(DisplayObject*); // whose painted shape cuts this object; it is not drawn itself
+    void setMask(DisplayObject*); // whose painted shape cuts this object. The mask itself is not drawn
 
     // --- bounds: everything inside counts, also what is hidden. Without lines: line widths left out.
-    const Bounds& ownBounds(bool lines = true) const; // in its own space
-    Rectangle bounds(const DisplayObject* space, bool lines = true) const;
-    Rectangle stageBounds() const;
+    Bounds ownBounds(bool lines = true) const; // in its own space
+    Bounds boundsThrough(const Matrix&, bool lines = true) const;
+    Rectangle bounds(const DisplayObject* space, bool lines = true) const; // in the space of another object
+    Rectangle stageBounds() const { return stageBox().box(); }
 
     // --- points, through all parents
-    Matrix toStage() const;
+    const Matrix& toStage() const { return screen().toStage; }
     Point toStage(Point own) const { return toStage().apply(own); }
     Point fromStage(Point) const;
     Point pointer() const; // where the pointer is, in its own space
@@ -92,45 +99,57 @@ public:
     bool hitsBox(Point stage) const;
     bool hitsBox(const DisplayObject& other) const;
 
-    // --- pointer and keys
+    // --- pointer and keys. Shapes and bitmaps belong to their container and take no pointer of their own.
     bool takesPointer() const { return takesPointer_; }
-    void setTakesPointer(bool);
-    Signal<const InputEvent&>& input(Input);
-    bool listens() const; // to the pointer
-    void moveListenersTo(DisplayObject&);
+    void setTakesPointer(bool takes) { takesPointer_ = takes; } // off: its own paint lets the pointer through
+    Signal<const InputEvent&>& input(InputKind);                // keys come while it is on the stage
+    bool hears(InputKind) const;
+    bool hearsPointer() const; // any of its kinds
     DisplayObject* hitArea() const;
-    void setHitArea(DisplayObject*); // its shape is tested in place of this object's own
+    void setHitArea(DisplayObject*); // its shape, in this object's space, is found in place of this object's paint
 
     // --- for the painter and the tree
-    virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0; // its own look
-    uint64_t look() const { return look_; } // changes with each change inside
-    bool writtenByCode() const { return writtenByCode_; } // frames leave its transform and look alone
+    void show(DrawList&, const Matrix& parentToTarget, const ColorTransform& parent) const; // as it stands
+    virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0;  // its own look
+    uint64_t look() const;                          // changes with each change inside
+    bool writtenByCode() const { return written_; } // frames leave its transform and look alone
 
 protected:
     DisplayObject();
-    virtual Bounds measure(bool lines) const = 0; // in its own space
-    virtual bool containsOwn(Point own) const = 0; // in its painted shape
-    void changed();      // its look or size did: tells the parents
-    void moved();        // its transform did
+    virtual Bounds measure(bool lines) const = 0;                   // in its own space
+    virtual Bounds measureThrough(const Matrix&, bool lines) const; // each part by itself: fits closer when turned
+    virtual bool containsOwn(Point own) const = 0;                  // in its painted shape
+    void changed();                                                 // its look or size did
 
 private:
-    friend class Container;
     friend class Clip;
+    friend class Container;
     friend class Pointer;
-    struct Extras; // what few objects have
+    struct Extras;  // what few objects have
+    struct Screen { // where it stands on the stage, worked out when asked
+        Matrix toStage;
+        uint64_t version = 0, above = 0; // 0: moved. The version of the parent's place that it was made from
+        Bounds box;
+        uint64_t boxVersion = 0, boxLook = 0;
+    };
     Extras& extras();
-    void applyPlacement(const Placement&);
+    const Screen& screen() const;
+    const Bounds& stageBox() const;
+    bool cuts() const; // it is a mask
+    void showUncut(DrawList&, const Matrix& toTarget, const ColorTransform&) const;
+    void place(const Matrix&, const ColorTransform&, bool visible); // as a frame has it
+    void moved();                                                   // its parent looks different now
 
     Container* parent_ = nullptr;
-    double x_ = 0, y_ = 0, rotation_ = 0, scaleX_ = 1, scaleY_ = 1, alpha_ = 1;
-    mutable Matrix matrix_;
-    mutable Bounds bounds_, boundsWithoutLines_;
-    mutable std::string name_;
+    Transform transform_;
+    double alpha_ = 1;
     std::unique_ptr<Extras> extras_;
-    uint64_t look_ = 0;
-    uint32_t number_;
-    mutable bool matrixFresh_ = true, boundsFresh_ = false;
-    bool visible_ = true, takesPointer_ = false, writtenByCode_ = false;
+    mutable std::unique_ptr<Screen> screen_;
+    mutable std::string name_;
+    mutable Bounds bounds_;
+    mutable uint64_t measured_ = 0; // the look that bounds_ belongs to
+    uint64_t look_;
+    bool visible_ = true, takesPointer_ = true, written_ = false;
 };
 
 } // namespace platform

@@ -7,7 +7,7 @@ namespace platform {
 // Vector art without children.
 class Shape : public DisplayObject {
 public:
-    explicit Shape(SharedArt);
+    explicit Shape(SharedArt = nullptr);
     const SharedArt& art() const { return art_; }
     void setArt(SharedArt);
 

@@ -1,0 +1,42 @@
+#pragma once
+#include "platform/display/container.h"
+#include "platform/paint/painter.h"
+
+#include <optional>
+
+namespace platform {
+
+class TextField;
+
+// The root of the tree. It works without a window; one that shows it follows its settings and tells it what happens.
+class Stage final : public Container {
+public:
+    explicit Stage(double width = 960, double height = 640);
+
+    double width() const override { return width_; } // what the player sees of it, whatever lies on it
+    double height() const override { return height_; }
+
+    double frameRate = 60; // 1 to 60 a second
+    Quality quality = Quality::High;
+    bool fullScreen = false;
+
+    Point screenSize;                // of the whole display, in pixels
+    Point windowSize;                // the picture is scaled evenly into it, with bars
+    Signal<> resized;                // the window has another size
+    Signal<> activated, deactivated; // shown again; minimised or hidden. Losing the keyboard is neither
+
+    const std::optional<Point>& pointerPlace() const { return pointer_; } // none: outside, or not touched yet
+    bool pressed() const { return pressed_; }
+
+    TextField* focus() const; // gets what is typed
+    void setFocus(TextField*);
+
+private:
+    friend class Pointer;
+    double width_, height_;
+    std::optional<Point> pointer_;
+    bool pressed_ = false;
+    Weak<TextField> focus_;
+};
+
+} // namespace platform
