@@ -75,7 +75,8 @@ void Loop::runDue() {
 }
 
 void Loop::runFrame() {
-    runTurn([] { frame().dispatch(); });
+    Turn turn;
+    frame().dispatchInTurns();
 }
 
 } // namespace platform

@@ -16,21 +16,24 @@
 
 namespace platform {
 
+class Object;
 struct ClassData;
 
 // What is known of one class. There is one for every class that make() creates, without registration;
 // describing a class adds its name, kind and fields (platform/data/classes.h).
 struct Class {
     const std::type_info* type;
+    bool (*includes)(const Object*); // whether it is one, subclasses included
     ClassData* data = nullptr;
     int live = 0;           // objects that exist now
     uint16_t key = 0;       // as a component: its number, given at first use
     bool counted = false;   // stands in the census
 
-    explicit constexpr Class(const std::type_info* t) : type(t) {}
+    constexpr Class(const std::type_info* t, bool (*i)(const Object*)) : type(t), includes(i) {}
     Class(const Class&) = delete;
 };
-template <class T> inline constinit Class classOf{&typeid(T)};
+template <class T> bool isOne(const Object*);
+template <class T> inline constinit Class classOf{&typeid(T), &isOne<T>};
 
 class Object {
 public:
@@ -83,6 +86,8 @@ private:
     bool ended_ = false;
     mutable bool dropped_ = false;
 };
+
+template <class T> bool isOne(const Object* object) { return dynamic_cast<const T*>(object); }
 
 // Everything that one event, callback or frame does. At the end of the outermost turn the objects that
 // were let go are freed.

@@ -1,5 +1,7 @@
 #include "platform/base/signal.h"
 
+#include "platform/base/error.h"
+
 #include <algorithm>
 #include <unordered_map>
 #include <vector>
@@ -30,7 +32,6 @@ struct SignalBase::List {
     Listener* unused = nullptr; // linked by `next`
     std::unordered_map<StoredCall::Identity, Listener*, Hash> index;
     uint64_t lastNumber = 0;
-    uint64_t endedBefore = 0; // dispatches of listeners up to this number are over (removeAll)
     size_t live = 0;
     size_t sweepAt = 32; // how many listeners make it worth looking for owners that have gone
     int depth = 0;
@@ -132,7 +133,6 @@ void SignalBase::erase(const StoredCall& call) {
 void SignalBase::removeAll() {
     if (!list_) return;
     List& list = *list_;
-    list.endedBefore = list.lastNumber;
     ++list.depth;
     for (Listener* l = list.head; l; l = l->next) list.remove(l);
     list.leave();
@@ -151,7 +151,7 @@ void SignalBase::close() {
     else delete list;
 }
 
-void SignalBase::send(void** arguments) {
+void SignalBase::send(void** arguments, bool inTurns) {
     List& list = *list_; // the signal itself may go while it calls
     struct Walk {
         List& list;
@@ -159,7 +159,6 @@ void SignalBase::send(void** arguments) {
         ~Walk() { list.leave(); }
     } walk(list);
     const uint64_t last = list.lastNumber;
-    const uint64_t ended = list.endedBefore;
     for (Listener* l = list.head; l && l->number <= last; l = l->next) {
         if (l->gone) continue;
         if (!l->call.awake()) {
@@ -167,8 +166,9 @@ void SignalBase::send(void** arguments) {
             continue;
         }
         if (l->once) list.remove(l); // the call stays good until the outermost dispatch is over
-        l->call.runWith(arguments);
-        if (list.closed || list.endedBefore != ended) return;
+        if (inTurns) runTurn([&] { l->call.runWith(arguments); });
+        else l->call.runWith(arguments);
+        if (list.closed) return;
     }
 }
 

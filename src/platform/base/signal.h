@@ -27,7 +27,7 @@ public:
 protected:
     void insert(StoredCall&&, bool once);
     void erase(const StoredCall&);
-    void send(void** arguments);
+    void send(void** arguments, bool inTurns = false);
 
 private:
     struct List;
@@ -60,6 +60,12 @@ public:
         if (!heard()) return;
         void* all[] = {const_cast<void*>(static_cast<const void*>(&arguments))..., nullptr};
         send(all);
+    }
+    // Each listener in a turn of its own: an error ends that one only.
+    void dispatchInTurns(A... arguments) {
+        if (!heard()) return;
+        void* all[] = {const_cast<void*>(static_cast<const void*>(&arguments))..., nullptr};
+        send(all, true);
     }
 };
 

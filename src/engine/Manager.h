@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/names.h"
+#include "platform/base/object.h"
+
+namespace engine {
+
+class ShellApi;
+
+// A service of the app. The shell registers it and finds it by class.
+class Manager : public Object {
+public:
+    virtual void construct() {} // it is registered and has its shell
+    virtual void destroy() { shellApi = nullptr; }
+
+    ShellApi* shellApi = nullptr;
+};
+
+} // namespace engine

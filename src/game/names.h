@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/names.h"
+
+namespace fetchwell {}
+
+// So does the game.
+namespace game {
+using namespace platform;
+using namespace vessa;
+using namespace engine;
+using namespace fetchwell;
+} // namespace game

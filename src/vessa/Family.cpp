@@ -1,0 +1,87 @@
+#include "vessa/Family.h"
+
+#include "vessa/Entity.h"
+
+#include <algorithm>
+
+namespace vessa {
+
+Family::Family(const NodeClass& of) : nodeClass(of), nodes(of.makeList()) {}
+
+void Family::removeUser() {
+    if (--users_) return;
+    while (nodes->head_) remove(*nodes->head_);
+}
+
+// Listeners may change the entity again before they return. So this never trusts what has changed; it looks.
+void Family::match(Entity& entity) {
+    if (Node* node = entity.nodeIn(*this)) {
+        if (refill(*node)) return;
+        remove(*node);
+    }
+    if (used() && entity.engine_ && !entity.nodeIn(*this) && fits(entity)) add(entity);
+}
+
+bool Family::fits(const Entity& entity) const {
+    return std::all_of(nodeClass.slots.begin(), nodeClass.slots.end(),
+                       [&](auto& place) { return place.optional || entity.find(*place.component); });
+}
+
+// False when a component has gone or was replaced without which there is no such node.
+bool Family::refill(Node& node) {
+    for (auto& place : nodeClass.slots) {
+        Component*& slot = NodeClass::heldIn(node, place);
+        Component* now = node.entity->find(*place.component);
+        if (now == slot) continue;
+        if (!place.optional) return false;
+        put(slot, now);
+    }
+    return true;
+}
+
+void Family::put(Component*& slot, Component* component) {
+    if (slot) --slot->nodesAddedTo;
+    slot = component;
+    if (slot) ++slot->nodesAddedTo;
+}
+
+void Family::add(Entity& entity) {
+    Node& node = *build();
+    node.entity = &entity;
+    for (auto& place : nodeClass.slots) put(NodeClass::heldIn(node, place), entity.find(*place.component));
+    entity.nodes_.push_back({this, &node});
+    nodes->append(node);
+    nodes->announceAdded(node);
+}
+
+void Family::remove(Entity& entity) {
+    if (Node* node = entity.nodeIn(*this)) remove(*node);
+}
+
+void Family::remove(Node& node) {
+    for (auto& place : nodeClass.slots)
+        if (Component* component = NodeClass::heldIn(node, place)) --component->nodesAddedTo;
+    std::erase_if(node.entity->nodes_, [&](auto& membership) { return membership.node == &node; });
+    nodes->unlink(node);
+    removed_.push_back(&node);
+    nodes->announceRemoved(node);
+}
+
+void Family::recycle() {
+    unused_.insert(unused_.end(), removed_.begin(), removed_.end());
+    removed_.clear();
+}
+
+Node* Family::build() {
+    if (unused_.empty()) {
+        constexpr size_t together = 32;
+        rooms_.push_back(std::make_unique<char[]>(together * nodeClass.size));
+        for (size_t i = together; i-- > 0;)
+            unused_.push_back(reinterpret_cast<Node*>(rooms_.back().get() + i * nodeClass.size));
+    }
+    Node* room = unused_.back();
+    unused_.pop_back();
+    return nodeClass.build(room);
+}
+
+} // namespace vessa

@@ -1,0 +1,19 @@
+#pragma once
+#include <limits>
+#include <string_view>
+
+namespace vessa {
+
+// The step in which a system runs, in seconds; without one it runs once a frame. Systems of one link run together,
+// step by step.
+struct FixedTimestep {
+    double time = std::numeric_limits<double>::quiet_NaN();
+    std::string_view link = {};
+
+    static const FixedTimestep none, motion, animation;
+};
+inline constexpr FixedTimestep FixedTimestep::none{};
+inline constexpr FixedTimestep FixedTimestep::motion{1. / 30, "motion"};
+inline constexpr FixedTimestep FixedTimestep::animation{1. / 32, "animation"};
+
+} // namespace vessa

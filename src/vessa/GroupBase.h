@@ -1,0 +1,16 @@
+#pragma once
+#include "platform/base/object.h"
+#include "vessa/names.h"
+
+namespace vessa {
+
+// What the core knows of the group that owns entities and systems.
+class GroupBase : public Object {
+public:
+    bool paused() const { return paused_; }
+
+protected:
+    bool paused_ = false;
+};
+
+} // namespace vessa

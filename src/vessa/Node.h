@@ -1,0 +1,90 @@
+#pragma once
+// The components that a system needs of an entity. A node class only lists them:
+//
+//     struct RenderNode : Node { Slot<Spatial> spatial; Slot<Display> display; Maybe<SpatialOffset> offset; };
+//
+// The engine keeps one node for each entity that has all of them; a Maybe may be missing.
+
+#include "platform/base/object.h"
+#include "vessa/Component.h"
+
+#include <memory>
+#include <vector>
+
+namespace vessa {
+
+class Entity;
+class NodeClass;
+class NodeListBase;
+
+class SlotBase {
+public:
+    explicit operator bool() const { return held_; }
+
+protected:
+    SlotBase(Class& of, bool optional) {
+        if (reading) [[unlikely]]
+            note(of, optional);
+    }
+    Component* held_ = nullptr;
+
+private:
+    friend class NodeClass;
+    void note(Class&, bool optional);
+    static inline constinit NodeClass* reading = nullptr;
+};
+
+template <class T> class Slot : public SlotBase {
+public:
+    Slot() : Slot(false) {}
+    T* get() const { return static_cast<T*>(held_); }
+    operator T*() const { return get(); }
+    T* operator->() const {
+        if (!held_) [[unlikely]]
+            throwMissing(typeid(T));
+        return get();
+    }
+    T& operator*() const { return *operator->(); }
+
+protected:
+    explicit Slot(bool optional) : SlotBase(classOf<T>, optional) {}
+};
+
+template <class T> class Maybe : public Slot<T> {
+public:
+    Maybe() : Slot<T>(true) {}
+};
+
+struct Node {
+    Entity* entity = nullptr;
+    Node* previous = nullptr;
+    Node* next = nullptr;
+};
+
+// What a node class asks for, read from the slots of the first one made.
+class NodeClass {
+public:
+    struct Place {
+        Class* component;
+        size_t offset;
+        bool optional;
+    };
+    using Build = Node* (*)(void* room);
+    using MakeList = std::unique_ptr<NodeListBase> (*)();
+    NodeClass(size_t size, Build, MakeList);
+
+    const size_t size;
+    const Build build;
+    const MakeList makeList;
+    std::vector<Place> slots;
+
+    static Component*& heldIn(Node& node, const Place& place) {
+        return reinterpret_cast<SlotBase*>(reinterpret_cast<char*>(&node) + place.offset)->held_;
+    }
+
+private:
+    friend class SlotBase;
+    const char* room_ = nullptr; // of the node that is being read
+};
+
+} // namespace vessa
