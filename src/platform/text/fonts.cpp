@@ -1,0 +1,209 @@
+#include "platform/text/fonts.h"
+
+#include "platform/base/trace.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+namespace platform {
+
+namespace {
+constexpr std::string_view folder = "/usr/share/fonts/";
+
+struct Files {
+    std::string_view plain, bold, italic, boldItalic; // empty: made from one of the others
+};
+constexpr Files hand = {"opentype/comic-neue/ComicNeue-Bold.otf", "opentype/comic-neue/ComicNeue-Bold.otf",
+                        "opentype/comic-neue/ComicNeue-BoldItalic.otf", "opentype/comic-neue/ComicNeue-BoldItalic.otf"};
+constexpr Files title = {"opentype/dosis/Dosis-Bold.otf", "opentype/dosis/Dosis-ExtraBold.otf"};
+constexpr Files serif = {"truetype/averia-gwf/AveriaSerifGWF-Regular.ttf", "truetype/averia-gwf/AveriaSerifGWF-Bold.ttf",
+                         "truetype/averia-gwf/AveriaSerifGWF-Italic.ttf",
+                         "truetype/averia-gwf/AveriaSerifGWF-BoldItalic.ttf"};
+constexpr Files soft = {"truetype/averia-gwf/AveriaSansGWF-Regular.ttf", "truetype/averia-gwf/AveriaSansGWF-Bold.ttf",
+                        "truetype/averia-gwf/AveriaSansGWF-Italic.ttf", "truetype/averia-gwf/AveriaSansGWF-BoldItalic.ttf"};
+constexpr Files softBold = {soft.bold, soft.bold, soft.boldItalic, soft.boldItalic};
+constexpr Files gothic = {"truetype/open-sans/OpenSans-Semibold.ttf", "truetype/open-sans/OpenSans-ExtraBold.ttf",
+                          "truetype/open-sans/OpenSans-SemiboldItalic.ttf",
+                          "truetype/open-sans/OpenSans-ExtraBoldItalic.ttf"};
+constexpr Files sans = {"truetype/liberation/LiberationSans-Regular.ttf", "truetype/liberation/LiberationSans-Bold.ttf",
+                        "truetype/liberation/LiberationSans-Italic.ttf", "truetype/liberation/LiberationSans-BoldItalic.ttf"};
+constexpr Files wide = {"truetype/dejavu/DejaVuSans.ttf", "truetype/dejavu/DejaVuSans-Bold.ttf"};
+
+struct Family {
+    std::string_view name; // in small letters
+    Files files;
+};
+constexpr Family families[] = {
+    {"arial", sans}, // the first one stands in for unknown names
+    {"verdana", wide},
+    {"creativeblock bb", hand},
+    {"creativeblock bb bold", hand},
+    {"webletterer bb", hand},
+    {"anime ace", hand},
+    {"ghostkid aoe", title},
+    {"billy serif", serif},
+    {"billy light", soft},
+    {"billy bold", softBold},
+    {"franklin gothic", gothic},
+    {"franklin gothic medium", gothic},
+};
+constexpr std::string_view widest = wide.plain; // the font with the most letters
+
+bool sameName(std::string_view small, std::string_view any) {
+    return std::ranges::equal(small, any, [](char a, char b) { return a == (b >= 'A' && b <= 'Z' ? b + 32 : b); });
+}
+
+FT_Library library() {
+    static FT_Library opened = [] {
+        FT_Library library = nullptr;
+        if (FT_Init_FreeType(&library)) trace("Fonts :: FreeType does not start");
+        return library;
+    }();
+    return opened;
+}
+
+// Writes a font's outline, in its units with y up, as a path for size 1 with y down.
+struct Writer {
+    Path& path;
+    double unit;
+    Point pen;
+
+    Point place(const FT_Vector* v) const { return {v->x * unit, -v->y * unit}; }
+
+    // Cubic curves become as many quadratic ones as keep within a thousandth of the size.
+    void cubic(Point b, Point c, Point d) {
+        const Point a = pen;
+        const double bend = (d - c * 3 + b * 3 - a).length() * (std::sqrt(3) / 36);
+        const int pieces = std::clamp(static_cast<int>(std::ceil(std::cbrt(bend / 0.001))), 1, 8);
+        const auto at = [&](double t) {
+            const double u = 1 - t;
+            return a * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + d * (t * t * t);
+        };
+        const auto slope = [&](double t) {
+            const double u = 1 - t;
+            return (b - a) * (3 * u * u) + (c - b) * (6 * u * t) + (d - c) * (3 * t * t);
+        };
+        for (int i = 0; i < pieces; ++i) {
+            const double from = double(i) / pieces, to = double(i + 1) / pieces, half = (to - from) / 4;
+            const Point start = at(from), end = i + 1 == pieces ? d : at(to);
+            path.curveTo((start + end) * 0.5 + (slope(from) - slope(to)) * half, end);
+        }
+        pen = d;
+    }
+
+    static int move(const FT_Vector* to, void* self) {
+        auto& w = *static_cast<Writer*>(self);
+        w.path.moveTo(w.pen = w.place(to));
+        return 0;
+    }
+    static int line(const FT_Vector* to, void* self) {
+        auto& w = *static_cast<Writer*>(self);
+        w.path.lineTo(w.pen = w.place(to));
+        return 0;
+    }
+    static int conic(const FT_Vector* control, const FT_Vector* to, void* self) {
+        auto& w = *static_cast<Writer*>(self);
+        w.path.curveTo(w.place(control), w.pen = w.place(to));
+        return 0;
+    }
+    static int cubic(const FT_Vector* b, const FT_Vector* c, const FT_Vector* d, void* self) {
+        auto& w = *static_cast<Writer*>(self);
+        w.cubic(w.place(b), w.place(c), w.place(d));
+        return 0;
+    }
+};
+
+// What shows where no font has the letter, or no font is there: an empty box.
+Glyph boxGlyph() {
+    Glyph glyph{.advance = 0.6};
+    for (const auto& [left, top, right, bottom] : {std::array{0.05, -0.7, 0.55, 0.0}, std::array{0.5, -0.65, 0.1, -0.05}}) {
+        glyph.outline.moveTo({left, top});
+        glyph.outline.lineTo({right, top});
+        glyph.outline.lineTo({right, bottom});
+        glyph.outline.lineTo({left, bottom});
+        glyph.outline.lineTo({left, top});
+    }
+    return glyph;
+}
+} // namespace
+
+struct Face::File {
+    FT_Face face = nullptr;
+    bool makeBold, makeItalic;
+    ~File() { FT_Done_Face(face); }
+};
+
+Face::Face(std::string_view file, bool makeBold, bool makeItalic) {
+    const std::string path = std::string(folder).append(file);
+    FT_Face face = nullptr;
+    if (!library() || FT_New_Face(library(), path.c_str(), 0, &face)) {
+        trace("Fonts :: no font file {}", path);
+        return;
+    }
+    file_ = std::make_unique<File>(face, makeBold, makeItalic);
+    ascent_ = double(face->ascender) / face->units_per_EM;
+    descent_ = -double(face->descender) / face->units_per_EM;
+}
+
+Face::~Face() = default;
+
+const Glyph& Face::glyph(char32_t letter) const {
+    const auto known = glyphs_.find(letter);
+    return known != glyphs_.end() ? known->second : glyphs_.emplace(letter, read(letter)).first->second;
+}
+
+Glyph Face::read(char32_t letter) const {
+    const FT_UInt index = file_ ? FT_Get_Char_Index(file_->face, letter) : 0;
+    if (!index) {
+        static const Face rest(widest, false, false);
+        return this == &rest ? boxGlyph() : rest.glyph(letter);
+    }
+    FT_Face face = file_->face;
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE) || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return boxGlyph();
+    FT_Outline& outline = face->glyph->outline;
+    FT_Pos advance = face->glyph->metrics.horiAdvance;
+    if (file_->makeBold) {
+        const FT_Pos weight = face->units_per_EM / 28;
+        FT_Outline_Embolden(&outline, weight);
+        if (advance) advance += weight;
+    }
+    if (file_->makeItalic) {
+        const FT_Matrix slant = {0x10000, 0x3600, 0, 0x10000};
+        FT_Outline_Transform(&outline, &slant);
+    }
+    Glyph glyph;
+    const double unit = 1.0 / face->units_per_EM;
+    glyph.advance = advance * unit;
+    Writer writer{glyph.outline, unit, {}};
+    const FT_Outline_Funcs steps = {Writer::move, Writer::line, Writer::conic, Writer::cubic, 0, 0};
+    FT_Outline_Decompose(&outline, &steps, &writer);
+    return glyph;
+}
+
+const Face& faceOf(std::string_view family, bool bold, bool italic) {
+    const auto found = std::ranges::find_if(families, [&](auto& known) { return sameName(known.name, family); });
+    const Files& files = found == std::end(families) ? families[0].files : found->files;
+
+    std::string_view file = files.plain;
+    bool makeBold = bold, makeItalic = italic;
+    if (bold && italic && !files.boldItalic.empty()) file = files.boldItalic, makeBold = makeItalic = false;
+    else if (bold && !files.bold.empty()) file = files.bold, makeBold = false;
+    else if (italic && !files.italic.empty()) file = files.italic, makeItalic = false;
+
+    struct Opened {
+        std::string_view file;
+        bool madeBold, madeItalic;
+        std::unique_ptr<Face> face;
+    };
+    static std::vector<Opened> opened;
+    for (const Opened& o : opened)
+        if (o.file == file && o.madeBold == makeBold && o.madeItalic == makeItalic) return *o.face;
+    opened.push_back({file, makeBold, makeItalic, std::make_unique<Face>(file, makeBold, makeItalic)});
+    return *opened.back().face;
+}
+
+} // namespace platform
