@@ -70,15 +70,12 @@ public:
     const KeyboardHints& keyboard() const { return keyboard_; }
     void setKeyboard(KeyboardHints hints) { keyboard_ = hints; }
 
-    static TextField* focused(); // gets what is typed; only a field on the stage does
-    void focus();
-    void leave();
-
     int caret() const { return caret_; }
     void setCaret(int letter, bool selects = false); // selects from where the selection began
     std::string selection() const;
-    void typed(std::string_view); // takes the place of the selection
+    void typed(std::string_view);                                         // takes the place of the selection
     bool editKey(uint32_t key, bool shift = false, bool control = false); // whether it was one of the editing keys
+    void setFocused(bool);                                                // the stage tells it: shows the caret
 
     void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
 
@@ -110,7 +107,7 @@ private:
     bool multiline_ = false, wordWrap_ = false, selectable_ = true, border_ = false;
     Color borderColor_ = 0, background_ = 0; // the background with alpha: none at 0
 
-    bool editable_ = false, password_ = false, caretLit_ = false;
+    bool editable_ = false, password_ = false, focused_ = false, caretLit_ = false;
     KeyboardHints keyboard_;
     int maxLength_ = 0, caret_ = 0, anchor_ = 0; // the selection lies between the last two
     double scroll_ = 0;

@@ -20,17 +20,19 @@ struct Files {
 constexpr Files hand = {"opentype/comic-neue/ComicNeue-Bold.otf", "opentype/comic-neue/ComicNeue-Bold.otf",
                         "opentype/comic-neue/ComicNeue-BoldItalic.otf", "opentype/comic-neue/ComicNeue-BoldItalic.otf"};
 constexpr Files title = {"opentype/dosis/Dosis-Bold.otf", "opentype/dosis/Dosis-ExtraBold.otf"};
-constexpr Files serif = {"truetype/averia-gwf/AveriaSerifGWF-Regular.ttf", "truetype/averia-gwf/AveriaSerifGWF-Bold.ttf",
-                         "truetype/averia-gwf/AveriaSerifGWF-Italic.ttf",
+constexpr Files serif = {"truetype/averia-gwf/AveriaSerifGWF-Regular.ttf",
+                         "truetype/averia-gwf/AveriaSerifGWF-Bold.ttf", "truetype/averia-gwf/AveriaSerifGWF-Italic.ttf",
                          "truetype/averia-gwf/AveriaSerifGWF-BoldItalic.ttf"};
 constexpr Files soft = {"truetype/averia-gwf/AveriaSansGWF-Regular.ttf", "truetype/averia-gwf/AveriaSansGWF-Bold.ttf",
-                        "truetype/averia-gwf/AveriaSansGWF-Italic.ttf", "truetype/averia-gwf/AveriaSansGWF-BoldItalic.ttf"};
+                        "truetype/averia-gwf/AveriaSansGWF-Italic.ttf",
+                        "truetype/averia-gwf/AveriaSansGWF-BoldItalic.ttf"};
 constexpr Files softBold = {soft.bold, soft.bold, soft.boldItalic, soft.boldItalic};
 constexpr Files gothic = {"truetype/open-sans/OpenSans-Semibold.ttf", "truetype/open-sans/OpenSans-ExtraBold.ttf",
                           "truetype/open-sans/OpenSans-SemiboldItalic.ttf",
                           "truetype/open-sans/OpenSans-ExtraBoldItalic.ttf"};
 constexpr Files sans = {"truetype/liberation/LiberationSans-Regular.ttf", "truetype/liberation/LiberationSans-Bold.ttf",
-                        "truetype/liberation/LiberationSans-Italic.ttf", "truetype/liberation/LiberationSans-BoldItalic.ttf"};
+                        "truetype/liberation/LiberationSans-Italic.ttf",
+                        "truetype/liberation/LiberationSans-BoldItalic.ttf"};
 constexpr Files wide = {"truetype/dejavu/DejaVuSans.ttf", "truetype/dejavu/DejaVuSans-Bold.ttf"};
 
 struct Family {
@@ -120,7 +122,8 @@ struct Writer {
 // What shows where no font has the letter, or no font is there: an empty box.
 Glyph boxGlyph() {
     Glyph glyph{.advance = 0.6};
-    for (const auto& [left, top, right, bottom] : {std::array{0.05, -0.7, 0.55, 0.0}, std::array{0.5, -0.65, 0.1, -0.05}}) {
+    for (const auto& [left, top, right, bottom] :
+         {std::array{0.05, -0.7, 0.55, 0.0}, std::array{0.5, -0.65, 0.1, -0.05}}) {
         glyph.outline.moveTo({left, top});
         glyph.outline.lineTo({right, top});
         glyph.outline.lineTo({right, bottom});
@@ -163,7 +166,8 @@ Glyph Face::read(char32_t letter) const {
         return this == &rest ? boxGlyph() : rest.glyph(letter);
     }
     FT_Face face = file_->face;
-    if (FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE) || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return boxGlyph();
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE) || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+        return boxGlyph();
     FT_Outline& outline = face->glyph->outline;
     FT_Pos advance = face->glyph->metrics.horiAdvance;
     if (file_->makeBold) {

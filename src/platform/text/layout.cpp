@@ -153,7 +153,8 @@ void TextLayout::draw(const StyledText& text, int from, int to, Point corner, Ar
                 append(letters.path, places_[i].glyph->outline, pen + Point{places_[i].x, 0}, format.size);
             }
             if (format.underline && begin < stop) {
-                const double left = pen.x + places_[begin].x, right = pen.x + places_[stop - 1].x + places_[stop - 1].advance;
+                const double left = pen.x + places_[begin].x,
+                             right = pen.x + places_[stop - 1].x + places_[stop - 1].advance;
                 const double top = pen.y + format.size * 0.1, bottom = top + format.size * 0.06;
                 underline.path.moveTo({left, top});
                 for (const Point p : {Point{right, top}, Point{right, bottom}, Point{left, bottom}, Point{left, top}})

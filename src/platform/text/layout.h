@@ -17,7 +17,7 @@ public:
         bool fits = false;  // takes the width of the text instead
     };
     struct Line {
-        int first, end;       // its letters, the line break too
+        int first, end; // its letters, the line break too
         double x, top, width, ascent, height;
         bool wrapped = false; // goes on in the next one
     };

@@ -21,10 +21,10 @@ constexpr std::string_view latin[] = { // from U+00A0 on
     "oslash", "ugrave", "uacute", "ucirc",  "uuml",   "yacute", "thorn",  "yuml"};
 
 constexpr std::pair<std::string_view, char32_t> others[] = {
-    {"amp", '&'},      {"lt", '<'},       {"gt", '>'},       {"quot", '"'},     {"apos", '\''},
+    {"amp", '&'},      {"lt", '<'},        {"gt", '>'},       {"quot", '"'},     {"apos", '\''},
     {"euro", 0x20AC},  {"hellip", 0x2026}, {"bull", 0x2022},  {"ndash", 0x2013}, {"mdash", 0x2014},
-    {"lsquo", 0x2018}, {"rsquo", 0x2019}, {"sbquo", 0x201A}, {"ldquo", 0x201C}, {"rdquo", 0x201D},
-    {"bdquo", 0x201E}, {"trade", 0x2122}, {"OElig", 0x152},  {"oelig", 0x153}};
+    {"lsquo", 0x2018}, {"rsquo", 0x2019},  {"sbquo", 0x201A}, {"ldquo", 0x201C}, {"rdquo", 0x201D},
+    {"bdquo", 0x201E}, {"trade", 0x2122},  {"OElig", 0x152},  {"oelig", 0x153}};
 
 char32_t numberOf(std::string_view digits, int base) {
     uint32_t number = 0;
