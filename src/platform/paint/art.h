@@ -71,11 +71,15 @@ struct Figure {
 
 struct Art {
     std::vector<Figure> figures;
-    Bounds bounds;      // line widths included
-    Bounds fillBounds;  // without line widths
+    Bounds bounds;         // line widths included
+    Bounds fillBounds;     // without line widths
+    double fixedWidth = 0; // of the widest line that does not scale with the object
 
-    void measure();                                    // sets both, from the figures
+    void measure();                                     // sets all three, from the figures
     bool contains(Point, bool onlyFills = false) const; // in the painted shape; fills of alpha 0 count
+
+private:
+    mutable std::shared_ptr<const struct Outlines> outlines_; // made by the first hit test, on the game thread
 };
 using SharedArt = std::shared_ptr<const Art>;
 

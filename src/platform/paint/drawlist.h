@@ -16,8 +16,8 @@ public:
     enum class Kind : uint8_t {
         Art,     // vector art
         Picture, // pixels
-        Layer,   // what follows up to its End is painted as a whole, then put in place
-        Mask,    // what follows up to Masked is a mask, not seen itself
+        Layer,   // what follows up to its End is painted as a whole, then goes through the layer's colour
+        Mask,    // what follows up to Masked is a mask, not seen itself; only its fills cut, whatever their alpha
         Masked,  // what follows up to its End shows only where the fills of the mask are painted
         End
     };
@@ -30,7 +30,7 @@ public:
         Bounds bounds; // of the content in its own space, without filters
     };
     struct Command {
-        Kind kind;
+        Kind kind = Kind::End;
         bool smooth = true; // of a picture
         Matrix matrix;      // from the object's own space to the target's pixels
         ColorTransform color;

@@ -1,15 +1,14 @@
 #pragma once
 #include "platform/paint/drawlist.h"
 #include "platform/paint/pixels.h"
+#include "platform/paint/quality.h"
 
 #include <memory>
 
 namespace platform {
 
-enum class Quality : uint8_t { Low, Medium, High, Best }; // the effort of smoothing edges
-
-// Turns draw lists into pixels: for the screen, for snapshots, for the hit bitmap and for tests. Pictures of
-// vector art are kept by art, scale and tint, so that a frame mostly composes pictures.
+// Turns the draw lists of a running show into pixels. Pictures of vector art are kept by art, scale and tint, so
+// that a frame mostly composes pictures.
 class Painter {
 public:
     Painter();
@@ -23,5 +22,8 @@ private:
     struct Kept;
     std::unique_ptr<Kept> kept_;
 };
+
+// One picture by itself, exact in every pixel whatever was painted before: for snapshots, the hit bitmap and tests.
+void paintOnce(const DrawList&, Pixels& onto, Quality = Quality::High);
 
 } // namespace platform

@@ -1,10 +1,30 @@
 #pragma once
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <vector>
 
 namespace platform {
+
+// Whole pixels; right and bottom are the first ones outside.
+struct PixelBox {
+    int left = 0, top = 0, right = 0, bottom = 0;
+
+    int width() const { return right - left; }
+    int height() const { return bottom - top; }
+    bool empty() const { return left >= right || top >= bottom; }
+    bool contains(const PixelBox& b) const {
+        return b.left >= left && b.top >= top && b.right <= right && b.bottom <= bottom;
+    }
+    PixelBox grown(int by) const { return {left - by, top - by, right + by, bottom + by}; }
+    PixelBox moved(int x, int y) const { return {left + x, top + y, right + x, bottom + y}; }
+    friend PixelBox operator&(const PixelBox& a, const PixelBox& b) {
+        return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+                std::min(a.bottom, b.bottom)};
+    }
+    friend bool operator==(const PixelBox&, const PixelBox&) = default;
+};
 
 // A rectangle of premultiplied 0xAARRGGBB pixels: plain data, for any thread.
 struct Pixels {
@@ -16,6 +36,7 @@ struct Pixels {
 
     uint32_t* row(int y) { return data.data() + static_cast<size_t>(y) * width; }
     const uint32_t* row(int y) const { return data.data() + static_cast<size_t>(y) * width; }
+    PixelBox box() const { return {0, 0, width, height}; }
 
     // More than this is refused: a trace, and one pixel instead.
     static constexpr int64_t most = 64'000'000;

@@ -23,7 +23,8 @@ public:
     Color pixel32(int x, int y) const; // with alpha
     void setPixel32(int x, int y, Color);
     void fill(const Rectangle&, Color);
-    void copy(const Surface& from, const Rectangle& source, Point to, bool blend = false); // the source may reach outside
+    void copy(const Surface& from, const Rectangle& source, Point to,
+              bool blend = false); // the source may reach outside
     void multiplyAlpha(double factor);
     bool anythingVisible() const;
     bool equals(const Surface&, bool withAlpha = true) const;

@@ -1,0 +1,49 @@
+#pragma once
+// A draw list made ready for painting: pictures with their places, so that any band of the target can be
+// painted by itself.
+
+#include "platform/paint/drawlist.h"
+#include "platform/paint/rasterize.h"
+
+namespace platform {
+
+// A picture in its place, or a group that is painted as a whole and then put there.
+struct Piece {
+    PixelBox box; // of the target: nothing outside is touched
+    Blend blend = Blend::Normal;
+    uint32_t alpha = 255;
+    ColorTransform color; // alpha left out where it only fades
+
+    std::shared_ptr<const Pixels> picture;
+    Matrix place;       // of the picture on the target
+    bool exact = false; // pixel on pixel: only the place counts
+    bool smooth = true;
+
+    std::vector<Piece> group, mask;
+    bool masked = false;
+};
+
+class Composition {
+public:
+    Composition(const DrawList&, PixelBox target, Quality);
+    void paint(Pixels& onto) const;
+
+private:
+    struct Reading { // how the commands of a group are read
+        Matrix shift;
+        PixelBox visible;
+        bool silhouette = false;
+    };
+    std::vector<Piece> readGroup(const Reading&);
+    void readArt(const DrawList::Command&, const Reading&, std::vector<Piece>&);
+    void readPicture(const DrawList::Command&, const Reading&, std::vector<Piece>&);
+    void readLayer(const DrawList::Command&, const Reading&, std::vector<Piece>&);
+    void readMask(const Reading&, std::vector<Piece>&);
+
+    const DrawList& list_;
+    size_t next_ = 0; // command
+    Quality quality_;
+    std::vector<Piece> pieces_;
+};
+
+} // namespace platform

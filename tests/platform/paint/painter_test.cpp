@@ -1,0 +1,57 @@
+#include "drawings.h"
+
+#include <doctest/doctest.h>
+
+using namespace platform;
+using Kind = DrawList::Kind;
+
+namespace {
+const SharedArt square = artOf({filled(rectangle(0, 0, 4, 4), 0xFF0000FF)});
+}
+
+TEST_CASE("pictures") {
+    Pixels two(2, 1);
+    two.data = {0xFFFF0000, 0xFF0000FF};
+    SUBCASE("in their natural size they are copied") {
+        const Pixels pixels = painted({shown(two, Matrix::moved(1, 1))}, 4, 3, Quality::High);
+        CHECK(pixels.row(1)[1] == 0xFFFF0000);
+        CHECK(pixels.row(1)[2] == 0xFF0000FF);
+        CHECK(pixels.row(1)[0] + pixels.row(1)[3] + pixels.row(0)[1] + pixels.row(2)[1] == 0);
+    }
+    SUBCASE("enlarged they are smoothed, unless told otherwise") {
+        CHECK(painted({shown(two, Matrix::scaled(4, 4))}, 8, 4, Quality::High).row(1)[3] == 0xFF9F0060);
+        CHECK(painted({shown(two, Matrix::scaled(4, 4), false)}, 8, 4, Quality::High).row(1)[3] == 0xFFFF0000);
+    }
+    SUBCASE("side by side they leave neither gap nor overlap") {
+        Pixels half(3, 3, 0x80000000);
+        for (double scale : {1.5, 0.7, 2.3}) {
+            const Matrix left = Matrix::scaled(scale, scale);
+            const Pixels pixels =
+                painted({shown(half, left), shown(half, left * Matrix::moved(3, 0))}, 4, 1, Quality::High);
+            for (uint32_t pixel : pixels.data) CHECK(pixel == 0x80000000);
+        }
+    }
+}
+
+TEST_CASE("a layer is faded as a whole") {
+    const Commands commands{{.kind = Kind::Layer, .color = {.alphaFactor = 0.5f}},
+                            shown(square),
+                            shown(square, Matrix::moved(2, 0)),
+                            {.kind = Kind::End}};
+    const Pixels pixels = painted(commands, 6, 1);
+    for (uint32_t pixel : pixels.data) CHECK(pixel == 0x80000080);
+}
+
+TEST_CASE("a mask lets through what lies under its fills, however faint") {
+    const auto mask = artOf({filled(rectangle(1, 1, 2, 2), 0x00FFFFFF), lined(rectangle(0, 0, 4, 4), 2)});
+    const Pixels pixels =
+        painted({{.kind = Kind::Mask}, shown(mask), {.kind = Kind::Masked}, shown(square), {.kind = Kind::End}}, 4, 4);
+    for (int y = 0; y < 4; ++y)
+        for (int x = 0; x < 4; ++x) CHECK((pixels.row(y)[x] != 0) == (x > 0 && x < 3 && y > 0 && y < 3));
+}
+
+TEST_CASE("objects without a size in one direction are skipped") {
+    CHECK(
+        painted({shown(square, Matrix::scaled(0, 1)), shown(Pixels(1, 1, ~0u), Matrix::scaled(1, 0))}, 1, 1).data[0] ==
+        0);
+}
