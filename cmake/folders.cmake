@@ -54,7 +54,7 @@ function(add_folder_benchmarks top)
     if(sources)
         find_package(benchmark REQUIRED)
         add_executable(bench ${sources})
-        target_link_libraries(bench PRIVATE house ${SOURCE_LIBRARIES} benchmark::benchmark)
+        target_link_libraries(bench PRIVATE house ${SOURCE_LIBRARIES} benchmark::benchmark_main)
     endif()
 endfunction()
 

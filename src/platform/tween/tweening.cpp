@@ -55,8 +55,8 @@ Tweening::~Tweening() { leave(); }
 Tweening::Moving* Tweening::moving(std::string_view name, double value) {
     if (!std::isfinite(value)) return nullptr;
     const Field* field = fieldNamed(target_->exactClass(), name);
-    if (!field || field->type == Field::Text) {
-        trace("Tween :: {} has no number \"{}\"", readableName(*target_->exactClass().type), name);
+    if (!field) {
+        trace("Tween :: {} has no field \"{}\"", readableName(*target_->exactClass().type), name);
         return nullptr;
     }
     for (auto& moving : moving_)
@@ -156,7 +156,7 @@ void Tweening::write() {
         const Moving moving = moving_[i];
         if (moving.lost) continue;
         const double there = options_.ease(time, moving.start, moving.end - moving.start, duration_);
-        moving.field->setNumber(target_, time < duration_ ? there : moving.end);
+        if (std::isfinite(there)) moving.field->setNumber(target_, time < duration_ ? there : moving.end);
     }
 }
 
