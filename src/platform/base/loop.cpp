@@ -4,14 +4,19 @@
 #include "platform/base/error.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <vector>
 
 namespace platform {
 
-void runPosted(); // workers.cpp
+// workers.cpp
+void runPosted(std::chrono::steady_clock::time_point until);
+void waitForPosted(std::chrono::steady_clock::time_point until);
 
 namespace {
+constexpr auto mostAnswers = std::chrono::milliseconds(6); // a pass; what is left waits for the next one
+
 std::vector<Callback<>>& due() {
     static std::vector<Callback<>> calls;
     return calls;
@@ -25,8 +30,10 @@ std::vector<Ref<Timer>>& timers() { // by time, equal times in order of starting
 void later(Callback<> call) { due().push_back(std::move(call)); }
 
 Timer::Timer(double seconds, bool repeats, Callback<> call)
-    : call_(std::move(call)), interval_(std::max<int64_t>(0, std::llround(seconds * 1000))),
-      due_(Clock::milliseconds() + interval_), repeats_(repeats) {}
+    : call_(std::move(call)),
+      interval_(std::max<int64_t>(0, std::llround(seconds * 1000))),
+      due_(Clock::milliseconds() + interval_),
+      repeats_(repeats) {}
 
 void Timer::cancel() {
     cancelled_ = true;
@@ -66,12 +73,22 @@ void Loop::runTimers() {
 }
 
 void Loop::runDue() {
-    runPosted();
+    runPosted(std::chrono::steady_clock::now() + mostAnswers);
     for (auto& call : std::exchange(due(), {})) {
         runTurn([&] { call(); });
         call = {};
     }
     runTimers();
+}
+
+void Loop::rest(double milliseconds) {
+    using namespace std::chrono;
+    const auto end =
+        steady_clock::now() + duration_cast<steady_clock::duration>(duration<double, std::milli>(milliseconds));
+    while (steady_clock::now() < end) {
+        waitForPosted(end);
+        runPosted(end);
+    }
 }
 
 void Loop::runFrame() {

@@ -31,8 +31,9 @@ class Loop {
 public:
     static Signal<>& frame(); // once for each displayed frame
 
-    static void runDue();   // callbacks and timers whose time has come
-    static void runFrame(); // announces the frame
+    static void runDue();                  // callbacks and timers whose time has come
+    static void runFrame();                // announces the frame
+    static void rest(double milliseconds); // until the next frame: answers of workers are taken as they come
     static void pass() {
         runDue();
         runFrame();

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -65,30 +66,68 @@ Pool& pool() {
 }
 
 std::mutex postedMutex;
-std::vector<std::function<void()>> posted;
+std::condition_variable somethingPosted;
+std::deque<std::function<void()>> posted;
 
 } // namespace
 
 int coreCount() { return static_cast<int>(std::max(2u, std::thread::hardware_concurrency())); }
 
 void post(std::function<void()> deed) {
-    std::lock_guard lock(postedMutex);
-    posted.push_back(std::move(deed));
-}
-
-void runPosted() {
-    std::vector<std::function<void()>> now;
     {
         std::lock_guard lock(postedMutex);
-        now.swap(posted);
+        posted.push_back(std::move(deed));
     }
-    for (auto& deed : now) {
+    somethingPosted.notify_one();
+}
+
+void runPosted(std::chrono::steady_clock::time_point until) {
+    do {
+        std::function<void()> deed;
+        {
+            std::lock_guard lock(postedMutex);
+            if (posted.empty()) return;
+            deed = std::move(posted.front());
+            posted.pop_front();
+        }
         runTurn(deed);
-        deed = nullptr;
-    }
+    } while (std::chrono::steady_clock::now() < until);
+}
+
+void waitForPosted(std::chrono::steady_clock::time_point until) {
+    std::unique_lock lock(postedMutex);
+    somethingPosted.wait_until(lock, until, [] { return !posted.empty(); });
 }
 
 void inBackground(std::function<void()> work) { pool().add(std::move(work), false); }
+
+void Lane::add(std::function<void()> work) {
+    {
+        std::lock_guard lock(mutex_);
+        waiting_.push_back(std::move(work));
+        if (running_) return;
+        running_ = true;
+    }
+    inBackground([this] { run(); });
+}
+
+void Lane::run() {
+    std::unique_lock lock(mutex_);
+    while (!waiting_.empty()) {
+        const auto work = std::move(waiting_.front());
+        waiting_.pop_front();
+        lock.unlock();
+        guarded(work);
+        lock.lock();
+    }
+    running_ = false;
+    idle_.notify_all();
+}
+
+void Lane::finish() {
+    std::unique_lock lock(mutex_);
+    idle_.wait(lock, [this] { return !running_; });
+}
 
 void guarded(const std::function<void()>& work) {
     try {

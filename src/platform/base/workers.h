@@ -3,13 +3,30 @@
 
 #include "platform/base/callback.h"
 
+#include <condition_variable>
+#include <deque>
 #include <functional>
 #include <memory>
+#include <mutex>
 
 namespace platform {
 
 void post(std::function<void()> deed); // from any thread: runs on the game thread, in a turn of its own
 void inBackground(std::function<void()> work);
+
+// Work beside the game thread, one piece after the other. Lives as long as the program.
+class Lane {
+public:
+    void add(std::function<void()> work);
+    void finish(); // waits until all is done
+
+private:
+    void run();
+    std::mutex mutex_;
+    std::condition_variable idle_;
+    std::deque<std::function<void()>> waiting_;
+    bool running_ = false;
+};
 
 // Runs part(0) … part(count - 1) over the cores and returns when all are done.
 void inParallel(int count, const std::function<void(int)>& part);
