@@ -24,27 +24,28 @@ public:
     void gotoAndStop(std::string_view label);
     void gotoAndPlay(int frame);
     void gotoAndPlay(std::string_view label);
-    void play();
-    void stop();
+    void play() { setPlaying(true); }
+    void stop() { setPlaying(false); }
     bool playing() const { return playing_; }
 
     // Once a pass of the loop: clips on the stage that play by themselves go on, at 32 frames a second of real time.
     static void playAll();
 
 private:
-    struct Held; // a child and the placement that it stands for
+    struct Held; // a child that frames brought, and its latest placement
     const Timeline* timeline() const;
     void show(int frame);
-    Ref<DisplayObject> instance(const Placement&) const;
+    static void place(const Held&, const Placement& now);
+    void leave(const Held&);
+    void insertAbove(const DisplayObject* lower, const Ref<DisplayObject>&);
     void maskHeld();
-    void enlist();
+    void setPlaying(bool);
 
     SharedCharacter definition_;
-    std::vector<Held> held_; // empty when there is one frame only: nothing moves them any more
-    int frame_ = 0;
-    int enlisted_ = -1; // its place among the clips that play
-    int64_t since_ = 0; // the tick at which the stage last saw it; 0: not seen yet
-    bool playing_ = true;
+    std::vector<Held> held_; // by rising depth. Empty when there is one frame only: nothing moves them any more
+    int frame_ = 1;
+    int64_t seen_ = -1; // the tick at which it last went on; −1: not on the stage yet
+    bool playing_ = false;
 };
 
 } // namespace platform

@@ -51,8 +51,10 @@ protected:
 
 private:
     friend class Clip;
-    friend class Pointer;
-    int indexWithin(int index) const;
+    friend class Drawing;
+    friend class Finder;
+    bool drawnAt(Point own) const;
+    void showMask(DrawList&, const DisplayObject& mask, const Matrix&) const;
 
     std::vector<Ref<DisplayObject>> children_;
     std::unique_ptr<Drawing> drawing_;

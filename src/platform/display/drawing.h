@@ -36,8 +36,8 @@ public:
 private:
     friend class Container;
     explicit Drawing(Container& owner) : owner_(&owner) {}
-    void finishFill();
-    void step(Path::Step, Point control, Point to);
+    template <class Step> void draw(Point to, Step);
+    void finish();
     void touched();
 
     Container* owner_ = nullptr; // hears of changes
@@ -45,8 +45,10 @@ private:
     std::vector<Figure> lines_; // since the fill began: they lie over it
     Figure fill_;
     Stroke stroke_;
-    Point pen_, start_;                                     // start of the outline
-    bool filling_ = false, lining_ = false, lifted_ = true; // lifted: the next line begins at the pen
+    Point pen_;
+    bool filling_ = false, lining_ = false;
+    bool lifted_ = true;  // the next step begins an outline
+    bool newLine_ = true; // the line style has changed
     mutable SharedArt art_;
 };
 

@@ -21,6 +21,7 @@ class Container;
 class DisplayObject;
 class DrawList;
 class Stage;
+struct Placement;
 
 enum class InputKind : uint8_t { Down, Up, Click, Over, Out, Move, ReleaseOutside, KeyDown, KeyUp };
 
@@ -80,6 +81,7 @@ public:
     Blend blend() const;
     void setBlend(Blend);
     DisplayObject* mask() const;
+    bool isMask() const;
     void setMask(DisplayObject*); // whose painted shape cuts this object. The mask itself is not drawn
 
     // --- bounds: everything inside counts, also what is hidden. Without lines: line widths left out.
@@ -98,6 +100,7 @@ public:
     bool hitsShape(Point stage) const;
     bool hitsBox(Point stage) const;
     bool hitsBox(const DisplayObject& other) const;
+    bool paintedAt(Point own) const; // the same as hitsShape, in its own space
 
     // --- pointer and keys. Shapes and bitmaps belong to their container and take no pointer of their own.
     bool takesPointer() const { return takesPointer_; }
@@ -124,7 +127,6 @@ protected:
 private:
     friend class Clip;
     friend class Container;
-    friend class Pointer;
     struct Extras;  // what few objects have
     struct Screen { // where it stands on the stage, worked out when asked
         Matrix toStage;
@@ -135,10 +137,9 @@ private:
     Extras& extras();
     const Screen& screen() const;
     const Bounds& stageBox() const;
-    bool cuts() const; // it is a mask
     void showUncut(DrawList&, const Matrix& toTarget, const ColorTransform&) const;
-    void place(const Matrix&, const ColorTransform&, bool visible); // as a frame has it
-    void moved();                                                   // its parent looks different now
+    void place(const Placement& now, const Placement* before); // as a frame has it
+    void moved();                                              // its parent looks different now
 
     Container* parent_ = nullptr;
     Transform transform_;

@@ -22,15 +22,12 @@ public:
     void leave();  // the mouse is outside the window
     void cancel(); // the press is lost: listeners still hear its end, but no click
 
-    // Who takes the pointer at a place: the innermost object, or none.
-    static Ref<DisplayObject> find(const Stage&, Point);
-
 private:
     using Path = std::vector<Weak<DisplayObject>>; // the object found and its parents, innermost first
-    void pointAt(Point);
-    void hover(const Ref<DisplayObject>&);
-    void end(bool click);
-    void tell(InputKind, const Path&, DisplayObject* target);
+    Path found() const;
+    void hover(const Path&);
+    void end(bool clicks);
+    void tell(InputKind, const Path&);
 
     Ref<Stage> stage_;
     Device device_;
