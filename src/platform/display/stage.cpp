@@ -8,7 +8,14 @@ Stage::Stage(double width, double height)
     : screenSize{width, height}, windowSize{width, height}, width_(width), height_(height) {}
 
 TextField* Stage::focus() const { return focus_; }
-void Stage::setFocus(TextField* field) { focus_ = field; }
+
+void Stage::setFocus(TextField* field) {
+    const Ref<TextField> before = focus();
+    if (field == before) return;
+    focus_ = field;
+    if (before) before->setFocused(false);
+    if (field) field->setFocused(true);
+}
 
 Stage* DisplayObject::stage() const {
     const DisplayObject* top = this;

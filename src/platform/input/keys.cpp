@@ -6,11 +6,20 @@
 namespace platform {
 
 void Keys::press(uint32_t key) {
+    hold(key, true);
     tell(InputKind::KeyDown, key);
-    if (TextField* field = stage_->focus(); field && key != Key::GraveAccent) runTurn([&] { field->editKey(key); });
+    if (TextField* field = stage_->focus()) runTurn([&] { field->editKey(key, shift_, control_); });
 }
 
-void Keys::release(uint32_t key) { tell(InputKind::KeyUp, key); }
+void Keys::release(uint32_t key) {
+    hold(key, false);
+    tell(InputKind::KeyUp, key);
+}
+
+void Keys::hold(uint32_t key, bool held) {
+    if (key == Key::Shift) shift_ = held;
+    if (key == Key::Control) control_ = held;
+}
 
 void Keys::type(std::string_view text) {
     TextField* field = stage_->focus();

@@ -39,8 +39,10 @@ public:
     void type(std::string_view text); // into the focused field
 
 private:
+    void hold(uint32_t key, bool held);
     void tell(InputKind, uint32_t key);
     Ref<Stage> stage_;
+    bool shift_ = false, control_ = false;
 };
 
 } // namespace platform
