@@ -45,6 +45,7 @@ struct Timeline {
     std::vector<uint32_t> shown;             // indexes of `placements`; frames without a change share their part
     std::vector<Placement> placements;
     std::vector<FrameLabel> labels;          // by rising frame, as written
+    uint32_t objects = 0; // in its fullest frame, all levels together
     bool plays = true; // by itself. A button does not: its frames are up, over, down and the area that it reacts to
 };
 

@@ -1,0 +1,102 @@
+#include "platform/clip/library.h"
+#include "platform/clip/records.h"
+#include "platform/clip/shapes.h"
+#include "platform/clip/styles.h"
+
+#include <cmath>
+#include <map>
+#include <mutex>
+
+namespace platform {
+
+namespace {
+struct TwoSpots {
+    Spot start, end;
+
+    Spot at(double ratio) const {
+        const auto between = [&](double from, double to) { return static_cast<int32_t>(std::lround(from + (to - from) * ratio)); };
+        return {between(start.x, end.x), between(start.y, end.y)};
+    }
+};
+
+Spot middle(Spot a, Spot b) {
+    return {static_cast<int32_t>((int64_t{a.x} + b.x) / 2), static_cast<int32_t>((int64_t{a.y} + b.y) / 2)};
+}
+} // namespace
+
+struct MorphDefinition::Shapes {
+    struct Step {
+        ShapeRecords::Kind kind;
+        Outlines::Sides sides;
+        TwoSpots control, to;
+    };
+    MorphStyles styles;
+    std::vector<Step> steps;
+
+    // What is still shown somewhere is found again, and with it whatever the painter keeps for it.
+    mutable std::mutex guard;
+    mutable std::map<double, std::weak_ptr<const Art>> made;
+
+    SharedArt make(double ratio) const {
+        Outlines outlines;
+        for (const Step& step : steps) {
+            if (step.kind == ShapeRecords::Line) outlines.lineTo(step.to.at(ratio));
+            else if (step.kind == ShapeRecords::Curve) outlines.curveTo(step.control.at(ratio), step.to.at(ratio));
+            else {
+                outlines.moveTo(step.to.at(ratio));
+                outlines.setSides(step.sides);
+            }
+        }
+        const ShapeStyles now = styles.at(ratio);
+        auto art = std::make_shared<Art>();
+        outlines.finish(now.fills, now.lines, false, art->figures);
+        art->measure();
+        return art;
+    }
+};
+
+SharedArt MorphDefinition::at(double ratio) const {
+    const std::lock_guard lock(shapes->guard);
+    auto& known = shapes->made[ratio];
+    SharedArt art = known.lock();
+    if (!art) known = art = shapes->make(ratio);
+    return art;
+}
+
+MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
+    for (int bounds = version == 4 ? 4 : 2; bounds; --bounds) in.rectangle();
+    if (version == 4) in.byte(); // hints about its lines
+    const uint32_t offset = in.number();
+    Bits endIn = in;
+    endIn.take(offset);
+
+    auto shapes = std::make_shared<MorphDefinition::Shapes>();
+    shapes->styles = readMorphStyles(in, version, library);
+    // Both ends have the same edges. Styles change only in the start, and the pen may move in one of them alone.
+    ShapeRecords start(in), end(endIn);
+    auto startKind = start.next(), endKind = end.next();
+    TwoSpots pen;
+    while (startKind) {
+        MorphDefinition::Shapes::Step step{ShapeRecords::Change, start.sides, {}, {}};
+        const bool changes = startKind == ShapeRecords::Change || endKind == ShapeRecords::Change;
+        const auto follow = [&](ShapeRecords& records, ShapeRecords::Kind& kind, Spot& pen, Spot& control) {
+            if (!kind || (changes && kind != ShapeRecords::Change)) return;
+            if (kind == ShapeRecords::Change && records.newStyles) throw Damage{"a morph with new styles inside"};
+            control = kind == ShapeRecords::Curve ? records.control : middle(pen, records.to);
+            pen = records.to;
+            kind = records.next();
+        };
+        if (!changes)
+            step.kind = startKind == ShapeRecords::Line && endKind != ShapeRecords::Curve ? ShapeRecords::Line : ShapeRecords::Curve;
+        step.control = pen; // of an end without an edge here
+        follow(start, startKind, pen.start, step.control.start);
+        follow(end, endKind, pen.end, step.control.end);
+        step.to = pen;
+        if (shapes->steps.size() == Outlines::mostEdges) throw Damage{"a morph has too many edges"};
+        shapes->steps.push_back(step);
+    }
+    library.spend(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step));
+    return {std::move(shapes)};
+}
+
+} // namespace platform

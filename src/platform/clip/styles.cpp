@@ -1,0 +1,184 @@
+#include "platform/clip/styles.h"
+
+#include "platform/clip/library.h"
+
+#include <array>
+#include <cmath>
+
+namespace platform {
+
+namespace {
+enum FillKind : uint8_t {
+    SolidFill = 0,
+    LinearGradient = 0x10,
+    RadialGradient = 0x12,
+    FocalGradient = 0x13,
+    RepeatedPicture = 0x40, // and three more: clipped, and both without smoothing
+    LastPicture = 0x43
+};
+
+int readCount(Bits& in, int version) {
+    const int count = in.byte();
+    return count == 255 && version > 1 ? in.word() : count;
+}
+
+// What a shape tells once, a morph tells for its start and its end. So each reader fills one or two of them.
+class StyleReader {
+public:
+    StyleReader(Bits& in, int version, bool morph, ClipLibrary& library)
+        : in_(in), version_(version), ends_(morph ? 2 : 1), library_(library) {}
+
+    void read(ShapeStyles* const (&styles)[2]) {
+        for (int count = readCount(in_, version_); count; --count) {
+            const Fills fills = readFill();
+            for (int i = 0; i < ends_; ++i) styles[i]->fills.push_back(fills[i]);
+        }
+        for (int count = readCount(in_, version_); count; --count) {
+            const Strokes lines = readLine();
+            for (int i = 0; i < ends_; ++i) styles[i]->lines.push_back(lines[i]);
+        }
+    }
+
+private:
+    using Fills = std::array<Fill, 2>;
+    using Strokes = std::array<Stroke, 2>;
+
+    Color readColor() { return version_ < 3 ? in_.rgb() : in_.rgba(); }
+
+    Fills readFill() {
+        Fills fills;
+        const uint8_t kind = in_.byte();
+        if (kind == SolidFill)
+            for (int i = 0; i < ends_; ++i) fills[i].color = readColor();
+        else if (kind == LinearGradient || kind == RadialGradient || kind == FocalGradient) readGradient(kind, fills);
+        else if (kind >= RepeatedPicture && kind <= LastPicture) readPictureFill(kind, fills);
+        else throw Damage{"a fill of an unknown kind"};
+        return fills;
+    }
+
+    void readGradient(uint8_t kind, Fills& fills) {
+        for (int i = 0; i < ends_; ++i) fills[i].matrix = in_.matrix();
+        in_.align();
+        Gradient both;
+        both.radial = kind != LinearGradient;
+        both.spread = static_cast<Gradient::Spread>(std::min(in_.bits(2), 2u));
+        both.linearLight = in_.bits(2) == 1;
+        const int stops = static_cast<int>(in_.bits(4));
+
+        std::shared_ptr<Gradient> gradients[2];
+        for (int i = 0; i < ends_; ++i) gradients[i] = std::make_shared<Gradient>(both);
+        for (int stop = 0; stop < stops; ++stop)
+            for (int i = 0; i < ends_; ++i) {
+                const uint8_t ratio = in_.byte();
+                gradients[i]->stops.push_back({readColor(), ratio});
+            }
+        if (kind == FocalGradient)
+            for (int i = 0; i < ends_; ++i) gradients[i]->focus = std::clamp(in_.shortFixed(), -1.0, 1.0);
+        for (int i = 0; i < ends_; ++i) {
+            fills[i].kind = stops ? Fill::Shaded : Fill::Solid;
+            fills[i].color = 0; // seen where there are no stops
+            if (stops) fills[i].gradient = std::move(gradients[i]);
+        }
+    }
+
+    void readPictureFill(uint8_t kind, Fills& fills) {
+        const auto picture = library_.picture(in_.word());
+        for (int i = 0; i < ends_; ++i) {
+            Fill& fill = fills[i];
+            fill.matrix = in_.matrix(); // from pixels to twentieths of a unit
+            for (double* factor : {&fill.matrix.a, &fill.matrix.b, &fill.matrix.c, &fill.matrix.d}) *factor *= twentieth;
+            fill.kind = picture ? Fill::Picture : Fill::Solid;
+            fill.color = 0; // seen where there is no picture
+            fill.picture = picture;
+            fill.repeats = !(kind & 1);
+            fill.smooth = !(kind & 2);
+        }
+    }
+
+    Strokes readLine() {
+        Strokes lines;
+        for (int i = 0; i < ends_; ++i) lines[i].width = in_.word() * twentieth;
+        if (version_ < 4) {
+            for (int i = 0; i < ends_; ++i) lines[i].fill.color = readColor();
+            return lines;
+        }
+        Stroke both;
+        both.startCap = static_cast<Stroke::Cap>(std::min(in_.bits(2), 2u));
+        both.join = static_cast<Stroke::Join>(std::min(in_.bits(2), 2u));
+        const bool filled = in_.flag();
+        both.noHorizontalScale = in_.flag();
+        both.noVerticalScale = in_.flag();
+        in_.bits(6); // unused, and a hint for whole pixels
+        both.closes = !in_.flag();
+        both.endCap = static_cast<Stroke::Cap>(std::min(in_.bits(2), 2u));
+        if (both.join == Stroke::MiterJoin) both.miterLimit = in_.word() / 256.0;
+        Fills fills;
+        if (filled) fills = readFill();
+        else
+            for (int i = 0; i < ends_; ++i) fills[i].color = in_.rgba();
+        for (int i = 0; i < ends_; ++i) {
+            both.width = lines[i].width;
+            lines[i] = both;
+            lines[i].fill = std::move(fills[i]);
+        }
+        return lines;
+    }
+
+    Bits& in_;
+    int version_, ends_;
+    ClipLibrary& library_;
+};
+
+// --- between the start and the end of a morph
+
+double mixed(double a, double b, double ratio) { return a + (b - a) * ratio; }
+
+uint32_t mixed(Color a, Color b, double ratio) {
+    Color result = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        result |= static_cast<uint32_t>(std::lround(mixed(double(a >> shift & 255), double(b >> shift & 255), ratio))) << shift;
+    return result;
+}
+
+Fill mixed(const Fill& a, const Fill& b, double ratio) {
+    Fill fill = a;
+    fill.color = mixed(a.color, b.color, ratio);
+    fill.matrix = {mixed(a.matrix.a, b.matrix.a, ratio), mixed(a.matrix.b, b.matrix.b, ratio),
+                   mixed(a.matrix.c, b.matrix.c, ratio), mixed(a.matrix.d, b.matrix.d, ratio),
+                   mixed(a.matrix.x, b.matrix.x, ratio), mixed(a.matrix.y, b.matrix.y, ratio)};
+    if (!a.gradient) return fill;
+    auto gradient = std::make_shared<Gradient>(*a.gradient);
+    gradient->focus = mixed(a.gradient->focus, b.gradient->focus, ratio);
+    for (size_t i = 0; i < gradient->stops.size(); ++i) {
+        const Gradient::Stop &from = a.gradient->stops[i], &to = b.gradient->stops[i];
+        gradient->stops[i] = {mixed(from.color, to.color, ratio),
+                              static_cast<uint8_t>(std::lround(mixed(double(from.ratio), double(to.ratio), ratio)))};
+    }
+    fill.gradient = std::move(gradient);
+    return fill;
+}
+} // namespace
+
+ShapeStyles readStyles(Bits& in, int version, ClipLibrary& library) {
+    ShapeStyles styles;
+    StyleReader(in, version, false, library).read({&styles, nullptr});
+    return styles;
+}
+
+MorphStyles readMorphStyles(Bits& in, int version, ClipLibrary& library) {
+    MorphStyles styles;
+    StyleReader(in, version, true, library).read({&styles.start, &styles.end});
+    return styles;
+}
+
+ShapeStyles MorphStyles::at(double ratio) const {
+    ShapeStyles now = start;
+    for (size_t i = 0; i < now.fills.size(); ++i) now.fills[i] = mixed(start.fills[i], end.fills[i], ratio);
+    for (size_t i = 0; i < now.lines.size(); ++i) {
+        now.lines[i].width = mixed(start.lines[i].width, end.lines[i].width, ratio);
+        now.lines[i].fill = mixed(start.lines[i].fill, end.lines[i].fill, ratio);
+    }
+    return now;
+}
+
+} // namespace platform

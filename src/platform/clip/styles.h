@@ -1,0 +1,25 @@
+#pragma once
+#include "platform/clip/bits.h"
+#include "platform/paint/art.h"
+
+#include <vector>
+
+namespace platform {
+
+class ClipLibrary;
+
+// The fills and lines that edges refer to by number.
+struct ShapeStyles {
+    std::vector<Fill> fills;
+    std::vector<Stroke> lines;
+};
+ShapeStyles readStyles(Bits&, int version, ClipLibrary&);
+
+// Of a morph: all that it begins with and all that it ends with, in the same order.
+struct MorphStyles {
+    ShapeStyles start, end;
+    ShapeStyles at(double ratio) const;
+};
+MorphStyles readMorphStyles(Bits&, int version, ClipLibrary&);
+
+} // namespace platform

@@ -1,0 +1,12 @@
+#pragma once
+#include "platform/clip/definition.h"
+
+namespace platform {
+
+class Bits;
+class ClipLibrary;
+
+SharedArt readStaticText(Bits, bool alpha, ClipLibrary&);
+TextDefinition readEditText(Bits, ClipLibrary&);
+
+} // namespace platform

@@ -1,0 +1,207 @@
+#include "platform/clip/timelines.h"
+
+#include "platform/clip/filters.h"
+#include "platform/clip/library.h"
+
+#include <algorithm>
+#include <map>
+
+namespace platform {
+
+namespace {
+size_t memoryOf(const Placement& child) {
+    size_t memory = sizeof(Placement) + child.name.size();
+    for (const Filter& f : child.filters)
+        memory += sizeof(Filter) + f.stops.size() * sizeof(Filter::Stop) + f.kernel.weights.size() * sizeof(float);
+    return memory;
+}
+
+uint32_t objectsOf(const Placement& child) {
+    const auto* timeline = std::get_if<Timeline>(&child.what->is);
+    return 1 + (timeline ? timeline->objects : 0);
+}
+
+// Knows the children that stand there now, and notes them with each frame that ends.
+class TimelineMaker {
+public:
+    explicit TimelineMaker(ClipLibrary& library) : library_(library) {}
+
+    const Placement* at(int depth) const {
+        const auto found = children_.find(depth);
+        return found == children_.end() ? nullptr : &made_.placements[found->second];
+    }
+
+    void put(Placement child) {
+        library_.spend(memoryOf(child));
+        remove(child.depth);
+        children_[child.depth] = static_cast<uint32_t>(made_.placements.size());
+        objects_ += objectsOf(child);
+        made_.placements.push_back(std::move(child));
+        changed_ = true;
+    }
+
+    void remove(int depth) {
+        const auto found = children_.find(depth);
+        if (found == children_.end()) return;
+        objects_ -= objectsOf(made_.placements[found->second]);
+        children_.erase(found);
+        changed_ = true;
+    }
+
+    void removeAll() {
+        children_.clear();
+        objects_ = 0;
+        changed_ = true;
+    }
+
+    void endFrame() {
+        if (changed_) {
+            constexpr uint64_t most = 200'000; // a few parts inside each other can stand for millions
+            if (objects_ > most) throw Damage{"it shows too many objects at once"};
+            library_.spend(children_.size() * sizeof(uint32_t));
+            now_ = {static_cast<uint32_t>(made_.shown.size()), static_cast<uint32_t>(children_.size())};
+            for (const auto& [depth, placement] : children_) made_.shown.push_back(placement);
+            made_.objects = std::max(made_.objects, static_cast<uint32_t>(objects_));
+            changed_ = false;
+        }
+        made_.frames.push_back(now_);
+    }
+
+    void label(size_t frame, std::string text) { made_.labels.push_back({static_cast<int>(frame), std::move(text)}); }
+    size_t frame() const { return made_.frames.size() + 1; } // that is being made
+
+    Timeline finish() {
+        if (made_.frames.empty()) endFrame();
+        auto& labels = made_.labels;
+        std::erase_if(labels, [&](const FrameLabel& label) { return static_cast<size_t>(label.frame) > made_.frames.size(); });
+        std::stable_sort(labels.begin(), labels.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
+        // A file may tell its labels twice: on the frames and in a list.
+        const auto same = [](const FrameLabel& a, const FrameLabel& b) { return a.frame == b.frame && a.text == b.text; };
+        labels.erase(std::unique(labels.begin(), labels.end(), same), labels.end());
+        return std::move(made_);
+    }
+
+private:
+    ClipLibrary& library_;
+    Timeline made_;
+    std::map<int, uint32_t> children_; // by depth
+    uint64_t objects_ = 0;             // that stand there, all levels together
+    Timeline::Frame now_;
+    bool changed_ = false;
+};
+
+Blend readBlend(Bits& in) {
+    const uint8_t number = in.byte(); // 0 and 1 are both normal
+    constexpr auto last = static_cast<uint8_t>(Blend::HardLight) + 1;
+    return number < 2 || number > last ? Blend::Normal : static_cast<Blend>(number - 1);
+}
+
+// --- placing
+
+void placeFirstKind(Bits in, TimelineMaker& maker, ClipLibrary& library) {
+    Placement child;
+    child.what = library.character(in.word());
+    child.depth = in.word();
+    child.matrix = in.matrix();
+    if (in.left()) child.color = in.colorTransform(false);
+    if (child.what) maker.put(std::move(child));
+}
+
+// Puts a new child there, changes the one that is there, or puts another in its place, which keeps all that the tag
+// does not tell. Scripts may stand behind all that; they are left unread.
+void place(Tag kind, Bits in, TimelineMaker& maker, ClipLibrary& library) {
+    enum { Changes = 1, HasWhat = 2, HasMatrix = 4, HasColor = 8, HasRatio = 16, HasName = 32, HasMask = 64 };
+    enum { HasFilters = 1, HasBlend = 2, HasCache = 4, HasSymbol = 8, IsPicture = 16, HasVisible = 32 };
+    const int flags = in.byte();
+    const int more = kind == Tag::Place2 ? 0 : in.byte();
+    const int depth = in.word();
+    const bool bySymbol = more & HasSymbol || (more & IsPicture && !(flags & HasWhat));
+
+    const Placement* present = flags & Changes ? maker.at(depth) : nullptr;
+    Placement child = present ? *present : Placement{.depth = depth};
+    if (bySymbol) child.what = library.character(library.numberOf(in.text()));
+    if (flags & HasWhat) child.what = library.character(in.word());
+    if (!child.what) return maker.remove(depth);
+
+    if (flags & HasMatrix) child.matrix = in.matrix();
+    if (flags & HasColor) child.color = in.colorTransform(true);
+    if (flags & HasRatio) child.ratio = in.word() / 65535.0;
+    if (flags & HasName) child.name = in.text();
+    if (flags & HasMask) child.maskUpTo = in.word();
+    if (more & HasFilters) child.filters = readFilters(in);
+    if (more & HasBlend) child.blend = readBlend(in);
+    if (more & HasCache) child.cached = !in.left() || in.byte(); // some files leave the value out
+    if (more & HasVisible) child.visible = in.byte();
+    maker.put(std::move(child));
+}
+
+void readSceneLabels(Bits in, TimelineMaker& maker) {
+    for (uint32_t scenes = in.shortNumber(); scenes; --scenes) {
+        in.shortNumber(); // where it begins
+        in.text();
+    }
+    for (uint32_t labels = in.shortNumber(); labels; --labels) {
+        const size_t frame = size_t{in.shortNumber()} + 1;
+        maker.label(std::min<size_t>(frame, INT32_MAX), in.text());
+    }
+}
+} // namespace
+
+Timeline readTimeline(Bits in, ClipLibrary& library) {
+    TimelineMaker maker(library);
+    Tags tags(in);
+    while (tags.next()) {
+        Bits body = tags.body;
+        switch (tags.kind) {
+        case Tag::ShowFrame: maker.endFrame(); break;
+        case Tag::Place: placeFirstKind(body, maker, library); break;
+        case Tag::Place2:
+        case Tag::Place3:
+        case Tag::Place4: place(tags.kind, body, maker, library); break;
+        case Tag::Remove: body.word(); [[fallthrough]]; // what it was
+        case Tag::Remove2: maker.remove(body.word()); break;
+        case Tag::FrameLabel: maker.label(maker.frame(), body.text()); break;
+        case Tag::SceneLabels: readSceneLabels(body, maker); break;
+        default: break;
+        }
+    }
+    return maker.finish();
+}
+
+// --- buttons
+
+Timeline readButton(Bits in, bool second, int id, ClipLibrary& library) {
+    enum { Up = 1, Over = 2, Down = 4, Area = 8, HasFilters = 16, HasBlend = 32 };
+    struct Part {
+        int states;
+        Placement child;
+    };
+    if (second) in.take(3); // its kind, and where its scripts are
+    Bits colors = library.buttonColors(id);
+    std::vector<Part> parts;
+    while (const int flags = in.byte()) {
+        Part part{flags, {}};
+        Placement& child = part.child;
+        child.what = library.character(in.word());
+        child.depth = in.word();
+        child.matrix = in.matrix();
+        if (second) child.color = in.colorTransform(true);
+        else if (colors.left()) child.color = colors.colorTransform(false);
+        if (second && flags & HasFilters) child.filters = readFilters(in);
+        if (second && flags & HasBlend) child.blend = readBlend(in);
+        if (child.what) parts.push_back(std::move(part));
+    }
+
+    TimelineMaker maker(library);
+    for (const int state : {Up, Over, Down, Area}) {
+        maker.removeAll();
+        for (const Part& part : parts)
+            if (part.states & state) maker.put(part.child);
+        maker.endFrame();
+    }
+    Timeline timeline = maker.finish();
+    timeline.plays = false;
+    return timeline;
+}
+
+} // namespace platform

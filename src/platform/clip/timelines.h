@@ -1,0 +1,12 @@
+#pragma once
+#include "platform/clip/definition.h"
+
+namespace platform {
+
+class Bits;
+class ClipLibrary;
+
+Timeline readTimeline(Bits tags, ClipLibrary&);
+Timeline readButton(Bits, bool second, int id, ClipLibrary&); // `second`: the second kind, which tells more
+
+} // namespace platform

@@ -1,0 +1,125 @@
+#include "platform/clip/unpack.h"
+
+#include <algorithm>
+#include <array>
+#include <lzma.h>
+#include <memory>
+#include <zlib.h>
+
+namespace platform {
+
+namespace {
+using Bytes = std::span<const uint8_t>;
+
+constexpr size_t headSize = 8;
+constexpr size_t mostUnpacked = 256 << 20;
+
+uint32_t numberAt(Bytes bytes, size_t at) {
+    return bytes[at] | bytes[at + 1] << 8 | bytes[at + 2] << 16 | uint32_t{bytes[at + 3]} << 24;
+}
+
+// Room that grows with what really comes out: a file may claim any length.
+class Output {
+public:
+    Output(size_t packed, size_t most) : most_(most) { resize(std::min(most, packed * 6 + 1024)); }
+
+    uint8_t* next() { return bytes_.data() + used_; }
+    size_t room() const { return bytes_.size() - used_; }
+    void wrote(size_t count) { used_ += count; }
+    void grow() {
+        if (!room()) resize(std::min(most_, bytes_.size() * 2));
+    }
+    std::vector<uint8_t> finish(size_t spare) {
+        bytes_.resize(used_);
+        bytes_.resize(used_ + spare);
+        return std::move(bytes_);
+    }
+
+private:
+    void resize(size_t size) {
+        bytes_.reserve(size + Bits::spare);
+        bytes_.resize(size);
+    }
+    std::vector<uint8_t> bytes_;
+    size_t used_ = 0, most_;
+};
+
+// Behind the head stand the packed length, five bytes of properties and the packed data. The library wants the
+// properties and the unpacked length in front.
+std::vector<uint8_t> unlzma(Bytes file, size_t length) {
+    constexpr size_t sizes = 4, properties = 5;
+    if (file.size() < sizes + properties) throw Damage{"it is cut off"};
+    std::array<uint8_t, properties + 8> head{};
+    std::copy_n(file.begin() + sizes, properties, head.begin());
+    // Nothing looks back further than to the beginning, so no file can claim more memory than it fills.
+    const size_t window = std::min<size_t>(numberAt(head, 1), std::max<size_t>(length, 4096));
+    for (int i = 0; i < 4; ++i) {
+        head[1 + i] = static_cast<uint8_t>(window >> 8 * i);
+        head[properties + i] = static_cast<uint8_t>(length >> 8 * i);
+    }
+
+    lzma_stream stream = LZMA_STREAM_INIT;
+    const std::unique_ptr<lzma_stream, void (*)(lzma_stream*)> ended(&stream, lzma_end);
+    if (lzma_alone_decoder(&stream, UINT64_MAX) != LZMA_OK) throw Damage{"there is no memory to unpack it"};
+    const Bytes packed = file.subspan(sizes + properties);
+    Output out(packed.size(), length);
+    for (const Bytes part : {Bytes(head), packed}) {
+        stream.next_in = part.data(), stream.avail_in = part.size();
+        for (lzma_ret result = LZMA_OK; result == LZMA_OK && (stream.avail_in || !stream.avail_out);) {
+            out.grow();
+            const size_t room = out.room();
+            stream.next_out = out.next(), stream.avail_out = room;
+            result = lzma_code(&stream, LZMA_RUN);
+            out.wrote(room - stream.avail_out);
+            if (result != LZMA_OK && result != LZMA_BUF_ERROR && result != LZMA_STREAM_END)
+                throw Damage{"its packed data is damaged"};
+        }
+    }
+    return out.finish(Bits::spare);
+}
+} // namespace
+
+std::vector<uint8_t> inflated(Bytes packed, size_t most, size_t spare) {
+    z_stream stream{};
+    if (inflateInit(&stream) != Z_OK) throw Damage{"there is no memory to unpack it"};
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> ended(&stream, inflateEnd);
+    stream.next_in = const_cast<uint8_t*>(packed.data()), stream.avail_in = static_cast<uInt>(packed.size());
+    Output out(packed.size(), most);
+    for (;;) {
+        out.grow();
+        const size_t room = out.room();
+        uint8_t beyond; // the check sum still is to come when all is there
+        stream.next_out = room ? out.next() : &beyond;
+        stream.avail_out = static_cast<uInt>(room ? room : 1);
+        const int result = inflate(&stream, Z_NO_FLUSH);
+        if (room) out.wrote(room - stream.avail_out);
+        if (result != Z_OK && result != Z_BUF_ERROR && result != Z_STREAM_END)
+            throw Damage{"its packed data is damaged"};
+        if (result != Z_OK || (!room && !stream.avail_out)) return out.finish(spare);
+    }
+}
+
+UnpackedClip unpackClip(Bytes file) {
+    if (file.size() < headSize) throw Damage{"it is too short for a clip"};
+    const std::string_view kind(reinterpret_cast<const char*>(file.data()), 3);
+    const size_t length = numberAt(file, 4);
+    if (kind != "FWS" && kind != "CWS" && kind != "ZWS") throw Damage{"it is no clip"};
+    if (length < headSize || length > mostUnpacked) throw Damage{"its length is wrong"};
+
+    UnpackedClip clip;
+    clip.version = file[3];
+    const size_t wanted = length - headSize;
+    const Bytes rest = file.subspan(headSize);
+    if (kind == "CWS") clip.bytes = inflated(rest, wanted, Bits::spare);
+    if (kind == "ZWS") clip.bytes = unlzma(rest, wanted);
+    if (kind == "FWS") {
+        clip.bytes.reserve(rest.size() + Bits::spare);
+        clip.bytes.assign(rest.begin(), rest.end());
+        clip.bytes.resize(rest.size() + Bits::spare);
+    }
+    clip.data = Bits(clip.bytes.data(), clip.bytes.size() - Bits::spare);
+    clip.complete = clip.data.left() >= wanted;
+    return clip;
+}
+
+} // namespace platform
