@@ -30,8 +30,9 @@ void readColors(Bits& in, Filter& filter) {
 }
 
 Filter readFilter(Bits& in) {
-    constexpr Filter::Kind kinds[] = {Filter::DropShadow,   Filter::Blur,        Filter::Glow,        Filter::Bevel,
-                                      Filter::GradientGlow, Filter::Convolution, Filter::ColorMatrix, Filter::GradientBevel};
+    constexpr Filter::Kind kinds[] = {Filter::DropShadow,  Filter::Blur,         Filter::Glow,
+                                      Filter::Bevel,       Filter::GradientGlow, Filter::Convolution,
+                                      Filter::ColorMatrix, Filter::GradientBevel};
     const uint8_t number = in.byte();
     if (number >= std::size(kinds)) throw Damage{"a filter of an unknown kind"};
     Filter filter;

@@ -14,7 +14,9 @@ struct TwoSpots {
     Spot start, end;
 
     Spot at(double ratio) const {
-        const auto between = [&](double from, double to) { return static_cast<int32_t>(std::lround(from + (to - from) * ratio)); };
+        const auto between = [&](double from, double to) {
+            return static_cast<int32_t>(std::lround(from + (to - from) * ratio));
+        };
         return {between(start.x, end.x), between(start.y, end.y)};
     }
 };
@@ -87,7 +89,8 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
             kind = records.next();
         };
         if (!changes)
-            step.kind = startKind == ShapeRecords::Line && endKind != ShapeRecords::Curve ? ShapeRecords::Line : ShapeRecords::Curve;
+            step.kind = startKind == ShapeRecords::Line && endKind != ShapeRecords::Curve ? ShapeRecords::Line
+                                                                                          : ShapeRecords::Curve;
         step.control = pen; // of an end without an edge here
         follow(start, startKind, pen.start, step.control.start);
         follow(end, endKind, pen.end, step.control.end);

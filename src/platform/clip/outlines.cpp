@@ -82,7 +82,8 @@ void Outlines::addLines(const std::vector<Stroke>& lines, std::vector<Figure>& f
     std::vector<const Run*> drawn;
     for (const Run& run : runs_)
         if (run.sides.line && run.sides.line <= lines.size()) drawn.push_back(&run);
-    std::stable_sort(drawn.begin(), drawn.end(), [](const Run* a, const Run* b) { return a->sides.line < b->sides.line; });
+    std::stable_sort(drawn.begin(), drawn.end(),
+                     [](const Run* a, const Run* b) { return a->sides.line < b->sides.line; });
 
     uint32_t line = 0;
     Spot pen;

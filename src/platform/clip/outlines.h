@@ -14,7 +14,8 @@ struct Spot {
 
     friend auto operator<=>(const Spot&, const Spot&) = default;
     friend Spot operator+(Spot a, Spot b) {
-        return {static_cast<int32_t>(uint32_t(a.x) + uint32_t(b.x)), static_cast<int32_t>(uint32_t(a.y) + uint32_t(b.y))};
+        return {static_cast<int32_t>(uint32_t(a.x) + uint32_t(b.x)),
+                static_cast<int32_t>(uint32_t(a.y) + uint32_t(b.y))};
     }
 };
 

@@ -68,7 +68,9 @@ std::shared_ptr<Pixels> readLossless(Bits in, bool alpha, ClipLibrary& library) 
 
 // Some begin with an end marker or with two beginnings.
 Bytes withoutStrayMarkers(Bytes jpeg) {
-    const auto marker = [&](size_t at, uint8_t kind) { return jpeg.size() >= at + 2 && jpeg[at] == 0xFF && jpeg[at + 1] == kind; };
+    const auto marker = [&](size_t at, uint8_t kind) {
+        return jpeg.size() >= at + 2 && jpeg[at] == 0xFF && jpeg[at + 1] == kind;
+    };
     constexpr uint8_t begin = 0xD8, end = 0xD9;
     while (marker(0, end) || (marker(0, begin) && marker(2, begin))) jpeg = jpeg.subspan(2);
     return jpeg;

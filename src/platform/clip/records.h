@@ -13,9 +13,9 @@ public:
     Kind next();
     void readSizes(); // of style numbers; again behind each list of new styles
 
-    Spot control, to;      // places, of an edge or a move
-    Outlines::Sides sides; // of the edges that follow
-    bool moves = false;    // whether a change moves the pen
+    Spot control, to;       // places, of an edge or a move
+    Outlines::Sides sides;  // of the edges that follow
+    bool moves = false;     // whether a change moves the pen
     bool newStyles = false; // whether lists of new styles follow it
 
 private:

@@ -86,7 +86,8 @@ private:
         for (int i = 0; i < ends_; ++i) {
             Fill& fill = fills[i];
             fill.matrix = in_.matrix(); // from pixels to twentieths of a unit
-            for (double* factor : {&fill.matrix.a, &fill.matrix.b, &fill.matrix.c, &fill.matrix.d}) *factor *= twentieth;
+            for (double* factor : {&fill.matrix.a, &fill.matrix.b, &fill.matrix.c, &fill.matrix.d})
+                *factor *= twentieth;
             fill.kind = picture ? Fill::Picture : Fill::Solid;
             fill.color = 0; // seen where there is no picture
             fill.picture = picture;
@@ -136,7 +137,8 @@ double mixed(double a, double b, double ratio) { return a + (b - a) * ratio; }
 uint32_t mixed(Color a, Color b, double ratio) {
     Color result = 0;
     for (int shift = 0; shift < 32; shift += 8)
-        result |= static_cast<uint32_t>(std::lround(mixed(double(a >> shift & 255), double(b >> shift & 255), ratio))) << shift;
+        result |= static_cast<uint32_t>(std::lround(mixed(double(a >> shift & 255), double(b >> shift & 255), ratio)))
+                  << shift;
     return result;
 }
 

@@ -73,10 +73,13 @@ public:
     Timeline finish() {
         if (made_.frames.empty()) endFrame();
         auto& labels = made_.labels;
-        std::erase_if(labels, [&](const FrameLabel& label) { return static_cast<size_t>(label.frame) > made_.frames.size(); });
+        std::erase_if(labels,
+                      [&](const FrameLabel& label) { return static_cast<size_t>(label.frame) > made_.frames.size(); });
         std::stable_sort(labels.begin(), labels.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
         // A file may tell its labels twice: on the frames and in a list.
-        const auto same = [](const FrameLabel& a, const FrameLabel& b) { return a.frame == b.frame && a.text == b.text; };
+        const auto same = [](const FrameLabel& a, const FrameLabel& b) {
+            return a.frame == b.frame && a.text == b.text;
+        };
         labels.erase(std::unique(labels.begin(), labels.end(), same), labels.end());
         return std::move(made_);
     }

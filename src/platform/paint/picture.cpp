@@ -7,8 +7,8 @@
 #include <cstdio>
 #include <cstring>
 #include <gif_lib.h>
-#include <jpeglib.h>
 #include <jerror.h>
+#include <jpeglib.h>
 #include <png.h>
 
 namespace platform {
