@@ -10,8 +10,14 @@
 namespace platform {
 
 namespace {
-std::unordered_map<std::string_view, Class*>& classesByName() {
-    static auto* classes = new std::unordered_map<std::string_view, Class*>;
+using Classes = std::unordered_map<std::string_view, Class*>;
+
+Classes& classesByName() {
+    static auto* classes = new Classes;
+    return *classes;
+}
+Classes& classesByTag() {
+    static auto* classes = new Classes;
     return *classes;
 }
 
@@ -90,7 +96,10 @@ void ClassOfBase::name(std::string_view name) {
     if (!classesByName().emplace(name, &class_).second) trace("Two classes are named {}", name);
 }
 
-void ClassOfBase::tag(std::string_view tag) { data_.tag = tag; }
+void ClassOfBase::tag(std::string_view tag) {
+    data_.tag = tag;
+    classesByTag()[tag] = &class_;
+}
 
 Field& ClassOfBase::add(std::string_view name, Field::Type type, size_t offset) {
     return data_.fields.emplace_back(Field{name, type, static_cast<uint32_t>(offset)});
@@ -105,6 +114,13 @@ Class* classNamed(std::string_view name, Kind kind) {
     const auto found = classesByName().find(name);
     if (found != classesByName().end() && found->second->data->kind == kind) return found->second;
     trace("No such class of that kind: {}", name);
+    return nullptr;
+}
+
+Class* classTagged(std::string_view tag) {
+    const auto found = classesByTag().find(tag);
+    if (found != classesByTag().end()) return found->second;
+    trace("No stored record is known by the tag {}", tag);
     return nullptr;
 }
 

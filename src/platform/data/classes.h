@@ -78,17 +78,20 @@ struct Operation {
 };
 
 namespace detail {
+template <class B, class T>
+concept BaseOf = std::is_base_of_v<B, T>;
+
+template <auto method, class R, class C, class... P, size_t... I>
+Value callWith(R (C::*)(P...), Object* object, const Value::List& arguments, std::index_sequence<I...>) {
+    auto* self = static_cast<C*>(object);
+    if constexpr (std::is_void_v<R>)
+        return (self->*method)(fromValue<std::remove_cvref_t<P>>(arguments[I])...), Value();
+    else return toValue((self->*method)(fromValue<std::remove_cvref_t<P>>(arguments[I])...));
+}
 template <auto method, class R, class C, class... P>
 Operation operationOf(std::string_view name, R (C::*)(P...), Value::List defaults) {
-    const auto call = [](Object* object, const Value::List& arguments) -> Value {
-        return [&]<size_t... I>(std::index_sequence<I...>)->Value {
-            const auto run = [&] {
-                return (static_cast<C*>(object)->*method)(fromValue<std::remove_cvref_t<P>>(arguments[I])...);
-            };
-            if constexpr (std::is_void_v<R>) return run(), Value();
-            else return toValue(run());
-        }
-        (std::index_sequence_for<P...>{});
+    const auto call = [](Object* object, const Value::List& arguments) {
+        return callWith<method>(method, object, arguments, std::index_sequence_for<P...>());
     };
     return {name, sizeof...(P) - defaults.size(), sizeof...(P), call, std::move(defaults)};
 }
@@ -141,8 +144,7 @@ public:
     }
 
     // Flags, numbers and texts; lists and maps of them; points, elements, records and Values (convert.h).
-    template <class V, class B>
-    requires std::is_base_of_v<B, T> ClassOf& field(std::string_view name, V B::*member) {
+    template <class V, detail::BaseOf<T> B> ClassOf& field(std::string_view name, V B::*member) {
         constexpr Field::Type type = std::is_same_v<V, bool>          ? Field::Flag
                                      : std::is_same_v<V, double>      ? Field::Number
                                      : std::is_same_v<V, int>         ? Field::Whole
@@ -156,9 +158,8 @@ public:
         }
         return *this;
     }
-    template <class G, class A, class S, class B>
-    requires std::is_base_of_v<A, T> && std::is_base_of_v<B, T> ClassOf& field(std::string_view name,
-                                                                               G (A::*get)() const, void (B::*set)(S)) {
+    template <class G, detail::BaseOf<T> A, class S, detail::BaseOf<T> B>
+    ClassOf& field(std::string_view name, G (A::*get)() const, void (B::*set)(S)) {
         constexpr bool number = std::is_same_v<G, double> && std::is_same_v<S, double>;
         Field& field = add(name, number ? Field::Accessor : Field::Any, 0);
         keep(get, field.getter);
@@ -221,6 +222,7 @@ template <class... T> void enter() { (enterOne<T>(), ...); }
 
 // "a.b.C" or "a.b::C". An unknown name, or one of another kind, gives none and a trace.
 Class* classNamed(std::string_view name, Kind);
+Class* classTagged(std::string_view tag); // of stored records
 Ref<Object> create(std::string_view name, Kind);
 Ref<Object> create(std::string_view name, Kind, const Value::List& arguments);
 Ref<Object> create(const Class&, const Value::List& arguments = {}); // none when it can't be made that way

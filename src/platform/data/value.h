@@ -18,6 +18,11 @@ namespace platform {
 class Value;
 using ValueMap = Map<Value>;
 
+namespace detail {
+template <class T>
+concept Real = std::is_arithmetic_v<T> && !std::same_as<T, bool>;
+}
+
 class Value {
 public:
     using List = std::vector<Value>;
@@ -34,8 +39,7 @@ public:
     }
     Value(std::nullptr_t) {}
     template <std::same_as<bool> T> Value(T flag) : is_(flag) {} // no pointer passes for a flag
-    template <class T>
-    requires(std::is_arithmetic_v<T> && !std::same_as<T, bool>) Value(T number) : is_(static_cast<double>(number)) {}
+    template <detail::Real T> Value(T number) : is_(static_cast<double>(number)) {}
     Value(std::string text) : is_(std::move(text)) {}
     Value(std::string_view text) : is_(std::string(text)) {}
     Value(const char* text) : is_(std::string(text)) {}

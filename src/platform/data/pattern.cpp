@@ -1,0 +1,18 @@
+#include "platform/data/pattern.h"
+
+#include "platform/base/trace.h"
+
+#include <regex>
+
+namespace platform {
+
+bool fits(std::string_view pattern, std::string_view text) {
+    try {
+        return std::regex_search(text.begin(), text.end(), std::regex(pattern.begin(), pattern.end()));
+    } catch (const std::regex_error& error) {
+        trace("Broken pattern {}: {}", pattern, error.what());
+        return false;
+    }
+}
+
+} // namespace platform

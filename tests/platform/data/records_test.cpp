@@ -1,0 +1,98 @@
+#include "platform/data/records.h"
+
+#include "platform/data/classes.h"
+
+#include <cmath>
+#include <doctest/doctest.h>
+
+using namespace platform;
+
+namespace {
+struct Look : Object {
+    std::string hair = "short";
+    uint32_t color = 0;
+};
+struct Player : Object {
+    std::string login;
+    double lastX = notGiven, age = 6;
+    Ref<Look> look;
+    std::vector<Ref<Look>> closet;
+    std::vector<Xml> abilities;
+    Map<std::vector<std::string>> events;
+    Value fields;
+};
+void describe(ClassOf<Look>& c) { c.storedAs("test.Look").field("hair", &Look::hair).field("color", &Look::color); }
+void describe(ClassOf<Player>& c) {
+    c.storedAs("test.Player").field("login", &Player::login).field("lastX", &Player::lastX).field("age", &Player::age);
+    c.field("look", &Player::look).field("closet", &Player::closet).field("abilities", &Player::abilities);
+    c.field("events", &Player::events).field("fields", &Player::fields);
+}
+
+Value::Bytes bytesOf(const Value& value) {
+    Value::Bytes bytes;
+    store(value, bytes);
+    return bytes;
+}
+
+Ref<Player> ann() {
+    auto player = make<Player>();
+    player->login = "Ann";
+    player->look = make<Look>();
+    player->look->color = 0xFFCC9966;
+    player->closet = {make<Look>(), make<Look>()};
+    player->abilities = {Xml::read("<specialAbility id='hop'>a &amp; b</specialAbility>")};
+    player->events["family"] = {"started", "got_key"};
+    player->fields = ValueMap{{"Tribe", 3}, {"raw", Value::Bytes{0, 255}}, {"none", nullptr}, {"family", ValueMap()}};
+    return player;
+}
+} // namespace
+
+TEST_CASE("records come back as they were stored") {
+    Turn turn;
+    enter<Look, Player>();
+    Map<Ref<Player>> players{{"Ann", ann()}, {"Bob", make<Player>()}};
+    players = fromValue<Map<Ref<Player>>>(restored(bytesOf(toValue(players))));
+    REQUIRE(players.size() == 2);
+    const Player& player = *players["Ann"];
+    CHECK(player.look->color == 0xFFCC9966);
+    CHECK(player.closet.size() == 2);
+    CHECK(player.abilities.at(0).text() == "a & b");
+    CHECK(player.events["family"] == std::vector<std::string>{"started", "got_key"});
+    CHECK(player.fields == ann()->fields);
+    CHECK(std::isnan(player.lastX));
+    CHECK_FALSE(players["Bob"]->look);
+}
+
+TEST_CASE("records of an earlier edition: a field or a class may have gone since") {
+    Turn turn;
+    enter<Look, Player>();
+    auto look = make<Look>();
+    look->hair = "long";
+    look->color = 5;
+    ClassData& lookData = *classOf<Look>.data;
+    const ClassData now = lookData;
+    lookData.fields[0].name = "hairstyle";
+    const auto withOldField = bytesOf(look);
+    lookData.tag = "test.OldLook";
+    const auto withOldTag = bytesOf(Value::List{1, look, 2});
+    lookData = now;
+
+    const Value read = restored(withOldField);
+    CHECK(read.as<Look>()->hair == "short");
+    CHECK(read.as<Look>()->color == 5);
+    CHECK(restored(withOldTag) == Value::List{1, nullptr, 2});
+}
+
+TEST_CASE("damaged bytes read as none") {
+    Turn turn;
+    enter<Look, Player>();
+    const auto whole = bytesOf(ann());
+    REQUIRE(restored(whole).as<Player>());
+    for (size_t size = 0; size < whole.size(); ++size)
+        CHECK(restored({whole.begin(), whole.begin() + static_cast<long>(size)}).none());
+    for (size_t i = 0; i < whole.size(); ++i) {
+        auto bytes = whole;
+        bytes[i] ^= 0x10;
+        CHECK(restored(bytes).none());
+    }
+}
