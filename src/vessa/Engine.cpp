@@ -1,6 +1,7 @@
 #include "vessa/Engine.h"
 
 #include "platform/base/error.h"
+#include "platform/data/classes.h"
 #include "vessa/Family.h"
 
 #include <algorithm>
@@ -119,6 +120,7 @@ void Engine::addSystem(const Ref<System>& system, int priority) {
     system->addToEngine(*this);
     system->place_ = {priority, ++lastSystem_};
     systems_.insert(systems_.begin() + firstAfter(system->place_), system);
+    systemOf_.clear();
 }
 
 void Engine::removeSystem(System* system) {
@@ -126,6 +128,7 @@ void Engine::removeSystem(System* system) {
     if (found == systems_.end()) return;
     Ref<System> kept = *found;
     systems_.erase(found);
+    systemOf_.clear();
     runTurn([&] { system->removeFromEngine(*this); });
     for (NodesBase* nodes : system->nodes_) nodes->release();
     system->systemManager = nullptr;
@@ -139,8 +142,13 @@ void Engine::removeAllSystems() {
 std::vector<Ref<System>> Engine::systems() const { return systems_; }
 
 Ref<System> Engine::getSystem(const Class& wanted) const {
-    auto found = std::find_if(systems_.begin(), systems_.end(), [&](auto& system) { return wanted.includes(system); });
-    return found == systems_.end() ? nullptr : *found;
+    const auto [known, unknown] = systemOf_.try_emplace(&wanted, nullptr);
+    if (unknown) {
+        auto one =
+            std::find_if(systems_.begin(), systems_.end(), [&](auto& s) { return isA(s->exactClass(), wanted); });
+        if (one != systems_.end()) known->second = *one;
+    }
+    return known->second;
 }
 
 ptrdiff_t Engine::firstAfter(System::Place place) const {

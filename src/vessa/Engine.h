@@ -32,7 +32,7 @@ public:
 
     // The first that is one, subclasses included.
     template <class S> Ref<S> getSystem() const { return static_cast<S*>(getSystem(classOf<S>).get()); }
-    Ref<System> getSystem(const Class&) const;
+    Ref<System> getSystem(const Class&) const; // by class record, for classes that data names
 
     void update(double time); // one frame, in seconds
     bool updating = false;
@@ -75,6 +75,7 @@ private:
     std::vector<Ref<Family>> families_;
     std::vector<std::vector<Family*>> familiesOf_; // by the key of a component class
     std::vector<Ref<System>> systems_;
+    mutable std::unordered_map<const Class*, System*> systemOf_; // what getSystem found, until the systems change
     std::map<std::string, Link, std::less<>> links_;
     std::vector<Ref<Component>> dropped_; // during this update
     uint64_t updates_ = 0, lastSystem_ = 0;

@@ -1,5 +1,7 @@
 #include "vessa/Entity.h"
 
+#include "platform/base/trace.h"
+#include "platform/data/classes.h"
 #include "vessa/Engine.h"
 
 #include <algorithm>
@@ -49,6 +51,21 @@ std::vector<Ref<Component>> Entity::getAll() const {
     std::vector<Ref<Component>> components;
     for (const Held& held : held_) components.push_back(held.component);
     return components;
+}
+
+Ref<Entity> Entity::clone() const {
+    auto copy = make<Entity>();
+    for (const Held& held : held_) {
+        Class& of = held.component->exactClass();
+        Ref<Object> component = create(of);
+        if (!component) {
+            trace("Error :: Entity :: clone : {} describes no fields", qualifiedName(of));
+            continue;
+        }
+        for (const Field* field : fieldsOf(of)) field->setValue(component, field->value(held.component));
+        copy->put(static_cast<Component*>(component.get()), of);
+    }
+    return copy;
 }
 
 void Entity::destroy() {

@@ -11,6 +11,7 @@
 #include "vessa/Component.h"
 #include "vessa/GroupBase.h"
 
+#include <concepts>
 #include <list>
 #include <string>
 #include <vector>
@@ -34,8 +35,7 @@ public:
 
     // Makes a component. What is stored under its class leaves first. `add<Shape>(circle)` stores one that
     // exists already, here under a class that it extends.
-    template <class T, class... A>
-    requires std::is_base_of_v<Component, T> T* add(A&&... arguments) {
+    template <std::derived_from<Component> T, class... A> T* add(A&&... arguments) {
         if constexpr (sizeof...(A) == 1 && (pointsTo<T, A> && ...)) {
             T* component = (static_cast<T*>(arguments), ...);
             put(component, classOf<T>);
@@ -51,8 +51,7 @@ public:
         put(component.get(), component->exactClass());
         return component.get();
     }
-    template <class T>
-    requires std::is_base_of_v<Component, T> T* add(T* component) {
+    template <std::derived_from<Component> T> T* add(T* component) {
         put(component, component->exactClass());
         return component;
     }
@@ -70,6 +69,8 @@ public:
         return nullptr;
     }
     std::vector<Ref<Component>> getAll() const;
+
+    Ref<Entity> clone() const; // with the described fields of the components, under their own classes
 
     void destroy(); // drops every component
 

@@ -34,21 +34,14 @@ bool Family::refill(Node& node) {
         Component* now = node.entity->find(*place.component);
         if (now == slot) continue;
         if (!place.optional) return false;
-        put(slot, now);
+        NodeClass::put(slot, now);
     }
     return true;
 }
 
-void Family::put(Component*& slot, Component* component) {
-    if (slot) --slot->nodesAddedTo;
-    slot = component;
-    if (slot) ++slot->nodesAddedTo;
-}
-
 void Family::add(Entity& entity) {
     Node& node = *build();
-    node.entity = &entity;
-    for (auto& place : nodeClass.slots) put(NodeClass::heldIn(node, place), entity.find(*place.component));
+    nodeClass.fill(node, entity);
     entity.nodes_.push_back({this, &node});
     nodes->append(node);
     nodes->announceAdded(node);
@@ -59,8 +52,7 @@ void Family::remove(Entity& entity) {
 }
 
 void Family::remove(Node& node) {
-    for (auto& place : nodeClass.slots)
-        if (Component* component = NodeClass::heldIn(node, place)) --component->nodesAddedTo;
+    nodeClass.release(node);
     std::erase_if(node.entity->nodes_, [&](auto& membership) { return membership.node == &node; });
     nodes->unlink(node);
     removed_.push_back(&node);

@@ -26,7 +26,6 @@ private:
     bool refill(Node&);
     void add(Entity&);
     void remove(Node&);
-    void put(Component*& slot, Component*);
     Node* build();
 
     int users_ = 0;

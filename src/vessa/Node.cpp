@@ -1,5 +1,6 @@
 #include "vessa/Node.h"
 
+#include "vessa/Entity.h"
 #include "vessa/NodeList.h"
 
 namespace vessa {
@@ -17,6 +18,22 @@ void SlotBase::note(Class& of, bool optional) {
     static uint16_t lastKey = 0;
     if (!of.key) of.key = ++lastKey;
     reading->slots.push_back({&of, offset, optional});
+}
+
+void NodeClass::fill(Node& node, Entity& entity) const {
+    node.entity = &entity;
+    for (auto& place : slots) put(heldIn(node, place), entity.find(*place.component));
+}
+
+void NodeClass::release(Node& node) const {
+    for (auto& place : slots)
+        if (Component* component = heldIn(node, place)) --component->nodesAddedTo;
+}
+
+void NodeClass::put(Component*& slot, Component* component) {
+    if (slot) --slot->nodesAddedTo;
+    slot = component;
+    if (slot) ++slot->nodesAddedTo;
 }
 
 } // namespace vessa

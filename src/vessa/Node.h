@@ -78,6 +78,11 @@ public:
     const MakeList makeList;
     std::vector<Place> slots;
 
+    // The components in a node know how many nodes hold them.
+    void fill(Node&, Entity&) const;
+    void release(Node&) const;
+    static void put(Component*& slot, Component*);
+
     static Component*& heldIn(Node& node, const Place& place) {
         return reinterpret_cast<SlotBase*>(reinterpret_cast<char*>(&node) + place.offset)->held_;
     }

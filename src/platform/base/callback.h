@@ -75,8 +75,11 @@ namespace detail {
 template <class M> struct MethodOf;
 template <class R, class C, class... P> struct MethodOf<R (C::*)(P...)> {
     static constexpr size_t count = sizeof...(P);
+    template <class T> using In = R (T::*)(P...);
 };
-template <class R, class C, class... P> struct MethodOf<R (C::*)(P...) const> : MethodOf<R (C::*)(P...)> {};
+template <class R, class C, class... P> struct MethodOf<R (C::*)(P...) const> : MethodOf<R (C::*)(P...)> {
+    template <class T> using In = R (T::*)(P...) const;
+};
 
 template <class F>
 concept Lambda = requires { &F::operator(); };
@@ -106,14 +109,16 @@ public:
 
     template <class T, class M, class... B>
         requires std::is_member_function_pointer_v<M>
-    Callback(T* owner, M method, B... bound) : StoredCall(owner) {
+    Callback(T* owner, M inherited, B... bound) : StoredCall(owner) {
+        using Method = typename detail::MethodOf<M>::template In<T>;
+        const Method method = inherited; // as one of the owner's class: two bases may number theirs alike
         static_assert(sizeof method <= sizeof method_);
         std::memcpy(method_, &method, sizeof method);
         using First = std::make_index_sequence<firstOf<M, sizeof...(B)>()>;
         if constexpr (sizeof...(B) == 0) {
             run_ = [](const StoredCall& self, void** arguments) {
                 auto& call = static_cast<const Callback&>(self);
-                pass(First{}, arguments, [&](auto&... a) { (call.template ownerAs<T>()->*call.template methodAs<M>())(a...); });
+                pass(First{}, arguments, [&](auto&... a) { (call.template ownerAs<T>()->*call.template methodAs<Method>())(a...); });
             };
         } else {
             bound_ = new Values<typename detail::Kept<B>::Type...>(std::move(bound)...);
@@ -123,7 +128,7 @@ public:
                 std::apply(
                     [&](auto&... b) {
                         pass(First{}, arguments, [&](auto&... a) {
-                            (call.template ownerAs<T>()->*call.template methodAs<M>())(a..., b...);
+                            (call.template ownerAs<T>()->*call.template methodAs<Method>())(a..., b...);
                         });
                     },
                     values);

@@ -8,7 +8,7 @@
 namespace platform {
 
 namespace {
-constinit Class plainObject{&typeid(Object), &isOne<Object>};
+constinit Class plainObject{&typeid(Object)};
 constinit Class* nextClass = &plainObject;
 
 std::vector<const Object*>& dropped() {

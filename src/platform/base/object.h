@@ -16,24 +16,21 @@
 
 namespace platform {
 
-class Object;
 struct ClassData;
 
 // What is known of one class. There is one for every class that make() creates, without registration;
 // describing a class adds its name, kind and fields (platform/data/classes.h).
 struct Class {
     const std::type_info* type;
-    bool (*includes)(const Object*); // whether it is one, subclasses included
     ClassData* data = nullptr;
     int live = 0;           // objects that exist now
     uint16_t key = 0;       // as a component: its number, given at first use
     bool counted = false;   // stands in the census
 
-    constexpr Class(const std::type_info* t, bool (*i)(const Object*)) : type(t), includes(i) {}
+    explicit constexpr Class(const std::type_info* t) : type(t) {}
     Class(const Class&) = delete;
 };
-template <class T> bool isOne(const Object*);
-template <class T> inline constinit Class classOf{&typeid(T), &isOne<T>};
+template <class T> inline constinit Class classOf{&typeid(T)};
 
 class Object {
 public:
@@ -86,8 +83,6 @@ private:
     bool ended_ = false;
     mutable bool dropped_ = false;
 };
-
-template <class T> bool isOne(const Object* object) { return dynamic_cast<const T*>(object); }
 
 // Everything that one event, callback or frame does. At the end of the outermost turn the objects that
 // were let go are freed.
@@ -154,7 +149,9 @@ public:
     Weak() = default;
     Weak(std::nullptr_t) {}
     Weak(T* object) : object_(object), life_(object ? object->life() : nullptr) { watch(); }
-    Weak(const Ref<T>& ref) : Weak(ref.get()) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Weak(const Ref<U>& ref) : Weak(static_cast<T*>(ref.get())) {}
     Weak(const Weak& other) : object_(other.object_), life_(other.life_) { watch(); }
     Weak(Weak&& other) noexcept
         : object_(std::exchange(other.object_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}

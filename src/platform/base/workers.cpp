@@ -146,7 +146,7 @@ void inParallel(int count, const std::function<void(int)>& part) {
     auto shared = std::make_shared<Shared>();
     auto help = [shared, count, &part] { // `part` is touched only while parts are left, and so while the caller waits
         for (int i; (i = shared->next++) < count;) {
-            part(i);
+            guarded([&] { part(i); });
             if (++shared->done == count) {
                 std::lock_guard lock(shared->mutex);
                 shared->finished.notify_all();

@@ -151,7 +151,7 @@ public:
                                      : std::is_same_v<V, Watched>     ? Field::WatchedNumber
                                      : std::is_same_v<V, std::string> ? Field::Text
                                                                       : Field::Any;
-        Field& field = add(name, type, offsetOf(member));
+        Field& field = add(name, type, offsetOf<V>(member));
         if constexpr (type == Field::Any) {
             field.readAny = [](const Field& f, const Object* o) { return toValue(f.in<V>(o)); };
             field.writeAny = [](const Field& f, Object* o, const Value& value) { f.in<V>(o) = fromValue<V>(value); };

@@ -1,12 +1,65 @@
-#include "platform/base/loop.h"
 #include "platform/base/workers.h"
 
+#include "platform/base/loop.h"
+#include "platform/base/trace.h"
+
+#include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <doctest/doctest.h>
+#include <stdexcept>
 #include <thread>
 #include <vector>
 
 using namespace platform;
+
+namespace {
+struct Waiter : Object {
+    std::vector<int> got;
+    std::thread::id on;
+    void take(int& value) {
+        got.push_back(value);
+        on = std::this_thread::get_id();
+    }
+};
+
+template <class Done> bool passUntil(Done done) {
+    for (int i = 0; i < 5000 && !done(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Loop::pass();
+    }
+    return done();
+}
+
+std::string traced;
+} // namespace
+
+TEST_CASE("work beside the game answers on the game thread; failed work answers too, and is traced") {
+    auto waiter = make<Waiter>(), gone = make<Waiter>();
+    auto before = readTraces([](std::string_view line) { traced += line; });
+    inBackground<int>([] { return 42; }, {gone.get(), &Waiter::take});
+    gone = nullptr;
+    inBackground<int>([] { return 42; }, {waiter.get(), &Waiter::take});
+    REQUIRE(passUntil([&] { return waiter->got.size() == 1; }));
+    inBackground<int>([]() -> int { throw std::runtime_error("no paper"); }, {waiter.get(), &Waiter::take});
+    REQUIRE(passUntil([&] { return waiter->got.size() == 2; }));
+    readTraces(before);
+    CHECK(waiter->got == std::vector{42, 0});
+    CHECK(waiter->on == std::this_thread::get_id());
+    CHECK(traced.find("no paper") != std::string::npos);
+}
+
+TEST_CASE("parallel work runs each part once and comes back, also when a part fails") {
+    for (int count : {0, 1, 1000}) {
+        std::vector<std::atomic<int>> runs(static_cast<size_t>(count));
+        inParallel(count, [&](int part) {
+            ++runs[static_cast<size_t>(part)];
+            if (part % 100 == 7) throw std::runtime_error("a broken part");
+        });
+        CHECK(std::all_of(runs.begin(), runs.end(), [](auto& n) { return n == 1; }));
+    }
+    Loop::pass();
+}
 
 namespace {
 struct Chain : Object {

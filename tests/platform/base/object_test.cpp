@@ -1,0 +1,73 @@
+#include "platform/base/census.h"
+#include "platform/base/error.h"
+
+#include <doctest/doctest.h>
+
+using namespace platform;
+
+namespace {
+int lamps = 0;
+struct Lamp : Object {
+    explicit Lamp(bool broken = false) {
+        if (broken) throw Error("broken");
+        ++lamps;
+    }
+    ~Lamp() { --lamps; }
+    Ref<Lamp> next;
+    int brightness = 5;
+};
+struct Mirror : Object {
+    Ref<Mirror> self{this}; // its constructor may hand out `this`
+};
+} // namespace
+
+TEST_CASE("what loses its last Ref is gone for watchers at once, and freed at the end of the turn") {
+    Weak<Lamp> seen;
+    {
+        Turn turn;
+        auto lamp = make<Lamp>();
+        lamp->next = make<Lamp>();
+        seen = lamp;
+        Lamp* plain = lamp;
+        lamp = nullptr;
+        CHECK(!seen);
+        CHECK(plain->brightness == 5);
+        CHECK(lamps == 2);
+
+        Ref<Lamp> again = plain; // taken up again, it stays
+        CHECK(seen == plain);
+        { Turn inner; }
+        CHECK(lamps == 2);
+        seen = nullptr;
+    }
+    CHECK(lamps == 0);
+}
+
+TEST_CASE("an object may hold itself until it is told to let go") {
+    auto mirror = make<Mirror>();
+    Weak<Mirror> seen = mirror;
+    mirror = nullptr;
+    REQUIRE(seen);
+    seen->self = nullptr;
+    CHECK(!seen);
+}
+
+TEST_CASE("a long chain goes without deep recursion") {
+    auto first = make<Lamp>();
+    for (int i = 0; i < 200'000; ++i) {
+        auto lamp = make<Lamp>();
+        lamp->next = first;
+        first = lamp;
+    }
+    first = nullptr;
+    CHECK(lamps == 0);
+}
+
+TEST_CASE("a missing object is an error that names its class; a failed constructor leaves nothing") {
+    Ref<Lamp> none;
+    CHECK_THROWS_WITH(none->brightness = 1, "No (anonymous namespace)::Lamp here");
+    Weak<Lamp> seen = make<Lamp>();
+    CHECK_THROWS_AS(seen->brightness = 1, Error);
+    CHECK_THROWS_AS(make<Lamp>(true), Error);
+    for (auto& row : census()) CHECK(row.of != &classOf<Lamp>);
+}
