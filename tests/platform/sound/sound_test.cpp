@@ -1,6 +1,7 @@
 #include "platform/sound/sound.h"
 
 #include "platform/base/clock.h"
+#include "platform/sound/tone.h"
 
 #include <SDL_mixer.h>
 #include <doctest/doctest.h>
@@ -8,7 +9,6 @@
 #include <atomic>
 #include <chrono>
 #include <cmath>
-#include <cstring>
 #include <fstream>
 #include <iterator>
 #include <thread>
@@ -29,18 +29,6 @@ using File = std::vector<uint8_t>;
 File read(const char* path) {
     std::ifstream in(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
-}
-
-File tone(double seconds) { // a loud one
-    std::vector<int16_t> samples(static_cast<size_t>(seconds * 44100));
-    for (size_t i = 0; i < samples.size(); ++i) samples[i] = static_cast<int16_t>(16000 * std::sin(i * 0.06));
-    const auto length = static_cast<uint32_t>(2 * samples.size());
-    const uint32_t head[] = {0x46464952, length + 36, 0x45564157, 0x20746D66, 16, // "RIFF", "WAVE", "fmt "
-                             0x10001,    44100,       88200,      0x100002,   0x61746164, length}; // "data"
-    File file(sizeof head + length);
-    std::memcpy(file.data(), head, sizeof head);
-    std::memcpy(file.data() + sizeof head, samples.data(), length);
-    return file;
 }
 
 struct Room { // where time stands still unless a test moves it

@@ -1,0 +1,74 @@
+#include "engine/managers/SoundManager.h"
+
+#include "engine/components/Audio.h"
+#include "platform/base/trace.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void SoundManager::construct() { preheatUISounds(); }
+
+void SoundManager::destroy() {
+    soundLoaded.removeAll();
+    clearSoundCache();
+    Manager::destroy();
+}
+
+void SoundManager::play(const std::string& url, const PlayOptions& options, AudioWrapper* wrapper, Audio* audio) {
+    if (const Ref<Sound>* sound = sounds_.find(url)) return start(*sound, options, wrapper, audio);
+    Callback<const Ref<Sound>&> answer(this, &SoundManager::arrived, url, options, wrapper, audio);
+    if (trimmed(url).empty() || !files) start(nullptr, options, wrapper, audio);
+    else files(SOUND_PATH + url, false, answer);
+}
+
+void SoundManager::arrived(const Ref<Sound>& sound, const std::string& url, const PlayOptions& options,
+                           AudioWrapper* wrapper, Audio* audio) {
+    start(sound, options, wrapper, audio);
+    keep(sound, url);
+    if (sound) soundLoaded.dispatch(url);
+}
+
+void SoundManager::cache(const std::string& url, bool fromServer) {
+    if (trimmed(url).empty() || sounds_.has(url) || !files) return;
+    Callback<const Ref<Sound>&> answer(this, &SoundManager::keep, url);
+    files(SOUND_PATH + url, fromServer, answer);
+}
+
+void SoundManager::keep(const Ref<Sound>& sound, const std::string& url) {
+    if (sound) sounds_[url] = sound;
+    else trace("SoundManager :: Error : Sound is null");
+}
+
+void SoundManager::start(Sound* sound, PlayOptions options, AudioWrapper* wrapper, Audio* audio) {
+    if (wrapper) {
+        if (wrapper->stopped) return;
+        wrapper->applyVolume();
+        options.volume = wrapper->volume();
+        options.pan = wrapper->pan();
+    }
+    const Ref<SoundChannel> channel = sound ? sound->play(options) : nullptr;
+    if (!wrapper) return;
+    wrapper->channel = channel;
+    wrapper->playbackComplete = false;
+    if (channel) channel->finished.add(wrapper, &AudioWrapper::handlePlaybackComplete);
+    else later({wrapper, [](AudioWrapper* self) { self->handlePlaybackComplete(); }, wrapper});
+    if (audio) audio->addToPlaying(wrapper);
+}
+
+void SoundManager::preheatUISounds() {
+    for (const char* file : {STANDARD_BUTTON_CLICK_FILE, STANDARD_CLOSE_CANCEL_FILE})
+        playLibrarySound(std::string(EFFECTS_PATH) + file, 0);
+}
+
+void SoundManager::setMixerVolume(double volume) {
+    volume_ = std::clamp(volume, 0.0, 1.0);
+    Sound::setMasterVolume(muted_[0] || muted_[1] ? 0 : volume_);
+}
+
+void SoundManager::muteMixer(bool mute, Mute reason) {
+    muted_[static_cast<int>(reason)] = mute;
+    setMixerVolume(volume_);
+}
+
+} // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/systems/AudioSystem.h"
+
+#include "engine/data/sound/SoundNames.h"
+#include "engine/managers/SoundManager.h"
+#include "vessa/Engine.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+AudioSystem::AudioSystem(SoundManager* soundManager, const SoundVolumes& volumes)
+    : ListIteratingSystem(SystemPriorities::updateSound),
+      soundManager_(soundManager),
+      volumes_{{SoundType::AMBIENT, volumes.ambient},
+               {SoundType::MUSIC, volumes.music},
+               {SoundType::EFFECTS, volumes.effects}} {}
+
+double AudioSystem::getVolume(const std::string& category) const {
+    const double* volume = volumes_.find(category);
+    return !volume ? notGiven : muted_ ? 0 : *volume;
+}
+
+void AudioSystem::setVolume(double volume, const std::string& category) {
+    volumes_[category] = volume;
+    changed_ = true;
+}
+
+void AudioSystem::muteSounds() { muted_ = changed_ = true; }
+
+void AudioSystem::unMuteSounds() {
+    muted_ = false;
+    changed_ = true;
+}
+
+void AudioSystem::update(double time) {
+    ListIteratingSystem::update(time);
+    changed_ = false;
+}
+
+void AudioSystem::updateNode(AudioNode& node, double) {
+    Audio& audio = *node.audio;
+    if (changed_ || !audio.toPlay.empty()) applyVolumes(audio);
+    if (!audio.toPlay.empty()) start(audio);
+    for (auto& sound : std::exchange(audio.toFade, {}))
+        if (std::find(audio.fading.begin(), audio.fading.end(), sound) == audio.fading.end())
+            audio.fading.push_back(sound);
+    stop(audio);
+    if (!audio.fading.empty() && fade(audio) && audio.remove) return systemManager->removeEntity(node.entity);
+    dropFinished(audio);
+}
+
+void AudioSystem::applyVolumes(Audio& audio) const {
+    for (auto& [category, volume] : volumes_) audio.setVolume(muted_ ? 0 : volume, category);
+}
+
+void AudioSystem::start(Audio& audio) const {
+    for (auto queued = std::exchange(audio.toPlay, {}); !queued.empty(); queued.pop_back()) { // the last one first
+        AudioWrapper* sound = queued.back();
+        audio.loading.push_back(sound);
+        soundManager_->play(sound->url, {.loops = sound->loop ? loopForever : 0}, sound, &audio);
+    }
+}
+
+void AudioSystem::stop(Audio& audio) const {
+    for (auto& sound : std::exchange(audio.toStop, {})) audio.stopNow(sound);
+}
+
+// One step for each update. Gives whether a sound has faded away.
+bool AudioSystem::fade(Audio& audio) const {
+    constexpr double rounding = 1e-9;
+    bool silent = false;
+    for (auto& sound : Audio::Sounds(audio.fading)) { // those that are silent leave the list
+        double& volume = sound->volumeModifiers[SoundModifier::FADE];
+        const double way = sound->fadeTarget - volume;
+        const bool arrives = !(std::abs(way) > sound->fadeStep + rounding);
+        volume = arrives ? sound->fadeTarget : volume + std::copysign(sound->fadeStep, way);
+        sound->applyVolume();
+        if (!arrives) continue;
+        std::erase(audio.fading, sound);
+        if (sound->fadeTarget != 0) continue;
+        audio.stop(sound->url);
+        stop(audio);
+        silent = true;
+    }
+    return silent;
+}
+
+void AudioSystem::dropFinished(Audio& audio) const {
+    for (size_t i = audio.playing.size(); i-- > 0;) {
+        const Ref<AudioWrapper> sound = audio.playing[i];
+        if (sound->playbackComplete) audio.stopNow(sound);
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/components/Audio.h"
+#include "vessa/ListIteratingSystem.h"
+
+namespace engine {
+
+class SoundManager;
+
+struct AudioNode : Node {
+    Slot<Audio> audio;
+};
+
+struct SoundVolumes { // as the player has set them
+    double ambient = 0.5, music = 0.5, effects = 0.5;
+};
+
+// Does what the Audio components were asked for, and moves their fades. Sounds run on while their group is paused
+// and their entity sleeps.
+class AudioSystem : public ListIteratingSystem<AudioNode> {
+public:
+    AudioSystem(SoundManager*, const SoundVolumes&);
+
+    double getVolume(const std::string& category) const; // not a number for another category
+    void setVolume(double, const std::string& category);
+    void muteSounds();
+    void unMuteSounds();
+
+    void update(double time) override;
+
+private:
+    void updateNode(AudioNode&, double time) override;
+    void nodeRemoved(AudioNode& node) override { node.audio->stopAllNow(); }
+    void applyVolumes(Audio&) const;
+    void start(Audio&) const;
+    void stop(Audio&) const;
+    bool fade(Audio&) const;
+    void dropFinished(Audio&) const;
+
+    Ref<SoundManager> soundManager_;
+    Map<double> volumes_;
+    bool muted_ = false, changed_ = true;
+};
+
+} // namespace engine
