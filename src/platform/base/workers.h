@@ -34,14 +34,17 @@ int coreCount();
 
 void guarded(const std::function<void()>& work); // an error in it is traced
 
-// `done` gets what `work` made, or a value made by default after an error.
-template <class T> void inBackground(std::function<T()> work, Callback<T&> done) {
+// Work whose result goes to `done` on the game thread; after an error that is a value made by default.
+template <class T> std::function<void()> answered(std::function<T()> work, Callback<T&> done) {
     auto answer = std::make_shared<Callback<T&>>(std::move(done)); // touched by the game thread alone
-    inBackground([work = std::move(work), answer = std::move(answer)]() mutable {
+    return [work = std::move(work), answer = std::move(answer)]() mutable {
         auto made = std::make_shared<T>();
         guarded([&] { *made = work(); });
-        post([answer = std::move(answer), made] { (*answer)(*made); });
-    });
+        post([answer = std::move(answer), made = std::move(made)] { (*answer)(*made); });
+    };
+}
+template <class T> void inBackground(std::function<T()> work, Callback<T&> done) {
+    inBackground(answered(std::move(work), std::move(done)));
 }
 
 } // namespace platform

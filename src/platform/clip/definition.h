@@ -50,7 +50,7 @@ struct Timeline {
 };
 
 struct TextDefinition {
-    Rectangle box;
+    Rectangle box; // its corner is already in the placements
     TextFormat format;
     std::string text; // markup when `html`
     bool html = false, multiline = false, wordWrap = false, editable = false, selectable = false, border = false;

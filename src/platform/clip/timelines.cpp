@@ -81,6 +81,9 @@ public:
             return a.frame == b.frame && a.text == b.text;
         };
         labels.erase(std::unique(labels.begin(), labels.end(), same), labels.end());
+        for (Placement& child : made_.placements) // a text field begins at the corner of its box
+            if (const auto* text = std::get_if<TextDefinition>(&child.what->is))
+                child.matrix = child.matrix * Matrix::moved(text->box.x, text->box.y);
         return std::move(made_);
     }
 
