@@ -38,7 +38,8 @@ public:
 
     // Over with the next dispatch of that signal, whatever it carries.
     template <class S> void finishOn(S& signal) const {
-        signal.addOnce(what_.get(), [](Ref<Happening>& what) { what->finish(); }, what_);
+        signal.addOnce(
+            what_.get(), [](Ref<Happening>& what) { what->finish(); }, what_);
     }
 
     // What is over as soon as it is asked.

@@ -30,7 +30,7 @@ public:
     ~Stories() { end(); }
     Stories(const Stories&) = delete;
 
-    void end(); // the teller ends first, so that none goes on
+    void end();                               // the teller ends first, so that none goes on
     std::vector<std::string> waiting() const; // "house.cpp:42", the first to ask when a scene hangs
 
 private:

@@ -24,8 +24,8 @@ struct Placement {
     std::string name; // empty: none was given
     Matrix matrix;
     ColorTransform color;
-    double ratio = 0;       // 0 to 1, of a morph
-    int maskUpTo = 0;       // above 0: masks all depths above its own up to this one
+    double ratio = 0; // 0 to 1, of a morph
+    int maskUpTo = 0; // above 0: masks all depths above its own up to this one
     Blend blend = Blend::Normal;
     bool visible = true;
     bool cached = false; // painted as a picture of its own, which begins on a whole pixel; so is all with filters
@@ -41,11 +41,11 @@ struct Timeline {
     struct Frame {
         uint32_t first = 0, count = 0; // its children in `shown`, by rising depth
     };
-    std::vector<Frame> frames;               // at least one
-    std::vector<uint32_t> shown;             // indexes of `placements`; frames without a change share their part
+    std::vector<Frame> frames;   // at least one
+    std::vector<uint32_t> shown; // indexes of `placements`; frames without a change share their part
     std::vector<Placement> placements;
-    std::vector<FrameLabel> labels;          // by rising frame, as written
-    uint32_t objects = 0; // in its fullest frame, all levels together
+    std::vector<FrameLabel> labels; // by rising frame, as written
+    uint32_t objects = 0;           // in its fullest frame, all levels together
     bool plays = true; // by itself. A button does not: its frames are up, over, down and the area that it reacts to
 };
 

@@ -1,0 +1,57 @@
+#pragma once
+// The one facade of the app: the managers, and what the running game shares.
+//
+//     shellApi->getManager<SoundManager>()->muteMixer(true);
+
+#include "engine/Manager.h"
+#include "platform/base/signal.h"
+#include "platform/data/numbers.h"
+#include "vessa/Engine.h"
+
+#include <string>
+#include <unordered_map>
+
+namespace engine {
+
+class ShellApi : public Object {
+public:
+    // --- managers, each under one class: its own, or an interface that it implements:
+    //     addManager<IItemManager>(make<ItemManager>())
+    // A manager's set-up runs inside; it finds those registered before it, and waits on managerAdded for others.
+    // None when the class is taken or the manager is registered already.
+    template <class Key, class M> Ref<M> addManager(const Ref<M>& manager) {
+        static_assert(std::is_base_of_v<Key, M>);
+        return add(classOf<Key>, manager) ? manager : nullptr;
+    }
+    template <class M> Ref<M> addManager(const Ref<M>& manager) { return addManager<M, M>(manager); }
+    template <class Key> Ref<Key> getManager() const { return static_cast<Key*>(find(classOf<Key>)); }
+    template <class Key> Ref<Key> removeManager() { return static_cast<Key*>(take(classOf<Key>).get()); }
+    std::vector<Ref<Manager>> managers() const;
+    Signal<Manager&> managerAdded, managerRemoved;
+
+    // --- the screen, in design units (set once, at start-up)
+    double viewportWidth = notGiven, viewportHeight = notGiven;
+    double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // how much it is wider and taller than the design
+    double viewportScale = notGiven;                             // screen pixels for one design unit
+
+    // --- the island and scene that is played
+    std::string island, islandName, sceneName;
+    Ref<Entity> player, inputEntity;
+
+private:
+    bool add(const Class& key, Manager*);
+    Manager* find(const Class& key) const;
+    Ref<Manager> take(const Class& key);
+    std::unordered_map<const Class*, Ref<Manager>> managers_;
+};
+
+// A system or tool that wants the facade: it has it once a group has added it.
+class NeedsShellApi {
+public:
+    ShellApi* shellApi = nullptr;
+
+protected:
+    virtual ~NeedsShellApi() = default;
+};
+
+} // namespace engine

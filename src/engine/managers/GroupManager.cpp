@@ -1,0 +1,202 @@
+#include "engine/managers/GroupManager.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Id.h"
+#include "engine/group/Element.h"
+#include "engine/group/OwningGroup.h"
+#include "game/components/entity/Children.h"
+#include "game/components/entity/Parent.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+#include "platform/data/classes.h"
+
+#include <algorithm>
+
+namespace engine {
+
+GroupManager::GroupManager(Ref<Engine> engine) : engine_(std::move(engine)) {}
+
+void GroupManager::add(Group* group, Group* parent) {
+    if (group->belongings_) {
+        trace("Error :: GroupManager :: [object {}] has already been added.", shortName(group->exactClass()));
+        return;
+    }
+    Ref<Group> kept = group;
+    group->belongings_ = std::make_unique<Group::Belongings>();
+    groups_.push_back(kept);
+    if (parent) {
+        parent->children_.push_back(kept);
+        group->parent_ = parent;
+    }
+    group->shellApi = shellApi;
+    group->groupManager = this;
+    group->systemManager = engine_;
+    group->initialise();
+    group->added();
+}
+
+void GroupManager::remove(Group* group) {
+    Ref<Group> kept = group;
+    if (group->destroyed_) {
+        trace("Error :: GroupManager :: Group 'removed' signal is null...attempting to remove group immediately");
+        release(*group);
+        return;
+    }
+    if (std::exchange(group->leaving_, true)) return;
+    group->removalPending = true;
+    group->end();
+    group->stories.end();
+    while (!group->children_.empty()) {
+        Ref<Group> last = group->children_.back();
+        remove(last);
+        std::erase(group->children_, last);
+    }
+    if (Group* parent = std::exchange(group->parent_, nullptr)) std::erase(parent->children_, kept);
+    if (engine_->updating) engine_->updateComplete.addOnce(this, &GroupManager::destroyGroup, group);
+    else destroyGroup(group);
+}
+
+void GroupManager::destroyGroup(Group* group) {
+    group->removed.addOnce(this, &GroupManager::release); // after those who listen already
+    group->destroy();
+}
+
+void GroupManager::release(Group& group) {
+    auto belongings = std::move(group.belongings_);
+    if (!belongings) return;
+    if (defaultGroup == &group) defaultGroup = nullptr;
+    for (auto& system : belongings->systems)
+        if (!usedByOthers(system, group)) removeSystem(system);
+    for (auto& entity : belongings->entities) removeEntity(entity);
+    for (auto& element : belongings->elements) element->destroy();
+    std::erase(groups_, &group);
+    trace("GroupManager :: Group Removed : [object {}]", shortName(group.exactClass()));
+}
+
+void GroupManager::removeAll() {
+    for (auto& group : std::vector(groups_)) {
+        remove(group);
+        release(*group);
+    }
+    engine_->removeAllEntities();
+    engine_->removeAllSystems();
+}
+
+// Systems: one of a class, shared by all groups that add it
+
+Ref<System> GroupManager::addSystem(const Ref<System>& system, int priority, Group* group) {
+    Ref<System> running = engine_->getSystem(system->exactClass());
+    if (!running) {
+        running = system;
+        if (auto* wanting = dynamic_cast<NeedsShellApi*>(system.get())) wanting->shellApi = shellApi;
+        system->group = group;
+        engine_->addSystem(system, priority > 0 ? priority : system->defaultPriority);
+    }
+    auto& listed = group->belongings_->systems;
+    if (std::find(listed.begin(), listed.end(), running) == listed.end()) listed.push_back(running);
+    return running;
+}
+
+void GroupManager::removeSystem(System* system) {
+    Ref<System> kept = system;
+    for (auto& group : groups_)
+        if (group->belongings_) std::erase(group->belongings_->systems, kept);
+    engine_->removeSystem(system);
+}
+
+bool GroupManager::hasSystem(const System* system, const Group* group) const {
+    if (!system || !group->belongings_) return false;
+    auto& listed = group->belongings_->systems;
+    return std::find(listed.begin(), listed.end(), system) != listed.end();
+}
+
+bool GroupManager::usedByOthers(const System* system, const Group& group) const {
+    return std::any_of(groups_.begin(), groups_.end(),
+                       [&](auto& other) { return other.get() != &group && hasSystem(system, other); });
+}
+
+// Entities
+
+void GroupManager::addEntity(const Ref<Entity>& entity, Group* group) {
+    if (!group->belongings_)
+        throw Error("A group must be added before it gets entities: " + shortName(group->exactClass()));
+    entity->group = group;
+    entity->add<OwningGroup>(group);
+    engine_->addEntity(entity);
+    group->belongings_->entities.push_back(entity);
+}
+
+void GroupManager::removeEntity(Entity* entity) {
+    if (!entity) return;
+    Ref<Entity> kept = entity;
+    if (entity->has<game::Children>()) {
+        Ref<game::Children> children = entity->get<game::Children>();
+        while (!children->children.empty()) {
+            Ref<Entity> last = children->children.back();
+            children->children.pop_back();
+            removeEntity(last);
+        }
+    }
+    if (entity->has<game::Parent>())
+        if (Entity* parent = entity->get<game::Parent>()->parent; parent && parent->has<game::Children>())
+            parent->get<game::Children>()->remove(entity);
+    if (auto* group = static_cast<Group*>(entity->group.get()); group && group->belongings_) {
+        auto& own = group->belongings_->entities; // what came last goes first, as a rule
+        if (auto found = std::find(own.rbegin(), own.rend(), kept); found != own.rend())
+            own.erase(std::next(found).base());
+    }
+    engine_->removeEntity(entity);
+    entity->group = nullptr;
+}
+
+Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group, Entity* parent) const {
+    if (parent) return game::EntityUtils::getChildById(parent, id);
+    if (!group->belongings_) return nullptr;
+    for (auto& entity : group->belongings_->entities)
+        if (entity->has<Id>() && entity->get<Id>()->id == id) return entity;
+    return nullptr;
+}
+
+// Elements
+
+void GroupManager::addElement(const Ref<Element>& element, Group* group) {
+    group->belongings_->elements.push_back(element);
+}
+
+void GroupManager::removeElement(Element* element, Group* group) {
+    if (!element) return;
+    Ref<Element> kept = element;
+    if (group->belongings_) std::erase(group->belongings_->elements, kept);
+    element->destroy();
+}
+
+// Groups
+
+Ref<Group> GroupManager::getGroupById(std::string_view id, const Group* ancestor) const {
+    Ref<Group> leaving;
+    for (auto& group : groups_) {
+        if (group->id != id) continue;
+        if (!group->removalPending && (!ancestor || isParent(group, ancestor))) return group;
+        if (!ancestor && !leaving) leaving = group;
+    }
+    return leaving;
+}
+
+bool GroupManager::hasGroup(const Group* group) const { return group && group->belongings_; }
+
+bool GroupManager::isParent(const Group* group, const Group* ancestor) {
+    for (group = group->parent_; group; group = group->parent_)
+        if (group == ancestor) return true;
+    return false;
+}
+
+void GroupManager::resize(double width, double height) {
+    for (auto& group : std::vector(groups_)) group->resize(width, height);
+}
+
+void GroupManager::destroy() {
+    removeAll();
+    Manager::destroy();
+}
+
+} // namespace engine
