@@ -1,0 +1,405 @@
+#include "platform/clip/svg/svg.h"
+
+#include "platform/clip/svg/filters.h"
+#include "platform/clip/svg/frames.h"
+#include "platform/clip/svg/paint.h"
+#include "platform/clip/svg/text.h"
+#include "platform/clip/svg/values.h"
+#include "platform/paint/picture.h"
+
+#include <algorithm>
+#include <fmt/core.h>
+
+namespace platform {
+
+namespace {
+
+template <size_t size> bool isOneOf(std::string_view word, const std::string_view (&list)[size]) {
+    return std::find(std::begin(list), std::end(list), word) != std::end(list);
+}
+
+constexpr std::string_view shapes[] = {"path", "rect", "circle", "ellipse", "line", "polyline", "polygon"};
+constexpr std::string_view groups[] = {"g", "svg", "symbol", "clipPath", "a"};
+constexpr std::string_view notDrawn[] = {"defs", "style", "title", "desc", "metadata", "linearGradient", "radialGradient",
+                                         "clipPath", "symbol", "filter", "mask", "pattern", "marker"};
+
+bool keepsShape(const Matrix& m) { // turns and scales evenly, so that round pens stay round
+    const double across = std::hypot(m.a, m.b), down = std::hypot(m.c, m.d), most = std::max(across, down);
+    return std::abs(across - down) < 1e-4 * most && std::abs(m.a * m.c + m.b * m.d) < 1e-4 * most * most;
+}
+
+SharedCharacter characterOf(auto what) {
+    auto character = std::make_shared<Character>();
+    character->is = std::move(what);
+    return character;
+}
+
+// Whether fading its parts is not the same as fading the whole.
+bool hasSeveralParts(const Character& character) {
+    if (const SharedArt* art = std::get_if<SharedArt>(&character.is)) return (*art)->figures.size() > 1;
+    const Timeline* timeline = std::get_if<Timeline>(&character.is);
+    if (!timeline) return false;
+    for (const Timeline::Frame& frame : timeline->frames)
+        if (frame.count > 1) return true;
+    return std::any_of(timeline->placements.begin(), timeline->placements.end(),
+                       [](const Placement& child) { return hasSeveralParts(*child.what); });
+}
+
+// What is drawn into one clip.
+struct Stage {
+    Frames frames;
+    std::vector<std::pair<Element, int>> needs; // who needs the clip to have how many frames
+};
+
+// Where an element is drawn.
+struct Place {
+    Stage* stage;
+    Matrix matrix;
+    Style style;
+    FrameSpan span{1, Frames::all};
+    int level = 0;
+    double alpha = 1; // of a plain figure
+};
+
+// An element together with all <use> that lead to it.
+struct Object {
+    struct Cut {
+        Element clipPath;
+        Matrix matrix;
+    };
+    Element element;
+    std::string name;
+    bool isNamed = false;
+    Matrix matrix;
+    Style style;
+    double opacity = 1;
+    Filters filters;
+    Blend blend = Blend::Normal;
+    std::vector<Cut> cuts;
+    std::vector<Element> chain; // from the outermost <use> to the element
+
+    std::string_view text(const char* attribute) const {
+        for (const Element& link : chain)
+            if (link.has(attribute)) return link.text(attribute);
+        return {};
+    }
+};
+
+class SvgReader {
+public:
+    explicit SvgReader(std::filesystem::path top) : sources_(std::move(top)) {}
+
+    SharedClip read(const std::filesystem::path& path, std::string source) {
+        const Element root = sources_.add(path, std::move(source)).root();
+        try {
+            auto clip = std::make_shared<ClipDefinition>();
+            clip->box = frameBox(root);
+            clip->frameRate = 32;
+            const Object object = resolve(root, {nullptr, {}, {}});
+            if (object.opacity != 1 || !object.filters.empty() || !object.cuts.empty() || object.matrix != Matrix{})
+                root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
+            clip->root = clipOf(object, 0);
+            return clip;
+        } catch (const BadValue& bad) {
+            root.fail(bad.what());
+        }
+    }
+
+private:
+    static Rectangle frameBox(const Element& root) {
+        if (!root.has("viewBox")) return {0, 0, root.number("width"), root.number("height")};
+        Scanner box(root.text("viewBox"));
+        const double x = box.number(), y = box.number(), width = box.number();
+        return {x, y, width, box.number()};
+    }
+
+    // --- one element and what leads to it
+
+    Object resolve(Element element, const Place& outer) {
+        Object object{.matrix = outer.matrix, .style = outer.style};
+        object.isNamed = element.has("data-name") ? !element.text("data-name").empty() : element.has("id");
+        if (object.isNamed) object.name = element.text(element.has("data-name") ? "data-name" : "id");
+        for (;;) {
+            look(element, object);
+            if (!element.is("use")) break;
+            if (object.chain.size() > 32) element.fail("a <use> refers to itself");
+            object.matrix = object.matrix * Matrix::moved(element.number("x"), element.number("y"));
+            element = sources_.linked(element, element.has("href") ? element.text("href") : element.text("xlink:href"));
+        }
+        object.element = element;
+        return object;
+    }
+
+    void look(const Element& element, Object& object) {
+        for (pugi::xml_attribute attribute : element.node.attributes())
+            if (!isKnownAttribute(attribute.name())) element.fail(fmt::format("the attribute \"{}\" is unknown", attribute.name()));
+        object.chain.push_back(element);
+        const Style style = object.style = object.style.inside(element);
+        object.matrix = object.matrix * readTransform(element.text("transform"));
+        object.opacity *= std::clamp(style.number(Look::Opacity), 0.0, 1.0);
+        const Filters filters = readFilters(element, style);
+        object.filters.insert(object.filters.begin(), filters.begin(), filters.end());
+        if (const Blend blend = readBlend(style); blend != Blend::Normal) object.blend = blend;
+        if (style[Look::ClipPath] != "none")
+            object.cuts.push_back({sources_.linked(element, linkIn(style[Look::ClipPath])), object.matrix});
+    }
+
+    static Blend readBlend(const Style& style) {
+        const std::string_view mode = style[Look::MixBlendMode];
+        for (const auto& [name, blend] :
+             {std::pair{"multiply", Blend::Multiply}, {"screen", Blend::Screen}, {"lighten", Blend::Lighten}, {"darken", Blend::Darken},
+              {"difference", Blend::Difference}, {"plus-lighter", Blend::Add}, {"overlay", Blend::Overlay}, {"hard-light", Blend::HardLight}})
+            if (mode == name) return blend;
+        if (mode != "normal") throw BadValue(fmt::format("the blend mode \"{}\" can't be expressed in a clip", mode));
+        return style[Look::Isolation] == "isolate" ? Blend::Layer : Blend::Normal;
+    }
+
+    // --- drawing
+
+    void draw(const Element& element, Place place) {
+        if (isOneOf(element.kind(), notDrawn) || element.kind().find(':') != std::string_view::npos) return;
+        if (place.level > 100) element.fail("elements refer to themselves, or lie too deep");
+        try {
+            const Object object = resolve(element, place);
+            const std::string_view display = object.style[Look::Display];
+            const bool isFrame = element.has("data-frame");
+            if (display == "none" && !isFrame) return;
+            place.matrix = object.matrix;
+            place.style = object.style;
+            place.span = spanOf(element, place);
+            ++place.level;
+            if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
+            else if (object.style[Look::Visibility] != "hidden") plain(object, place);
+        } catch (const BadValue& bad) {
+            element.fail(bad.what());
+        }
+    }
+
+    static FrameSpan spanOf(const Element& element, const Place& place) {
+        if (element.has("data-frame")) {
+            if (place.span.last != Frames::all) element.fail("a frame can't hold another frame of the same clip");
+            const FrameSpan span = place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
+            const std::string_view label = element.text("data-frame");
+            if (!label.empty()) place.stage->frames.label(span.first, std::string(label));
+            return span;
+        }
+        if (!element.has("data-on")) return place.span;
+        const std::string_view on = element.text("data-on");
+        const size_t dash = on.find('-');
+        const int before = place.span.first - 1;
+        const int first = static_cast<int>(readNumber(on.substr(0, dash)));
+        int last = dash == on.npos ? first : Frames::all;
+        if (dash != on.npos && !trimmed(on.substr(dash + 1)).empty()) last = static_cast<int>(readNumber(on.substr(dash + 1)));
+        if (first < 1 || last < first) throw BadValue("data-on names frames as \"3\", \"3-5\" or \"3-\"");
+        place.stage->needs.emplace_back(element, before + first);
+        return {before + first, std::min(last == Frames::all ? last : before + last, place.span.last)};
+    }
+
+    // A child of its own, which code can find by its name.
+    void child(const Object& object, const Place& place) {
+        Item item = itemOf(object, place);
+        if (item.motion.changesOutline()) throw BadValue("a child can't change its outline: put the path into a group that has the name");
+        item.look.name = object.name;
+        item.look.visible = object.style[Look::Visibility] != "hidden";
+        if (object.element.is("text")) placeText(object.element, place, item);
+        else item.look.what = clipOf(object, place.level);
+        layer(item);
+        place.stage->frames.add(std::move(item));
+    }
+
+    // What is only drawn. It becomes an object of its own where an effect needs one.
+    void plain(const Object& object, Place place) {
+        const bool isShape = isOneOf(object.element.kind(), shapes);
+        const bool oneFigure = isShape && (place.style[Look::Fill] == "none" || place.style[Look::Stroke] == "none");
+        const bool moves = !object.text("data-motion").empty();
+        const bool fades = object.opacity != 1 && !oneFigure;
+        if (!moves && !fades && object.filters.empty() && object.blend == Blend::Normal) {
+            if (oneFigure) place.alpha *= object.opacity;
+            cut(object, place, [&](const Place& inside) { content(object.element, inside); });
+            return;
+        }
+        Item item = itemOf(object, place);
+        if (object.element.is("text")) placeText(object.element, place, item);
+        else if (item.motion.changesOutline()) {
+            item.redraw = [this, object, place](const Outline& outline) {
+                Stage stage;
+                drawOutline(object.element, outline, {&stage, {}, place.style});
+                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
+            };
+            item.look.what = item.redraw(Outline::ofShape(object.element));
+        } else item.look.what = unnamed(object, place.level);
+        layer(item);
+        place.stage->frames.add(std::move(item));
+    }
+
+    Item itemOf(const Object& object, const Place& place) {
+        Item item;
+        item.look.matrix = place.matrix;
+        item.look.color.alphaFactor = static_cast<float>(object.opacity);
+        item.look.filters = object.filters;
+        item.look.blend = object.blend;
+        item.span = place.span;
+        item.from = place.span.first;
+        if (const std::string_view motion = object.text("data-motion"); !motion.empty()) {
+            const Outline drawn = object.element.is("path") ? Outline::ofShape(object.element) : Outline{};
+            item.motion = Motion(motion, object.element.is("path") ? &drawn : nullptr);
+            if (item.motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
+        }
+        return item;
+    }
+
+    // SVG fades an object as a whole.
+    static void layer(Item& item) {
+        const bool fades = item.look.color.alphaFactor != 1 || item.motion.fades();
+        if (fades && item.look.blend == Blend::Normal && hasSeveralParts(*item.look.what)) item.look.blend = Blend::Layer;
+    }
+
+    // The frames of an element that is a clip, or stands for one.
+    SharedCharacter clipOf(const Object& object, int level) {
+        Stage stage;
+        const std::string_view count = object.text("data-frames");
+        if (!count.empty()) stage.frames.atLeast(static_cast<int>(readNumber(count)));
+        for (std::string_view label : parts(object.text("data-labels"), ';')) {
+            Scanner scanner(label);
+            const int frame = static_cast<int>(scanner.number());
+            scanner.expect(':');
+            stage.frames.label(frame, std::string(scanner.rest()));
+            stage.needs.emplace_back(object.chain.front(), frame);
+        }
+        drawInto(stage, object, level);
+        return characterOf(stage.frames.finish());
+    }
+
+    SharedCharacter unnamed(const Object& object, int level) {
+        Stage stage;
+        drawInto(stage, object, level);
+        const std::vector<Item>& items = stage.frames.items();
+        for (const Item& item : items)
+            if (!item.look.name.empty())
+                throw BadValue(fmt::format("this moves, fades or filters the child \"{}\" and so needs an id of its own", item.look.name));
+        const bool isOneShape = items.size() == 1 && std::holds_alternative<SharedArt>(items[0].look.what->is) &&
+                                items[0].motion.empty() && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
+        return isOneShape ? items[0].look.what : characterOf(stage.frames.finish());
+    }
+
+    void drawInto(Stage& stage, const Object& object, int level) {
+        Place place{&stage, {}, object.style, {1, Frames::all}, level};
+        Object inside = object;
+        for (Object::Cut& cut : inside.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
+        cut(inside, place, [&](const Place& here) { content(object.element, here); });
+        for (const auto& [element, frame] : stage.needs)
+            if (frame > stage.frames.count())
+                element.fail(fmt::format("this needs {} frames, but its clip has {}: see data-frames", frame, stage.frames.count()));
+    }
+
+    // A clip path becomes a mask below what it cuts.
+    void cut(const Object& object, const Place& place, const std::function<void(const Place&)>& draws, size_t done = 0) {
+        if (done == object.cuts.size()) return draws(place);
+        const Object::Cut& cut = object.cuts[done];
+        if (!cut.clipPath.is("clipPath")) throw BadValue("clip-path must name a <clipPath>");
+        if (cut.clipPath.text("clipPathUnits") == "objectBoundingBox") cut.clipPath.fail("clipPathUnits must be userSpaceOnUse");
+        Stage stage;
+        const Style style = Style().inside(cut.clipPath);
+        const Matrix matrix = cut.matrix * readTransform(cut.clipPath.text("transform"));
+        content(cut.clipPath, {&stage, {}, style, {1, Frames::all}, place.level + 1});
+        Item mask;
+        const std::vector<Item>& items = stage.frames.items();
+        if (items.size() == 1) mask = items[0];
+        else mask.look.what = characterOf(stage.frames.finish());
+        for (const auto& need : stage.needs) place.stage->needs.push_back(need);
+        mask.look.matrix = matrix * mask.look.matrix;
+        mask.span = place.span;
+        mask.from = place.span.first;
+        place.stage->frames.mask(std::move(mask), [&] { this->cut(object, place, draws, done + 1); });
+    }
+
+    // What an element draws, without its own place and effects.
+    void content(const Element& element, const Place& place) {
+        if (isOneOf(element.kind(), groups)) {
+            for (const Element& inner : element.children()) draw(inner, place);
+        } else if (element.is("text")) {
+            Item item;
+            item.look.matrix = place.matrix;
+            item.span = place.span;
+            placeText(element, place, item);
+            place.stage->frames.add(std::move(item));
+        } else if (element.is("image")) {
+            drawPicture(element, place);
+        } else if (isOneOf(element.kind(), shapes)) {
+            drawOutline(element, Outline::ofShape(element), place);
+        } else throw BadValue(fmt::format("<{}> can't be expressed in a clip", element.kind()));
+    }
+
+    static void placeText(const Element& element, const Place& place, Item& item) {
+        Point box;
+        item.look.what = characterOf(readText(element, place.style, box));
+        item.look.matrix = place.matrix * Matrix::moved(box.x, box.y);
+    }
+
+    void drawOutline(const Element& element, const Outline& outline, const Place& place) {
+        if (outline.steps.empty()) return;
+        const bool hasLine = place.style[Look::Stroke] != "none" && place.style.number(Look::StrokeWidth) > 0;
+        if (hasLine && !keepsShape(place.matrix)) return drawApart(element, outline, place);
+        const double scale = std::sqrt(std::abs(place.matrix.determinant()));
+        Figure figure;
+        figure.path = outline.path(place.matrix);
+        figure.nonZero = place.style[Look::FillRule] != "evenodd";
+        if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha); fill && !element.is("line")) {
+            figure.fill = std::move(*fill);
+            place.stage->frames.draw(figure, outline.simple, place.span);
+        }
+        if (!hasLine) return;
+        if (auto fill = readPaint(sources_, element, place.style, Look::Stroke, outline, place.matrix, place.alpha)) {
+            figure.isStroke = true;
+            figure.fill = {};
+            figure.stroke = readStroke(place.style, std::move(*fill), scale);
+            place.stage->frames.draw(figure, true, place.span);
+        }
+    }
+
+    // An uneven scale makes uneven lines: the shape keeps its own space.
+    void drawApart(const Element& element, const Outline& outline, const Place& place) {
+        Stage stage;
+        Place inside = place;
+        inside.stage = &stage;
+        inside.matrix = {};
+        drawOutline(element, outline, inside);
+        for (Item item : stage.frames.items()) {
+            item.look.matrix = place.matrix;
+            place.stage->frames.add(std::move(item));
+        }
+    }
+
+    void drawPicture(const Element& element, const Place& place) {
+        const std::string_view link = element.has("href") ? element.text("href") : element.text("xlink:href");
+        const std::string file = sources_.linkedFile(element, link);
+        std::string error;
+        const auto pixels = decodePicture({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
+        if (!pixels) throw BadValue(fmt::format("the picture can't be read: {}", error));
+        Rectangle box{element.number("x"), element.number("y"), element.number("width", pixels->width),
+                      element.number("height", pixels->height)};
+        Point scale{box.width / pixels->width, box.height / pixels->height};
+        if (element.text("preserveAspectRatio") != "none") { // as large as fits, in the middle
+            scale.x = scale.y = std::min(scale.x, scale.y);
+            const Point middle = box.center();
+            box = {middle.x - pixels->width * scale.x / 2, middle.y - pixels->height * scale.y / 2, pixels->width * scale.x,
+                   pixels->height * scale.y};
+        }
+        Figure figure;
+        figure.path = Outline::rectangle(box).path(place.matrix);
+        figure.fill.kind = Fill::Picture;
+        figure.fill.picture = pixels;
+        figure.fill.matrix = place.matrix * Matrix{scale.x, 0, 0, scale.y, box.x, box.y};
+        place.stage->frames.draw(figure, true, place.span);
+    }
+
+    SvgSources sources_;
+};
+
+} // namespace
+
+SharedClip readSvg(std::string source, const std::filesystem::path& path, const std::filesystem::path& top) {
+    return SvgReader(top).read(path, std::move(source));
+}
+
+} // namespace platform

@@ -1,0 +1,10 @@
+#pragma once
+#include "platform/clip/definition.h"
+#include "platform/clip/svg/style.h"
+
+namespace platform {
+
+// A <text> as a field; its box begins at (0, 0). `place` gets where that is beside the element's own origin.
+TextDefinition readText(const Element&, const Style&, Point& place);
+
+} // namespace platform
