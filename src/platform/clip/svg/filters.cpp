@@ -5,7 +5,7 @@
 #include <fmt/core.h>
 #include <numbers>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -61,7 +61,7 @@ Filter cssFilter(std::string_view kind, std::string_view arguments) {
     if (kind == "contrast") return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()}, 127.5 - 127.5 * share());
     if (kind == "saturate") return saturated(share());
     if (kind == "grayscale") return saturated(1 - share());
-    if (kind == "hue-rotate") return hueTurned(scanner.number());
+    if (kind == "hue-rotate") return hueTurned(scanner.number()); // degrees
     throw BadValue(fmt::format("the filter \"{}\" can't be expressed in a clip", kind));
 }
 
@@ -116,4 +116,4 @@ Filters readFilters(const Element& element, const Style& style) {
     return filters;
 }
 
-} // namespace platform
+} // namespace platform::svg

@@ -2,10 +2,10 @@
 #include "platform/clip/svg/style.h"
 #include "platform/paint/filter.h"
 
-namespace platform {
+namespace platform::svg {
 
 // Of the property "filter", as in CSS, and of "data-filter", which knows all settings:
 // "glow #ffffff blur 6 strength 10 knockout; shadow distance 4 angle 45".
 Filters readFilters(const Element&, const Style&);
 
-} // namespace platform
+} // namespace platform::svg

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <list>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -163,4 +163,4 @@ void Frames::layOut(Timeline& timeline) {
     }
 }
 
-} // namespace platform
+} // namespace platform::svg

@@ -2,7 +2,7 @@
 #include "platform/clip/definition.h"
 #include "platform/clip/svg/motion.h"
 
-namespace platform {
+namespace platform::svg {
 
 struct FrameSpan {
     int first = 1, last = 1;
@@ -49,4 +49,4 @@ private:
 
 SharedCharacter shapeOf(Art);
 
-} // namespace platform
+} // namespace platform::svg

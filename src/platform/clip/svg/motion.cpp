@@ -4,7 +4,7 @@
 
 #include <fmt/core.h>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -120,4 +120,4 @@ Outline Motion::outline(double frame) const {
     return Outline::between(outlines_[from].outline, outlines_[to].outline, share);
 }
 
-} // namespace platform
+} // namespace platform::svg

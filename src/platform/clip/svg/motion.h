@@ -5,7 +5,7 @@
 #include <functional>
 #include <map>
 
-namespace platform {
+namespace platform::svg {
 
 // How a child moves from frame to frame: "1: turn -5; 8: turn 5 inout; 16: turn -5 inout". Each property runs
 // between the frames that name it, from its rest on.
@@ -44,4 +44,4 @@ private:
     std::vector<OutlineKey> outlines_;
 };
 
-} // namespace platform
+} // namespace platform::svg

@@ -5,7 +5,7 @@
 #include <fmt/core.h>
 #include <numbers>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -267,4 +267,4 @@ Outline Outline::between(const Outline& from, const Outline& to, double share) {
     return outline;
 }
 
-} // namespace platform
+} // namespace platform::svg

@@ -2,7 +2,7 @@
 #include "platform/clip/svg/source.h"
 #include "platform/paint/art.h"
 
-namespace platform {
+namespace platform::svg {
 
 // An outline as SVG has it, before it becomes quadratic curves of a certain fineness.
 struct Outline {
@@ -27,4 +27,4 @@ struct Outline {
     static Outline between(const Outline& from, const Outline& to, double share); // both with the same steps
 };
 
-} // namespace platform
+} // namespace platform::svg

@@ -4,7 +4,7 @@
 
 #include <fmt/core.h>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -130,4 +130,4 @@ Stroke readStroke(const Style& style, Fill fill, double scale) {
     return stroke;
 }
 
-} // namespace platform
+} // namespace platform::svg

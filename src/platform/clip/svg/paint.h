@@ -2,7 +2,7 @@
 #include "platform/clip/svg/outline.h"
 #include "platform/clip/svg/style.h"
 
-namespace platform {
+namespace platform::svg {
 
 // The fill or the line of an element, in the space that `matrix` leads to; none where nothing is painted.
 // `outline` is what gradients spread over.
@@ -11,4 +11,4 @@ std::optional<Fill> readPaint(SvgSources&, const Element&, const Style&, Look fi
 
 Stroke readStroke(const Style&, Fill, double scale);
 
-} // namespace platform
+} // namespace platform::svg

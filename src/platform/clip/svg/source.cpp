@@ -4,12 +4,11 @@
 #include "platform/clip/svg/values.h"
 
 #include <algorithm>
-#include <array>
 #include <fmt/core.h>
 #include <fstream>
 #include <iterator>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -33,12 +32,6 @@ std::string decodedBase64(std::string_view text) {
 }
 
 } // namespace
-
-std::optional<std::string> readWholeFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return {};
-    return std::string(std::istreambuf_iterator<char>(file), {});
-}
 
 double Element::number(const char* name, double otherwise) const { return has(name) ? readNumber(text(name)) : otherwise; }
 
@@ -86,31 +79,34 @@ std::filesystem::path SvgSources::place(const Element& from, std::string_view li
     return (from.file->path.parent_path() / link).lexically_normal();
 }
 
+std::string SvgSources::open(const Element& from, const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) from.fail(fmt::format("there is no file \"{}\"", path.string()));
+    linked_.push_back(path);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
 Element SvgSources::linked(const Element& from, std::string_view link) {
     const size_t mark = link.find('#');
     if (mark == link.npos) from.fail(fmt::format("the link \"{}\" names no element with \"#\"", link));
     const SvgFile* file = from.file;
     if (mark > 0) {
         const std::filesystem::path path = place(from, link.substr(0, mark));
-        if (const auto known = files_.find(path); known != files_.end()) file = known->second.get();
-        else if (auto text = readWholeFile(path)) file = &add(path, std::move(*text));
-        else from.fail(fmt::format("there is no file \"{}\"", path.string()));
+        const auto known = files_.find(path);
+        file = known != files_.end() ? known->second.get() : &add(path, open(from, path));
     }
     const auto found = file->ids.find(link.substr(mark + 1));
     if (found == file->ids.end()) from.fail(fmt::format("nothing has the id \"{}\"", link.substr(mark + 1)));
     return {file, found->second};
 }
 
-std::string SvgSources::linkedFile(const Element& from, std::string_view link) const {
+std::string SvgSources::linkedFile(const Element& from, std::string_view link) {
     if (link.starts_with("data:")) {
         const size_t comma = link.find(";base64,");
         if (comma == link.npos) from.fail("data in a link must be base64");
         return decodedBase64(link.substr(comma + 8));
     }
-    const std::filesystem::path path = place(from, link);
-    auto content = readWholeFile(path);
-    if (!content) from.fail(fmt::format("there is no file \"{}\"", path.string()));
-    return std::move(*content);
+    return open(from, place(from, link));
 }
 
-} // namespace platform
+} // namespace platform::svg

@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-namespace platform {
+namespace platform::svg {
 
 // What is wrong with a value. Whoever knows the element adds file and line.
 class BadValue : public std::runtime_error {
@@ -61,14 +61,16 @@ public:
 
     const SvgFile& add(std::filesystem::path, std::string text);
     Element linked(const Element& from, std::string_view link);              // "#id" or "file.svg#id"
-    std::string linkedFile(const Element& from, std::string_view link) const; // the contents, also of a "data:" link
+    std::string linkedFile(const Element& from, std::string_view link); // the contents, also of a "data:" link
+    const std::vector<std::filesystem::path>& linkedFiles() const { return linked_; }
 
 private:
+    std::string open(const Element& from, const std::filesystem::path&);
     std::filesystem::path place(const Element& from, std::string_view link) const;
+
     std::filesystem::path top_;
+    std::vector<std::filesystem::path> linked_;
     std::map<std::filesystem::path, std::unique_ptr<SvgFile>> files_;
 };
 
-std::optional<std::string> readWholeFile(const std::filesystem::path&);
-
-} // namespace platform
+} // namespace platform::svg

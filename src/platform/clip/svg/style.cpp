@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <fmt/core.h>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -129,4 +129,4 @@ bool isKnownAttribute(std::string_view name) {
            std::find(std::begin(otherAttributes), std::end(otherAttributes), name) != std::end(otherAttributes);
 }
 
-} // namespace platform
+} // namespace platform::svg

@@ -3,7 +3,7 @@
 
 #include <array>
 
-namespace platform {
+namespace platform::svg {
 
 // What of CSS and of SVG's attributes says how an element looks. The first group passes on to what is inside.
 enum class Look : uint8_t {
@@ -32,4 +32,4 @@ std::vector<CssRule> readRules(std::string_view css);
 // Whether this attribute has a meaning here, or at least does no harm.
 bool isKnownAttribute(std::string_view name);
 
-} // namespace platform
+} // namespace platform::svg

@@ -12,6 +12,7 @@
 
 namespace platform {
 
+namespace svg {
 namespace {
 
 template <size_t size> bool isOneOf(std::string_view word, const std::string_view (&list)[size]) {
@@ -87,7 +88,7 @@ struct Object {
 
 class SvgReader {
 public:
-    explicit SvgReader(std::filesystem::path top) : sources_(std::move(top)) {}
+    explicit SvgReader(SvgSources& sources) : sources_(sources) {}
 
     SharedClip read(const std::filesystem::path& path, std::string source) {
         const Element root = sources_.add(path, std::move(source)).root();
@@ -393,13 +394,17 @@ private:
         place.stage->frames.draw(figure, true, place.span);
     }
 
-    SvgSources sources_;
+    SvgSources& sources_;
 };
 
 } // namespace
+} // namespace svg
 
-SharedClip readSvg(std::string source, const std::filesystem::path& path, const std::filesystem::path& top) {
-    return SvgReader(top).read(path, std::move(source));
+SharedClip readSvg(std::string source, const SvgPlace& place, std::vector<std::filesystem::path>* linked) {
+    svg::SvgSources sources(place.top);
+    auto clip = svg::SvgReader(sources).read(place.path, std::move(source));
+    if (linked) *linked = sources.linkedFiles();
+    return clip;
 }
 
 } // namespace platform

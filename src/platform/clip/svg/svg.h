@@ -5,12 +5,19 @@
 
 #include <filesystem>
 #include <stdexcept>
+#include <string>
+#include <vector>
 
 namespace platform {
 
-// The clip that an SVG source describes. `path` is where it lies: links start there, and at `top` when they begin
-// with "/". What can't be expressed raises an SvgError: "file:line: reason".
-SharedClip readSvg(std::string source, const std::filesystem::path& path = "clip.svg", const std::filesystem::path& top = ".");
+struct SvgPlace {
+    std::filesystem::path path = "clip.svg"; // of the source: links start beside it,
+    std::filesystem::path top = ".";         // and here when they begin with "/"
+};
+
+// The clip that an SVG source describes. What can't be expressed raises an SvgError: "file:line: reason".
+// `linked` gets the other files that it is made of.
+SharedClip readSvg(std::string source, const SvgPlace& = {}, std::vector<std::filesystem::path>* linked = nullptr);
 
 class SvgError : public std::runtime_error {
     using std::runtime_error::runtime_error;

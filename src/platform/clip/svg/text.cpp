@@ -1,15 +1,16 @@
 #include "platform/clip/svg/text.h"
 
 #include "platform/clip/svg/values.h"
+#include "platform/text/fonts.h"
 
 #include <fmt/core.h>
+#include <mutex>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
 constexpr double edge = 2;         // between the box and its text
-constexpr double ascent = 0.93;    // of the usual fonts, for a size of 1
 constexpr double lineHeight = 1.2;
 
 struct Run {
@@ -30,6 +31,12 @@ TextFormat formatOf(const Style& style) {
     format.underline = style[Look::TextDecoration].find("underline") != std::string_view::npos;
     format.align = anchor == "middle" ? Align::Center : anchor == "end" ? Align::Right : Align::Left;
     return format;
+}
+
+double ascentOf(const TextFormat& format) {
+    static std::mutex mutex; // clips are made side by side, fonts are the game thread's
+    std::lock_guard lock(mutex);
+    return faceOf(format.font, format.bold, format.italic).ascent() * format.size;
 }
 
 // Blanks in a source are for its reader: any number of them is one.
@@ -132,7 +139,7 @@ TextDefinition readText(const Element& element, const Style& style, Point& place
     if (box.size() == 1) box.push_back(std::ceil(size * lineHeight + 2 * edge));
     if (box.size() == 2) {
         const double left = text.format.align == Align::Center ? x - box[0] / 2 : text.format.align == Align::Right ? x - box[0] + edge : x - edge;
-        place = {left, y - size * ascent - edge};
+        place = {left, y - ascentOf(text.format) - edge};
     } else if (box.size() == 4) {
         place = {box[0], box[1]};
         box.erase(box.begin(), box.begin() + 2);
@@ -142,4 +149,4 @@ TextDefinition readText(const Element& element, const Style& style, Point& place
     return text;
 }
 
-} // namespace platform
+} // namespace platform::svg

@@ -2,9 +2,9 @@
 #include "platform/clip/definition.h"
 #include "platform/clip/svg/style.h"
 
-namespace platform {
+namespace platform::svg {
 
 // A <text> as a field; its box begins at (0, 0). `place` gets where that is beside the element's own origin.
 TextDefinition readText(const Element&, const Style&, Point& place);
 
-} // namespace platform
+} // namespace platform::svg

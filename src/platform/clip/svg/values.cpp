@@ -7,7 +7,7 @@
 #include <fmt/core.h>
 #include <numbers>
 
-namespace platform {
+namespace platform::svg {
 
 namespace {
 
@@ -140,12 +140,6 @@ char Scanner::letter() {
     return next;
 }
 
-std::string_view trimmed(std::string_view text) {
-    while (!text.empty() && isBlank(text.front())) text.remove_prefix(1);
-    while (!text.empty() && isBlank(text.back())) text.remove_suffix(1);
-    return text;
-}
-
 std::vector<std::string_view> parts(std::string_view text, char separator) {
     std::vector<std::string_view> result;
     while (!text.empty()) {
@@ -203,10 +197,7 @@ Matrix readTransform(std::string_view text) {
         const std::string_view kind = scanner.word();
         scanner.expect('(');
         std::vector<double> n;
-        while (!scanner.take(')')) {
-            n.push_back(scanner.number());
-            scanner.word(); // "deg"
-        }
+        while (!scanner.take(')')) n.push_back(scanner.number());
         const size_t count = n.size();
         auto slope = [&] { return std::tan(n[0] * std::numbers::pi / 180); };
         if (kind == "matrix" && count == 6) result = result * Matrix{n[0], n[1], n[2], n[3], n[4], n[5]};
@@ -231,4 +222,4 @@ std::string_view linkIn(std::string_view url) {
     return link;
 }
 
-} // namespace platform
+} // namespace platform::svg

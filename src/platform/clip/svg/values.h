@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/base/geometry.h"
+#include "platform/data/numbers.h"
 #include "platform/paint/color.h"
 
 #include <optional>
@@ -7,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-namespace platform {
+namespace platform::svg {
 
 // Takes a text apart into words and numbers; blanks and commas only part them.
 class Scanner {
@@ -30,7 +31,6 @@ private:
     std::string_view rest_;
 };
 
-std::string_view trimmed(std::string_view);
 std::vector<std::string_view> parts(std::string_view text, char separator); // trimmed, empty ones left out
 
 double readNumber(std::string_view);
@@ -39,4 +39,4 @@ std::optional<Color> readColor(std::string_view);   // with alpha; none for "non
 Matrix readTransform(std::string_view);
 std::string_view linkIn(std::string_view url);      // what stands in "url(…)"
 
-} // namespace platform
+} // namespace platform::svg

@@ -8,20 +8,20 @@ namespace platform {
 
 int signedBits(std::initializer_list<int> values) {
     int most = 0;
-    for (int value : values) most = std::max(most, std::bit_width(static_cast<uint32_t>(value < 0 ? ~value : value)) + 1);
+    for (int value : values) most = std::max(most, static_cast<int>(std::bit_width(static_cast<uint32_t>(value < 0 ? ~value : value))) + 1);
     return most;
 }
 
-void Bytes::real(float value) { u32(std::bit_cast<uint32_t>(value)); }
+void ClipBytes::real(float value) { u32(std::bit_cast<uint32_t>(value)); }
 
-void Bytes::bits(uint32_t value, int count) {
+void ClipBytes::bits(uint32_t value, int count) {
     for (int bit = count - 1; bit >= 0; --bit) {
         if (!free_) data_ += '\0', free_ = 8;
         data_.back() = static_cast<char>(data_.back() | (value >> bit & 1) << --free_);
     }
 }
 
-void Bytes::box(const Bounds& bounds) {
+void ClipBytes::box(const Bounds& bounds) {
     align();
     int edges[4] = {};
     if (!bounds.empty()) {
@@ -35,7 +35,7 @@ void Bytes::box(const Bounds& bounds) {
     for (int edge : edges) bits(edge, size);
 }
 
-void Bytes::matrix(const Matrix& m) {
+void ClipBytes::matrix(const Matrix& m) {
     align();
     auto pair = [this](double first, double second) {
         const int one = static_cast<int>(std::lround(first * 65536)), two = static_cast<int>(std::lround(second * 65536));
@@ -51,6 +51,6 @@ void Bytes::matrix(const Matrix& m) {
     bits(size, 5), bits(x, size), bits(y, size);
 }
 
-void Bytes::color(uint32_t argb) { u8(redOf(argb)), u8(greenOf(argb)), u8(blueOf(argb)), u8(alphaOf(argb)); }
+void ClipBytes::color(uint32_t argb) { u8(redOf(argb)), u8(greenOf(argb)), u8(blueOf(argb)), u8(alphaOf(argb)); }
 
 } // namespace platform

@@ -12,7 +12,7 @@ constexpr int twips = 20;
 inline int toTwips(double length) { return static_cast<int>(std::lround(length * twips)); }
 
 // Grows by bytes and by bits, highest bit first. A byte after bits begins at the next whole byte.
-class Bytes {
+class ClipBytes {
 public:
     void u8(uint32_t value) { align(), data_ += static_cast<char>(value); }
     void u16(uint32_t value) { u8(value), u8(value >> 8); }

@@ -4,7 +4,7 @@ namespace platform {
 
 namespace {
 
-void writeFill(Bytes& out, const Fill& fill, const PictureId& picture) {
+void writeFill(ClipBytes& out, const Fill& fill, const PictureId& picture) {
     switch (fill.kind) {
     case Fill::Solid:
         out.u8(0x00);
@@ -34,7 +34,7 @@ void writeFill(Bytes& out, const Fill& fill, const PictureId& picture) {
     }
 }
 
-void writeStroke(Bytes& out, const Stroke& stroke, const PictureId& picture) {
+void writeStroke(ClipBytes& out, const Stroke& stroke, const PictureId& picture) {
     const bool plain = stroke.fill.kind == Fill::Solid;
     out.u16(std::min(toTwips(stroke.width), 0xFFFF));
     out.bits(stroke.startCap, 2), out.bits(stroke.join, 2);
@@ -68,9 +68,9 @@ std::vector<Step> stepsOf(const Art& art) {
     return steps;
 }
 
-class Outlines {
+class EdgeWriter {
 public:
-    explicit Outlines(Bytes& out) : out_(out) {}
+    explicit EdgeWriter(ClipBytes& out) : out_(out) {}
 
     void styles(const Step& step, const PictureId& picture) {
         out_.u8(step.fill != nullptr);
@@ -180,7 +180,7 @@ private:
         }
     }
 
-    Bytes& out_;
+    ClipBytes& out_;
     Spot pen_, start_;
     int fillBits_ = 0, lineBits_ = 0;
     bool open_ = false, drawn_ = false, anyEdge_ = false, lineIsOff_ = false;
@@ -188,7 +188,7 @@ private:
 
 } // namespace
 
-void writeShape(Bytes& out, const Art& art, const PictureId& picture) {
+void writeShape(ClipBytes& out, const Art& art, const PictureId& picture) {
     const std::vector<Step> steps = stepsOf(art);
     const bool nonZero = !art.figures.empty() && art.figures.front().nonZero;
     out.box(art.bounds);
@@ -196,14 +196,14 @@ void writeShape(Bytes& out, const Art& art, const PictureId& picture) {
     out.align();
     out.bits(0, 5), out.bits(nonZero, 1), out.bits(0, 1), out.bits(1, 1);
 
-    Outlines outlines(out);
+    EdgeWriter edges(out);
     for (const Step& step : steps) {
-        if (&step == &steps.front()) outlines.styles(step, picture);
-        else outlines.newStyles(step, picture);
-        outlines.add(step.path());
+        if (&step == &steps.front()) edges.styles(step, picture);
+        else edges.newStyles(step, picture);
+        edges.add(step.path());
     }
     if (steps.empty()) out.u8(0), out.u8(0), out.u8(0);
-    outlines.end();
+    edges.end();
 }
 
 } // namespace platform

@@ -9,6 +9,6 @@ namespace platform {
 using PictureId = std::function<int(const std::shared_ptr<const Pixels>&)>;
 
 // What follows the number of a shape in its tag.
-void writeShape(Bytes&, const Art&, const PictureId&);
+void writeShape(ClipBytes&, const Art&, const PictureId&);
 
 } // namespace platform

@@ -25,14 +25,14 @@ std::string packed(const std::string& data) {
     return result;
 }
 
-void writeTag(Bytes& out, Tag tag, const Bytes& body) {
+void writeTag(ClipBytes& out, Tag tag, const ClipBytes& body) {
     const size_t size = body.data().size();
     out.u16(tag << 6 | std::min<size_t>(size, 63));
     if (size >= 63) out.u32(size);
     out.raw(body.data());
 }
 
-void writeColors(Bytes& out, const ColorTransform& color) {
+void writeColors(ClipBytes& out, const ColorTransform& color) {
     auto whole = [](float value, int factor) {
         return static_cast<int>(std::lround(std::clamp(value * factor, -32768.f, 32767.f)));
     };
@@ -47,7 +47,7 @@ void writeColors(Bytes& out, const ColorTransform& color) {
     for (int offset : offsets) out.bits(offset, size);
 }
 
-void writeFilter(Bytes& out, const Filter& filter) {
+void writeFilter(ClipBytes& out, const Filter& filter) {
     const int sides = filter.inner << 7 | filter.knockout << 6 | !filter.hideObject << 5 | (filter.quality & 31);
     switch (filter.kind) {
     case Filter::DropShadow:
@@ -75,20 +75,20 @@ public:
     std::string write(const ClipDefinition& clip) {
         const Timeline* root = std::get_if<Timeline>(&clip.root->is);
         if (!root) throw Error("the root of a clip must have frames");
-        Bytes frames;
+        ClipBytes frames;
         writeFrames(frames, *root);
 
-        Bytes body;
+        ClipBytes body;
         body.box({clip.box.left(), clip.box.top(), clip.box.right(), clip.box.bottom()});
         body.fixed8(clip.frameRate);
         body.u16(root->frames.size());
-        Bytes attributes;
+        ClipBytes attributes;
         attributes.u32(0);
         writeTag(body, FileAttributes, attributes);
         body.raw(definitions_.data());
         body.raw(frames.data());
 
-        Bytes file;
+        ClipBytes file;
         file.raw("CWS"), file.u8(10), file.u32(body.data().size() + 8);
         file.raw(packed(body.data()));
         return file.data();
@@ -96,11 +96,11 @@ public:
 
 private:
     // The number of a definition that comes before its first use. Equal ones share it.
-    int define(Tag tag, const Bytes& body) {
+    int define(Tag tag, const ClipBytes& body) {
         const auto [place, isNew] = numbers_.try_emplace(static_cast<char>(tag) + body.data(), numbers_.size() + 1);
         if (isNew) {
             if (place->second > 0xFFFF) throw Error("a clip can hold 65,535 definitions");
-            Bytes numbered;
+            ClipBytes numbered;
             numbered.u16(place->second), numbered.raw(body.data());
             writeTag(definitions_, tag, numbered);
         }
@@ -109,7 +109,7 @@ private:
 
     int define(const SharedCharacter& what) {
         if (const auto known = characters_.find(what.get()); known != characters_.end()) return known->second;
-        Bytes body;
+        ClipBytes body;
         Tag tag = End;
         if (const SharedArt* art = std::get_if<SharedArt>(&what->is)) {
             tag = Shape4;
@@ -127,23 +127,23 @@ private:
 
     int definePicture(const Pixels& picture) {
         if (const auto known = characters_.find(&picture); known != characters_.end()) return known->second;
-        Bytes pixels;
+        ClipBytes pixels;
         for (uint32_t pixel : picture.data) pixels.u8(pixel >> 24), pixels.u8(pixel >> 16), pixels.u8(pixel >> 8), pixels.u8(pixel);
-        Bytes body;
+        ClipBytes body;
         body.u8(5), body.u16(picture.width), body.u16(picture.height);
         body.raw(packed(pixels.data()));
         return characters_[&picture] = define(Picture, body);
     }
 
     int defineFont(const TextFormat& format) {
-        Bytes body;
+        ClipBytes body;
         body.u8(format.italic << 1 | int(format.bold)), body.u8(0);
         body.u8(format.font.size()), body.raw(format.font);
         body.u16(0); // no glyphs: texts are drawn with the program's own fonts
         return define(Font3, body);
     }
 
-    void writeText(Bytes& out, const TextDefinition& text) {
+    void writeText(ClipBytes& out, const TextDefinition& text) {
         const TextFormat& format = text.format;
         const int font = defineFont(format);
         out.box({text.box.left(), text.box.top(), text.box.right(), text.box.bottom()});
@@ -162,14 +162,14 @@ private:
         if (!text.text.empty()) out.text(text.text);
     }
 
-    void writeFrames(Bytes& out, const Timeline& timeline) {
+    void writeFrames(ClipBytes& out, const Timeline& timeline) {
         std::map<int, const Placement*> shown;
         auto label = timeline.labels.begin();
         const Timeline::Frame* last = nullptr;
         for (const Timeline::Frame& frame : timeline.frames) {
             const int number = static_cast<int>(&frame - timeline.frames.data()) + 1;
             for (; label != timeline.labels.end() && label->frame == number; ++label) {
-                Bytes body;
+                ClipBytes body;
                 body.text(label->text);
                 writeTag(out, Label, body);
             }
@@ -194,11 +194,11 @@ private:
         return a.name == b.name && a.maskUpTo == b.maskUpTo && define(a.what) == define(b.what);
     }
 
-    void change(Bytes& out, std::map<int, const Placement*>& shown, std::map<int, const Placement*> next) {
+    void change(ClipBytes& out, std::map<int, const Placement*>& shown, std::map<int, const Placement*> next) {
         for (const auto& [depth, before] : shown) {
             const auto after = next.find(depth);
             if (after != next.end() && sameChild(*before, *after->second)) continue;
-            Bytes body;
+            ClipBytes body;
             body.u16(depth);
             writeTag(out, Remove2, body);
         }
@@ -212,7 +212,7 @@ private:
     }
 
     // Places a child, or changes what is different from `before`.
-    void place(Bytes& out, const Placement& child, const Placement* before) {
+    void place(ClipBytes& out, const Placement& child, const Placement* before) {
         const Placement plain;
         const Placement& old = before ? *before : plain;
         const bool matrix = child.matrix != old.matrix, color = child.color != old.color;
@@ -221,7 +221,7 @@ private:
         const bool visible = child.visible != old.visible;
         if (before && !(matrix || color || filters || blend || visible)) return;
 
-        Bytes body;
+        ClipBytes body;
         body.u8(mask << 6 | name << 5 | color << 3 | matrix << 2 | !before << 1 | int(before != nullptr));
         const bool rare = filters || blend || visible;
         if (rare) body.u8(visible << 5 | blend << 1 | int(filters));
@@ -240,7 +240,7 @@ private:
         writeTag(out, rare ? Place3 : Place2, body);
     }
 
-    Bytes definitions_;
+    ClipBytes definitions_;
     std::unordered_map<std::string, int> numbers_;
     std::unordered_map<const void*, int> characters_;
 };

@@ -1,0 +1,25 @@
+// Makes the game's content out of its sources: art clips from SVG, the other files as they are.
+//   art SOURCES TARGET     a folder with all that is in it; only what has changed is made again
+//   art clip.svg clip.swf  one clip
+
+#include "content.h"
+
+#include <cstring>
+#include <fmt/core.h>
+
+int main(int count, char** arguments) {
+    if (count != 3) {
+        fmt::print(stderr, "art SOURCES TARGET: makes the content in one folder from the sources in another\n"
+                           "art clip.svg clip.swf: makes one clip\n");
+        return 2;
+    }
+    try {
+        const std::filesystem::path from = arguments[1], to = arguments[2];
+        if (std::filesystem::is_directory(from)) return makeContent(from, to) ? 0 : 1;
+        makeClip(from, to, from.parent_path());
+        return 0;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}
