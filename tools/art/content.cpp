@@ -56,7 +56,8 @@ public:
     explicit Record(fs::path file) : file_(std::move(file)) {
         std::ifstream stream(file_);
         for (std::string line; std::getline(stream, line);)
-            if (const size_t tab = line.find('\t'); tab != line.npos) states_[line.substr(0, tab)] = line.substr(tab + 1);
+            if (const size_t tab = line.find('\t'); tab != line.npos)
+                states_[line.substr(0, tab)] = line.substr(tab + 1);
     }
     const std::map<std::string, std::string>& states() const { return states_; }
 
@@ -126,9 +127,7 @@ bool makeContent(const fs::path& from, const fs::path& to) {
             } else writeFile(to / product.target, readFile(source));
             product.state = std::move(state);
             ++made;
-        } catch (const std::exception& error) {
-            faults[i] = error.what();
-        }
+        } catch (const std::exception& error) { faults[i] = error.what(); }
     });
 
     std::set<std::string> targets;

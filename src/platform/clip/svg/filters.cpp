@@ -58,7 +58,8 @@ Filter cssFilter(std::string_view kind, std::string_view arguments) {
         return filter;
     }
     if (kind == "brightness") return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()});
-    if (kind == "contrast") return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()}, 127.5 - 127.5 * share());
+    if (kind == "contrast")
+        return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()}, 127.5 - 127.5 * share());
     if (kind == "saturate") return saturated(share());
     if (kind == "grayscale") return saturated(1 - share());
     if (kind == "hue-rotate") return hueTurned(scanner.number()); // degrees

@@ -45,7 +45,8 @@ private:
     }
     // A free slot of that name between its neighbours.
     Slots::iterator find(size_t index, const std::string& name) {
-        const auto next = std::find_if(places_.begin() + index, places_.end(), [&](auto place) { return place != slots_.end(); });
+        const auto next =
+            std::find_if(places_.begin() + index, places_.end(), [&](auto place) { return place != slots_.end(); });
         const auto end = next == places_.end() ? slots_.end() : *next;
         const auto found = std::find_if(above(index), end, [&](const Slot& slot) { return slot.name == name; });
         return found == end ? slots_.end() : found;
@@ -114,7 +115,8 @@ FrameSpan Frames::next(int count) {
 Timeline Frames::finish() {
     flush();
     Timeline timeline;
-    std::stable_sort(labels_.begin(), labels_.end(), [](const FrameLabel& a, const FrameLabel& b) { return a.frame < b.frame; });
+    std::stable_sort(labels_.begin(), labels_.end(),
+                     [](const FrameLabel& a, const FrameLabel& b) { return a.frame < b.frame; });
     timeline.labels = std::move(labels_);
     layOut(timeline);
     return timeline;
@@ -123,7 +125,8 @@ Timeline Frames::finish() {
 void Frames::layOut(Timeline& timeline) {
     std::vector<std::vector<const Item*>> shown(count());
     for (const Item& item : items_)
-        for (int frame = item.span.first; frame <= std::min(item.span.last, count()); ++frame) shown[frame - 1].push_back(&item);
+        for (int frame = item.span.first; frame <= std::min(item.span.last, count()); ++frame)
+            shown[frame - 1].push_back(&item);
     Depths depths;
     for (size_t i = 0; i < shown.size(); ++i)
         if (i == 0 || shown[i] != shown[i - 1]) depths.arrange(shown[i]);
@@ -156,7 +159,8 @@ void Frames::layOut(Timeline& timeline) {
             now.push_back(last[item]);
         }
         if (frame == 1 || now != before) {
-            timeline.frames.push_back({static_cast<uint32_t>(timeline.shown.size()), static_cast<uint32_t>(now.size())});
+            timeline.frames.push_back(
+                {static_cast<uint32_t>(timeline.shown.size()), static_cast<uint32_t>(now.size())});
             timeline.shown.insert(timeline.shown.end(), now.begin(), now.end());
             before = std::move(now);
         } else timeline.frames.push_back(timeline.frames.back());

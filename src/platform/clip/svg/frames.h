@@ -12,10 +12,10 @@ struct FrameSpan {
 struct Item {
     Placement look; // on all its frames, before its motion
     FrameSpan span;
-    int from = 1;   // the frame at which its motion begins
+    int from = 1; // the frame at which its motion begins
     Motion motion;
     std::function<SharedCharacter(const Outline&)> redraw; // where the motion changes the outline
-    int masked = 0; // how many of the next items it masks; 0: no mask
+    int masked = 0;                                        // how many of the next items it masks; 0: no mask
 };
 
 // Collects what a clip holds, in painting order, and makes its frames. Plain figures that follow each other

@@ -62,7 +62,8 @@ void Motion::readKey(double frame, std::string_view properties, const Outline* d
         else if (word == "tint") {
             scanner.expect('#');
             const Color color = readColor("#" + std::string(scanner.word())).value_or(0);
-            values.emplace_back(Red, redOf(color)), values.emplace_back(Green, greenOf(color)), values.emplace_back(Blue, blueOf(color));
+            values.emplace_back(Red, redOf(color)), values.emplace_back(Green, greenOf(color)),
+                values.emplace_back(Blue, blueOf(color));
             values.emplace_back(Tint, scanner.atNumber() ? scanner.number() : 1);
         } else if (word == "in") ease = easeIn;
         else if (word == "out") ease = easeOut;

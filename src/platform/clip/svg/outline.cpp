@@ -87,7 +87,8 @@ public:
         char command = 0;
         while (!scanner_.done()) {
             if (!scanner_.atNumber()) command = scanner_.letter();
-            else if (command == 'Z' || command == 'z' || !command) throw BadValue("the path has numbers where a command must stand");
+            else if (command == 'Z' || command == 'z' || !command)
+                throw BadValue("the path has numbers where a command must stand");
             if (outline_.steps.empty() && command != 'M' && command != 'm') throw BadValue("a path must begin with M");
             step(command);
             if (command == 'M') command = 'L';
@@ -245,10 +246,12 @@ Outline Outline::ofShape(const Element& element) {
     if (element.is("path")) outline = ofPath(element.text("d"));
     else if (element.is("rect")) {
         const double rx = element.number("rx", element.number("ry")), ry = element.number("ry", rx);
-        const Rectangle box{element.number("x"), element.number("y"), element.number("width"), element.number("height")};
+        const Rectangle box{element.number("x"), element.number("y"), element.number("width"),
+                            element.number("height")};
         if (!box.empty()) outline = roundedRectangle(box, rx, ry);
     } else if (element.is("circle") || element.is("ellipse")) {
-        const double rx = element.number(element.is("circle") ? "r" : "rx"), ry = element.is("circle") ? rx : element.number("ry");
+        const double rx = element.number(element.is("circle") ? "r" : "rx"),
+                     ry = element.is("circle") ? rx : element.number("ry");
         if (rx > 0 && ry > 0) addEllipse(outline, {element.number("cx"), element.number("cy")}, rx, ry);
     } else if (element.is("line")) {
         outline.moveTo({element.number("x1"), element.number("y1")});

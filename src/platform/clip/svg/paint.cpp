@@ -46,9 +46,7 @@ private:
 Color colorOf(const Element& element, const Style& style, std::string_view value) {
     try {
         return readColor(value == "currentColor" ? style[Look::Color] : value).value_or(0);
-    } catch (const BadValue& bad) {
-        element.fail(bad.what());
-    }
+    } catch (const BadValue& bad) { element.fail(bad.what()); }
 }
 
 std::vector<Gradient::Stop> readStops(const GradientElement& gradient, double opacity) {
@@ -68,7 +66,8 @@ std::vector<Gradient::Stop> readStops(const GradientElement& gradient, double op
 Matrix readSpan(const GradientElement& source, Gradient& gradient) {
     constexpr double half = Gradient::half;
     if (!gradient.radial) {
-        const Point from{source.share("x1", 0), source.share("y1", 0)}, to{source.share("x2", 1), source.share("y2", 0)};
+        const Point from{source.share("x1", 0), source.share("y1", 0)},
+            to{source.share("x2", 1), source.share("y2", 0)};
         const Point along = (to - from) * (0.5 / half), middle = (from + to) * 0.5;
         return {along.x, along.y, -along.y, along.x, middle.x, middle.y};
     }
@@ -82,7 +81,8 @@ Matrix readSpan(const GradientElement& source, Gradient& gradient) {
     return {cosine, sine, -sine, cosine, center.x, center.y};
 }
 
-Fill readGradient(SvgSources& sources, const Element& element, double opacity, const Outline& outline, const Matrix& matrix) {
+Fill readGradient(SvgSources& sources, const Element& element, double opacity, const Outline& outline,
+                  const Matrix& matrix) {
     const GradientElement source(sources, element);
     Gradient gradient;
     gradient.radial = element.is("radialGradient");
@@ -99,7 +99,8 @@ Fill readGradient(SvgSources& sources, const Element& element, double opacity, c
     }
     const Color last = gradient.stops.back().color;
     if (gradient.stops.size() == 1 || !(matrix * place).invertible()) return {.color = last};
-    return {.kind = Fill::Shaded, .matrix = matrix * place, .gradient = std::make_shared<Gradient>(std::move(gradient))};
+    return {
+        .kind = Fill::Shaded, .matrix = matrix * place, .gradient = std::make_shared<Gradient>(std::move(gradient))};
 }
 
 } // namespace
@@ -124,7 +125,9 @@ Stroke readStroke(const Style& style, Fill fill, double scale) {
     Stroke stroke;
     stroke.width = style.number(Look::StrokeWidth) * scale;
     stroke.fill = std::move(fill);
-    stroke.startCap = stroke.endCap = cap == "round" ? Stroke::RoundCap : cap == "square" ? Stroke::SquareCap : Stroke::NoCap;
+    stroke.startCap = stroke.endCap = cap == "round"    ? Stroke::RoundCap
+                                      : cap == "square" ? Stroke::SquareCap
+                                                        : Stroke::NoCap;
     stroke.join = join == "round" ? Stroke::RoundJoin : join == "bevel" ? Stroke::BevelJoin : Stroke::MiterJoin;
     stroke.miterLimit = style.number(Look::StrokeMiterlimit);
     return stroke;

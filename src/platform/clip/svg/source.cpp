@@ -13,7 +13,8 @@ namespace platform::svg {
 namespace {
 
 int lineAt(const std::string& text, ptrdiff_t offset) {
-    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, text.size()), '\n'));
+    return 1 + static_cast<int>(
+                   std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, text.size()), '\n'));
 }
 
 std::string decodedBase64(std::string_view text) {
@@ -21,8 +22,12 @@ std::string decodedBase64(std::string_view text) {
     uint32_t held = 0;
     int bits = 0;
     for (char c : text) {
-        const int value = c >= 'A' && c <= 'Z' ? c - 'A' : c >= 'a' && c <= 'z' ? c - 'a' + 26 : c >= '0' && c <= '9' ? c - '0' + 52
-                          : c == '+'           ? 62 : c == '/' ? 63 : -1;
+        const int value = c >= 'A' && c <= 'Z'   ? c - 'A'
+                          : c >= 'a' && c <= 'z' ? c - 'a' + 26
+                          : c >= '0' && c <= '9' ? c - '0' + 52
+                          : c == '+'             ? 62
+                          : c == '/'             ? 63
+                                                 : -1;
         if (value < 0) continue; // blanks, and the "=" at the end
         held = held << 6 | value;
         bits += 6;
@@ -33,7 +38,9 @@ std::string decodedBase64(std::string_view text) {
 
 } // namespace
 
-double Element::number(const char* name, double otherwise) const { return has(name) ? readNumber(text(name)) : otherwise; }
+double Element::number(const char* name, double otherwise) const {
+    return has(name) ? readNumber(text(name)) : otherwise;
+}
 
 std::vector<Element> Element::children() const {
     std::vector<Element> result;
@@ -47,8 +54,10 @@ void Element::fail(const std::string& reason) const {
 }
 
 SvgFile::SvgFile(std::filesystem::path place, std::string source) : path(std::move(place)), text(std::move(source)) {
-    const pugi::xml_parse_result result = xml.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata);
-    if (!result) throw SvgError(fmt::format("{}:{}: {}", path.string(), lineAt(text, result.offset), result.description()));
+    const pugi::xml_parse_result result =
+        xml.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata);
+    if (!result)
+        throw SvgError(fmt::format("{}:{}: {}", path.string(), lineAt(text, result.offset), result.description()));
     if (std::string_view(xml.document_element().name()) != "svg") root().fail("the first element must be <svg>");
 
     struct Walker : pugi::xml_tree_walker {
@@ -64,9 +73,7 @@ SvgFile::SvgFile(std::filesystem::path place, std::string source) : path(std::mo
     xml.traverse(walker);
     try {
         rules = readRules(walker.css);
-    } catch (const BadValue& bad) {
-        Element{this, xml.document_element().child("style")}.fail(bad.what());
-    }
+    } catch (const BadValue& bad) { Element{this, xml.document_element().child("style")}.fail(bad.what()); }
 }
 
 const SvgFile& SvgSources::add(std::filesystem::path path, std::string text) {

@@ -60,7 +60,7 @@ public:
     explicit SvgSources(std::filesystem::path top) : top_(std::move(top)) {}
 
     const SvgFile& add(std::filesystem::path, std::string text);
-    Element linked(const Element& from, std::string_view link);              // "#id" or "file.svg#id"
+    Element linked(const Element& from, std::string_view link);         // "#id" or "file.svg#id"
     std::string linkedFile(const Element& from, std::string_view link); // the contents, also of a "data:" link
     const std::vector<std::filesystem::path>& linkedFiles() const { return linked_; }
 

@@ -15,32 +15,44 @@ struct Property {
 
 // In the order of Look.
 constexpr Property properties[] = {
-    {"color", "black"}, {"fill", "black"}, {"fill-rule", "nonzero"}, {"fill-opacity", "1"}, {"stroke", "none"},
-    {"stroke-opacity", "1"}, {"stroke-width", "1"}, {"stroke-linecap", "butt"}, {"stroke-linejoin", "miter"},
-    {"stroke-miterlimit", "4"}, {"font-family", "Arial"}, {"font-size", "16"}, {"font-weight", "normal"},
-    {"font-style", "normal"}, {"text-anchor", "start"}, 
-    {"visibility", "visible"}, {"text-decoration", "none"}, {"opacity", "1"}, {"display", "inline"}, {"filter", "none"}, {"clip-path", "none"},
-    {"mix-blend-mode", "normal"}, {"isolation", "auto"}, {"stop-color", "black"}, {"stop-opacity", "1"}};
+    {"color", "black"},           {"fill", "black"},           {"fill-rule", "nonzero"},
+    {"fill-opacity", "1"},        {"stroke", "none"},          {"stroke-opacity", "1"},
+    {"stroke-width", "1"},        {"stroke-linecap", "butt"},  {"stroke-linejoin", "miter"},
+    {"stroke-miterlimit", "4"},   {"font-family", "Arial"},    {"font-size", "16"},
+    {"font-weight", "normal"},    {"font-style", "normal"},    {"text-anchor", "start"},
+    {"visibility", "visible"},    {"text-decoration", "none"}, {"opacity", "1"},
+    {"display", "inline"},        {"filter", "none"},          {"clip-path", "none"},
+    {"mix-blend-mode", "normal"}, {"isolation", "auto"},       {"stop-color", "black"},
+    {"stop-opacity", "1"}};
 static_assert(std::size(properties) == static_cast<size_t>(Look::Count));
 
 // What would change the picture and can't be expressed; its harmless values.
 struct Missing {
     std::string_view name, harmless, alsoHarmless = {};
 };
-constexpr Missing missing[] = {
-    {"mask", "none"}, {"stroke-dasharray", "none", "0"}, {"marker", "none"}, {"marker-start", "none"}, {"marker-mid", "none"},
-    {"marker-end", "none"}, {"vector-effect", "none"}, {"paint-order", "normal"}, {"writing-mode", "lr-tb", "horizontal-tb"}, {"letter-spacing", "normal", "0"}, {"clip-rule", "nonzero"},
-    {"transform", "none"}, {"transform-origin", "0 0"}, {"transform-box", "view-box"}};
+constexpr Missing missing[] = {{"mask", "none"},
+                               {"stroke-dasharray", "none", "0"},
+                               {"marker", "none"},
+                               {"marker-start", "none"},
+                               {"marker-mid", "none"},
+                               {"marker-end", "none"},
+                               {"vector-effect", "none"},
+                               {"paint-order", "normal"},
+                               {"writing-mode", "lr-tb", "horizontal-tb"},
+                               {"letter-spacing", "normal", "0"},
+                               {"clip-rule", "nonzero"},
+                               {"transform", "none"},
+                               {"transform-origin", "0 0"},
+                               {"transform-box", "view-box"}};
 
 // Attributes that are read elsewhere, and those that only matter to browsers and drawing programs.
-constexpr std::string_view otherAttributes[] = {
-    "id", "class", "style", "d", "x", "y", "width", "height", "rx", "ry", "cx", "cy", "r", "x1", "y1", "x2", "y2", "points",
-    "transform", "href", "viewBox", "preserveAspectRatio", "dx", "dy", "version", "xmlns", "baseProfile", "enable-background",
-    "overflow", "pathLength", "role", "tabindex", "cursor", "pointer-events", "shape-rendering", "text-rendering",
-    "image-rendering", "color-rendering", "color-interpolation", "color-interpolation-filters", "clipPathUnits", "font",
-    "font-variant", "font-stretch", "dominant-baseline", "alignment-baseline", "baseline-shift", "direction",
-    "word-spacing", "line-height", "white-space", "clip", "stroke-dashoffset", "flood-color", "flood-opacity",
-    "data-name", "data-frame", "data-hold", "data-frames", "data-labels", "data-on", "data-motion", "data-filter", "data-box", "data-text"};
+constexpr std::string_view otherAttributes =
+    " id class style d x y width height rx ry cx cy r x1 y1 x2 y2 points transform href viewBox"
+    " preserveAspectRatio dx dy version xmlns baseProfile enable-background overflow pathLength role tabindex"
+    " cursor pointer-events shape-rendering text-rendering image-rendering color-rendering color-interpolation"
+    " color-interpolation-filters clipPathUnits font font-variant font-stretch dominant-baseline alignment-"
+    " baseline baseline-shift direction word-spacing line-height white-space clip stroke-dashoffset data-name"
+    " data-frame data-hold data-frames data-labels data-on data-motion data-filter data- box data-text ";
 
 template <class List> auto find(const List& list, std::string_view name) {
     return std::find_if(std::begin(list), std::end(list), [&](const auto& entry) { return entry.name == name; });
@@ -90,7 +102,8 @@ Style Style::inside(const Element& element) const {
     for (int i = static_cast<int>(Look::LastInherited) + 1; i < static_cast<int>(Look::Count); ++i)
         style.values_[i] = defaults.values_[i];
     for (pugi::xml_attribute attribute : element.node.attributes())
-        if (const std::string_view name = attribute.name(); name != "transform") style.set(element, name, attribute.value());
+        if (const std::string_view name = attribute.name(); name != "transform")
+            style.set(element, name, attribute.value());
     for (const CssRule& rule : element.file->rules)
         if (applies(rule, element))
             for (const auto& [name, value] : rule.values) style.set(element, name, value);
@@ -100,7 +113,8 @@ Style Style::inside(const Element& element) const {
 
 std::vector<CssRule> readRules(std::string_view text) {
     std::string css(text);
-    for (size_t start; (start = css.find("/*")) != css.npos;) css.erase(start, std::min(css.find("*/", start), css.size()) + 2 - start);
+    for (size_t start; (start = css.find("/*")) != css.npos;)
+        css.erase(start, std::min(css.find("*/", start), css.size()) + 2 - start);
     std::vector<CssRule> rules;
     Scanner scanner(css);
     while (!scanner.done()) {
@@ -120,13 +134,15 @@ std::vector<CssRule> readRules(std::string_view text) {
             rules.push_back(std::move(rule));
         }
     }
-    std::stable_sort(rules.begin(), rules.end(), [](const CssRule& a, const CssRule& b) { return a.weight() < b.weight(); });
+    std::stable_sort(rules.begin(), rules.end(),
+                     [](const CssRule& a, const CssRule& b) { return a.weight() < b.weight(); });
     return rules;
 }
 
 bool isKnownAttribute(std::string_view name) {
-    return name.find(':') != name.npos || find(properties, name) != std::end(properties) || find(missing, name) != std::end(missing) ||
-           std::find(std::begin(otherAttributes), std::end(otherAttributes), name) != std::end(otherAttributes);
+    return name.find(':') != name.npos || find(properties, name) != std::end(properties) ||
+           find(missing, name) != std::end(missing) ||
+           otherAttributes.find(fmt::format(" {} ", name)) != std::string_view::npos;
 }
 
 } // namespace platform::svg

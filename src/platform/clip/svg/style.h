@@ -7,16 +7,39 @@ namespace platform::svg {
 
 // What of CSS and of SVG's attributes says how an element looks. The first group passes on to what is inside.
 enum class Look : uint8_t {
-    Color, Fill, FillRule, FillOpacity, Stroke, StrokeOpacity, StrokeWidth, StrokeLinecap, StrokeLinejoin, StrokeMiterlimit,
-    FontFamily, FontSize, FontWeight, FontStyle, TextAnchor, LastInherited = TextAnchor,
-    Visibility, TextDecoration, Opacity, Display, Filter, ClipPath, MixBlendMode, Isolation, StopColor, StopOpacity,
+    Color,
+    Fill,
+    FillRule,
+    FillOpacity,
+    Stroke,
+    StrokeOpacity,
+    StrokeWidth,
+    StrokeLinecap,
+    StrokeLinejoin,
+    StrokeMiterlimit,
+    FontFamily,
+    FontSize,
+    FontWeight,
+    FontStyle,
+    TextAnchor,
+    LastInherited = TextAnchor,
+    Visibility,
+    TextDecoration,
+    Opacity,
+    Display,
+    Filter,
+    ClipPath,
+    MixBlendMode,
+    Isolation,
+    StopColor,
+    StopOpacity,
     Count
 };
 
 // The values that hold for one element.
 class Style {
 public:
-    Style(); // SVG's own defaults
+    Style();                            // SVG's own defaults
     Style inside(const Element&) const; // for an element inside one that has this style
 
     std::string_view operator[](Look look) const { return values_[static_cast<int>(look)]; }

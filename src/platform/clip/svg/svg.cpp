@@ -21,8 +21,9 @@ template <size_t size> bool isOneOf(std::string_view word, const std::string_vie
 
 constexpr std::string_view shapes[] = {"path", "rect", "circle", "ellipse", "line", "polyline", "polygon"};
 constexpr std::string_view groups[] = {"g", "svg", "symbol", "clipPath", "a"};
-constexpr std::string_view notDrawn[] = {"defs", "style", "title", "desc", "metadata", "linearGradient", "radialGradient",
-                                         "clipPath", "symbol", "filter", "mask", "pattern", "marker"};
+constexpr std::string_view notDrawn[] = {"defs",           "style",          "title",    "desc",   "metadata",
+                                         "linearGradient", "radialGradient", "clipPath", "symbol", "filter",
+                                         "mask",           "pattern",        "marker"};
 
 bool keepsShape(const Matrix& m) { // turns and scales evenly, so that round pens stay round
     const double across = std::hypot(m.a, m.b), down = std::hypot(m.c, m.d), most = std::max(across, down);
@@ -101,9 +102,7 @@ public:
                 root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
             clip->root = clipOf(object, 0);
             return clip;
-        } catch (const BadValue& bad) {
-            root.fail(bad.what());
-        }
+        } catch (const BadValue& bad) { root.fail(bad.what()); }
     }
 
 private:
@@ -133,7 +132,8 @@ private:
 
     void look(const Element& element, Object& object) {
         for (pugi::xml_attribute attribute : element.node.attributes())
-            if (!isKnownAttribute(attribute.name())) element.fail(fmt::format("the attribute \"{}\" is unknown", attribute.name()));
+            if (!isKnownAttribute(attribute.name()))
+                element.fail(fmt::format("the attribute \"{}\" is unknown", attribute.name()));
         object.chain.push_back(element);
         const Style style = object.style = object.style.inside(element);
         object.matrix = object.matrix * readTransform(element.text("transform"));
@@ -147,9 +147,14 @@ private:
 
     static Blend readBlend(const Style& style) {
         const std::string_view mode = style[Look::MixBlendMode];
-        for (const auto& [name, blend] :
-             {std::pair{"multiply", Blend::Multiply}, {"screen", Blend::Screen}, {"lighten", Blend::Lighten}, {"darken", Blend::Darken},
-              {"difference", Blend::Difference}, {"plus-lighter", Blend::Add}, {"overlay", Blend::Overlay}, {"hard-light", Blend::HardLight}})
+        for (const auto& [name, blend] : {std::pair{"multiply", Blend::Multiply},
+                                          {"screen", Blend::Screen},
+                                          {"lighten", Blend::Lighten},
+                                          {"darken", Blend::Darken},
+                                          {"difference", Blend::Difference},
+                                          {"plus-lighter", Blend::Add},
+                                          {"overlay", Blend::Overlay},
+                                          {"hard-light", Blend::HardLight}})
             if (mode == name) return blend;
         if (mode != "normal") throw BadValue(fmt::format("the blend mode \"{}\" can't be expressed in a clip", mode));
         return style[Look::Isolation] == "isolate" ? Blend::Layer : Blend::Normal;
@@ -171,15 +176,14 @@ private:
             ++place.level;
             if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
             else if (object.style[Look::Visibility] != "hidden") plain(object, place);
-        } catch (const BadValue& bad) {
-            element.fail(bad.what());
-        }
+        } catch (const BadValue& bad) { element.fail(bad.what()); }
     }
 
     static FrameSpan spanOf(const Element& element, const Place& place) {
         if (element.has("data-frame")) {
             if (place.span.last != Frames::all) element.fail("a frame can't hold another frame of the same clip");
-            const FrameSpan span = place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
+            const FrameSpan span =
+                place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
             const std::string_view label = element.text("data-frame");
             if (!label.empty()) place.stage->frames.label(span.first, std::string(label));
             return span;
@@ -190,7 +194,8 @@ private:
         const int before = place.span.first - 1;
         const int first = static_cast<int>(readNumber(on.substr(0, dash)));
         int last = dash == on.npos ? first : Frames::all;
-        if (dash != on.npos && !trimmed(on.substr(dash + 1)).empty()) last = static_cast<int>(readNumber(on.substr(dash + 1)));
+        if (dash != on.npos && !trimmed(on.substr(dash + 1)).empty())
+            last = static_cast<int>(readNumber(on.substr(dash + 1)));
         if (first < 1 || last < first) throw BadValue("data-on names frames as \"3\", \"3-5\" or \"3-\"");
         place.stage->needs.emplace_back(element, before + first);
         return {before + first, std::min(last == Frames::all ? last : before + last, place.span.last)};
@@ -199,7 +204,8 @@ private:
     // A child of its own, which code can find by its name.
     void child(const Object& object, const Place& place) {
         Item item = itemOf(object, place);
-        if (item.motion.changesOutline()) throw BadValue("a child can't change its outline: put the path into a group that has the name");
+        if (item.motion.changesOutline())
+            throw BadValue("a child can't change its outline: put the path into a group that has the name");
         item.look.name = object.name;
         item.look.visible = object.style[Look::Visibility] != "hidden";
         if (object.element.is("text")) placeText(object.element, place, item);
@@ -252,7 +258,8 @@ private:
     // SVG fades an object as a whole.
     static void layer(Item& item) {
         const bool fades = item.look.color.alphaFactor != 1 || item.motion.fades();
-        if (fades && item.look.blend == Blend::Normal && hasSeveralParts(*item.look.what)) item.look.blend = Blend::Layer;
+        if (fades && item.look.blend == Blend::Normal && hasSeveralParts(*item.look.what))
+            item.look.blend = Blend::Layer;
     }
 
     // The frames of an element that is a clip, or stands for one.
@@ -277,9 +284,11 @@ private:
         const std::vector<Item>& items = stage.frames.items();
         for (const Item& item : items)
             if (!item.look.name.empty())
-                throw BadValue(fmt::format("this moves, fades or filters the child \"{}\" and so needs an id of its own", item.look.name));
+                throw BadValue(fmt::format(
+                    "this moves, fades or filters the child \"{}\" and so needs an id of its own", item.look.name));
         const bool isOneShape = items.size() == 1 && std::holds_alternative<SharedArt>(items[0].look.what->is) &&
-                                items[0].motion.empty() && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
+                                items[0].motion.empty() && items[0].look.matrix == Matrix{} &&
+                                stage.frames.count() == 1;
         return isOneShape ? items[0].look.what : characterOf(stage.frames.finish());
     }
 
@@ -290,15 +299,18 @@ private:
         cut(inside, place, [&](const Place& here) { content(object.element, here); });
         for (const auto& [element, frame] : stage.needs)
             if (frame > stage.frames.count())
-                element.fail(fmt::format("this needs {} frames, but its clip has {}: see data-frames", frame, stage.frames.count()));
+                element.fail(fmt::format("this needs {} frames, but its clip has {}: see data-frames", frame,
+                                         stage.frames.count()));
     }
 
     // A clip path becomes a mask below what it cuts.
-    void cut(const Object& object, const Place& place, const std::function<void(const Place&)>& draws, size_t done = 0) {
+    void cut(const Object& object, const Place& place, const std::function<void(const Place&)>& draws,
+             size_t done = 0) {
         if (done == object.cuts.size()) return draws(place);
         const Object::Cut& cut = object.cuts[done];
         if (!cut.clipPath.is("clipPath")) throw BadValue("clip-path must name a <clipPath>");
-        if (cut.clipPath.text("clipPathUnits") == "objectBoundingBox") cut.clipPath.fail("clipPathUnits must be userSpaceOnUse");
+        if (cut.clipPath.text("clipPathUnits") == "objectBoundingBox")
+            cut.clipPath.fail("clipPathUnits must be userSpaceOnUse");
         Stage stage;
         const Style style = Style().inside(cut.clipPath);
         const Matrix matrix = cut.matrix * readTransform(cut.clipPath.text("transform"));
@@ -345,7 +357,8 @@ private:
         Figure figure;
         figure.path = outline.path(place.matrix);
         figure.nonZero = place.style[Look::FillRule] != "evenodd";
-        if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha); fill && !element.is("line")) {
+        if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha);
+            fill && !element.is("line")) {
             figure.fill = std::move(*fill);
             place.stage->frames.draw(figure, outline.simple, place.span);
         }
@@ -383,8 +396,8 @@ private:
         if (element.text("preserveAspectRatio") != "none") { // as large as fits, in the middle
             scale.x = scale.y = std::min(scale.x, scale.y);
             const Point middle = box.center();
-            box = {middle.x - pixels->width * scale.x / 2, middle.y - pixels->height * scale.y / 2, pixels->width * scale.x,
-                   pixels->height * scale.y};
+            box = {middle.x - pixels->width * scale.x / 2, middle.y - pixels->height * scale.y / 2,
+                   pixels->width * scale.x, pixels->height * scale.y};
         }
         Figure figure;
         figure.path = Outline::rectangle(box).path(place.matrix);

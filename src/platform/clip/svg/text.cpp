@@ -10,7 +10,7 @@ namespace platform::svg {
 
 namespace {
 
-constexpr double edge = 2;         // between the box and its text
+constexpr double edge = 2; // between the box and its text
 constexpr double lineHeight = 1.2;
 
 struct Run {
@@ -21,7 +21,8 @@ struct Run {
 TextFormat formatOf(const Style& style) {
     TextFormat format;
     std::string_view family = trimmed(style[Look::FontFamily].substr(0, style[Look::FontFamily].find(',')));
-    if (family.size() > 1 && (family.front() == '"' || family.front() == '\'')) family = family.substr(1, family.size() - 2);
+    if (family.size() > 1 && (family.front() == '"' || family.front() == '\''))
+        family = family.substr(1, family.size() - 2);
     format.font = family;
     format.size = style.number(Look::FontSize);
     format.color = readColor(style[Look::Fill]).value_or(0) & 0xFFFFFF;
@@ -114,7 +115,8 @@ void readSettings(std::string_view settings, TextDefinition& text) {
         else if (word == "most") text.maxLength = static_cast<int>(scanner.number());
         else if (word == "leading") text.format.leading = scanner.number();
         else if (word == "indent") text.format.indent = scanner.number();
-        else if (word == "margins") text.format.leftMargin = scanner.number(), text.format.rightMargin = scanner.number();
+        else if (word == "margins")
+            text.format.leftMargin = scanner.number(), text.format.rightMargin = scanner.number();
         else throw BadValue(fmt::format("a text field has no \"{}\"", word.empty() ? scanner.rest() : word));
     }
 }
@@ -138,7 +140,9 @@ TextDefinition readText(const Element& element, const Style& style, Point& place
     const double x = element.number("x"), y = element.number("y"), size = text.format.size;
     if (box.size() == 1) box.push_back(std::ceil(size * lineHeight + 2 * edge));
     if (box.size() == 2) {
-        const double left = text.format.align == Align::Center ? x - box[0] / 2 : text.format.align == Align::Right ? x - box[0] + edge : x - edge;
+        const double left = text.format.align == Align::Center  ? x - box[0] / 2
+                            : text.format.align == Align::Right ? x - box[0] + edge
+                                                                : x - edge;
         place = {left, y - ascentOf(text.format) - edge};
     } else if (box.size() == 4) {
         place = {box[0], box[1]};

@@ -17,13 +17,13 @@ public:
 
     bool done() { return skip(), rest_.empty(); }
     bool atNumber();
-    double number();                // with a unit: px, pt, mm, cm, in
-    bool flag();                    // a single 0 or 1, as in arcs
-    std::string_view word();        // letters, digits and "-"; may be empty
-    bool take(char);                // whether it came next
+    double number();         // with a unit: px, pt, mm, cm, in
+    bool flag();             // a single 0 or 1, as in arcs
+    std::string_view word(); // letters, digits and "-"; may be empty
+    bool take(char);         // whether it came next
     void expect(char);
     std::string_view upTo(char end); // and past it
-    char letter();                  // the next character
+    char letter();                   // the next character
     std::string_view rest() { return skip(), rest_; }
 
 private:
@@ -34,9 +34,9 @@ private:
 std::vector<std::string_view> parts(std::string_view text, char separator); // trimmed, empty ones left out
 
 double readNumber(std::string_view);
-double readShare(std::string_view);                // "0.5" or "50%"
-std::optional<Color> readColor(std::string_view);   // with alpha; none for "none"
+double readShare(std::string_view);               // "0.5" or "50%"
+std::optional<Color> readColor(std::string_view); // with alpha; none for "none"
 Matrix readTransform(std::string_view);
-std::string_view linkIn(std::string_view url);      // what stands in "url(…)"
+std::string_view linkIn(std::string_view url); // what stands in "url(…)"
 
 } // namespace platform::svg

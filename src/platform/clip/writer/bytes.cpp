@@ -8,7 +8,8 @@ namespace platform {
 
 int signedBits(std::initializer_list<int> values) {
     int most = 0;
-    for (int value : values) most = std::max(most, static_cast<int>(std::bit_width(static_cast<uint32_t>(value < 0 ? ~value : value))) + 1);
+    for (int value : values)
+        most = std::max(most, static_cast<int>(std::bit_width(static_cast<uint32_t>(value < 0 ? ~value : value))) + 1);
     return most;
 }
 
@@ -38,7 +39,8 @@ void ClipBytes::box(const Bounds& bounds) {
 void ClipBytes::matrix(const Matrix& m) {
     align();
     auto pair = [this](double first, double second) {
-        const int one = static_cast<int>(std::lround(first * 65536)), two = static_cast<int>(std::lround(second * 65536));
+        const int one = static_cast<int>(std::lround(first * 65536)),
+                  two = static_cast<int>(std::lround(second * 65536));
         const int size = signedBits({one, two});
         bits(size, 5), bits(one, size), bits(two, size);
     };

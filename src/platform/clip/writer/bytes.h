@@ -27,7 +27,7 @@ public:
     void align() { free_ = 0; }
 
     void box(const Bounds&);
-    void matrix(const Matrix&);        // places in units, written as twentieths
+    void matrix(const Matrix&); // places in units, written as twentieths
     void color(uint32_t argb);
 
     const std::string& data() const { return data_; }

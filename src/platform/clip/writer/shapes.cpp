@@ -169,7 +169,8 @@ private:
             const Spot before{pen_.x + cx / 2, pen_.y + cy / 2}, after{control.x + ax / 2, control.y + ay / 2};
             curve(before, {(before.x + after.x) / 2, (before.y + after.y) / 2});
             curve(after, to);
-        } else if (static_cast<int64_t>(cx) * ay == static_cast<int64_t>(cy) * ax && int64_t{cx} * ax + int64_t{cy} * ay >= 0) {
+        } else if (static_cast<int64_t>(cx) * ay == static_cast<int64_t>(cy) * ax &&
+                   int64_t{cx} * ax + int64_t{cy} * ay >= 0) {
             line(to);
         } else {
             const int size = std::max(signedBits({cx, cy, ax, ay}), 2);

@@ -13,14 +13,25 @@ namespace platform {
 namespace {
 
 enum Tag {
-    End = 0, ShowFrame = 1, Place2 = 26, Remove2 = 28, Picture = 36, EditText = 37, Sprite = 39,
-    Label = 43, FileAttributes = 69, Place3 = 70, Font3 = 75, Shape4 = 83
+    End = 0,
+    ShowFrame = 1,
+    Place2 = 26,
+    Remove2 = 28,
+    Picture = 36,
+    EditText = 37,
+    Sprite = 39,
+    Label = 43,
+    FileAttributes = 69,
+    Place3 = 70,
+    Font3 = 75,
+    Shape4 = 83
 };
 
 std::string packed(const std::string& data) {
     uLongf size = compressBound(data.size());
     std::string result(size, '\0');
-    compress2(reinterpret_cast<Bytef*>(result.data()), &size, reinterpret_cast<const Bytef*>(data.data()), data.size(), 9);
+    compress2(reinterpret_cast<Bytef*>(result.data()), &size, reinterpret_cast<const Bytef*>(data.data()), data.size(),
+              9);
     result.resize(size);
     return result;
 }
@@ -40,7 +51,8 @@ void writeColors(ClipBytes& out, const ColorTransform& color) {
                             whole(color.alphaFactor, 256)};
     const int offsets[4] = {whole(color.redOffset, 1), whole(color.greenOffset, 1), whole(color.blueOffset, 1),
                             whole(color.alphaOffset, 1)};
-    const int size = signedBits({factors[0], factors[1], factors[2], factors[3], offsets[0], offsets[1], offsets[2], offsets[3]});
+    const int size =
+        signedBits({factors[0], factors[1], factors[2], factors[3], offsets[0], offsets[1], offsets[2], offsets[3]});
     out.align();
     out.bits(0b11, 2), out.bits(size, 4);
     for (int factor : factors) out.bits(factor, size);
@@ -55,9 +67,7 @@ void writeFilter(ClipBytes& out, const Filter& filter) {
         out.fixed(filter.angle * std::numbers::pi / 180), out.fixed(filter.distance), out.fixed8(filter.strength);
         out.u8(sides);
         break;
-    case Filter::Blur:
-        out.u8(1), out.fixed(filter.blurX), out.fixed(filter.blurY), out.u8(filter.quality << 3);
-        break;
+    case Filter::Blur: out.u8(1), out.fixed(filter.blurX), out.fixed(filter.blurY), out.u8(filter.quality << 3); break;
     case Filter::Glow:
         out.u8(2), out.color(filter.color), out.fixed(filter.blurX), out.fixed(filter.blurY);
         out.fixed8(filter.strength), out.u8(sides);
@@ -113,7 +123,8 @@ private:
         Tag tag = End;
         if (const SharedArt* art = std::get_if<SharedArt>(&what->is)) {
             tag = Shape4;
-            writeShape(body, **art, [this](const std::shared_ptr<const Pixels>& picture) { return definePicture(*picture); });
+            writeShape(body, **art,
+                       [this](const std::shared_ptr<const Pixels>& picture) { return definePicture(*picture); });
         } else if (const Timeline* timeline = std::get_if<Timeline>(&what->is)) {
             tag = Sprite;
             body.u16(timeline->frames.size());
@@ -128,7 +139,8 @@ private:
     int definePicture(const Pixels& picture) {
         if (const auto known = characters_.find(&picture); known != characters_.end()) return known->second;
         ClipBytes pixels;
-        for (uint32_t pixel : picture.data) pixels.u8(pixel >> 24), pixels.u8(pixel >> 16), pixels.u8(pixel >> 8), pixels.u8(pixel);
+        for (uint32_t pixel : picture.data)
+            pixels.u8(pixel >> 24), pixels.u8(pixel >> 16), pixels.u8(pixel >> 8), pixels.u8(pixel);
         ClipBytes body;
         body.u8(5), body.u16(picture.width), body.u16(picture.height);
         body.raw(packed(pixels.data()));
@@ -149,8 +161,8 @@ private:
         out.box({text.box.left(), text.box.top(), text.box.right(), text.box.bottom()});
         out.align();
         for (bool flag : {!text.text.empty(), text.wordWrap, text.multiline, text.password, !text.editable, true,
-                          text.maxLength > 0, true, false, text.autoSize != TextDefinition::None, true, !text.selectable,
-                          text.border, false, text.html, false})
+                          text.maxLength > 0, true, false, text.autoSize != TextDefinition::None, true,
+                          !text.selectable, text.border, false, text.html, false})
             out.bits(flag, 1);
         out.u16(font), out.u16(toTwips(format.size)), out.color(format.color | 0xFF000000);
         if (text.maxLength > 0) out.u16(text.maxLength);
@@ -173,7 +185,8 @@ private:
                 body.text(label->text);
                 writeTag(out, Label, body);
             }
-            if (!last || last->first != frame.first || last->count != frame.count) change(out, shown, childrenOf(timeline, frame));
+            if (!last || last->first != frame.first || last->count != frame.count)
+                change(out, shown, childrenOf(timeline, frame));
             writeTag(out, ShowFrame, {});
             last = &frame;
         }

@@ -76,7 +76,10 @@ TEST_CASE("frames, their labels, and what stays over them") {
             <g data-frame="over, big" data-hold="2" display="none"><g id="icon" transform="translate(0 1)"><circle r="3"/></g><g id="star"/></g>
             <g data-frame=""/>
             <g id="last" data-on="4"/>
-        </g>)~")->root, "button").what;
+        </g>)~")
+                                             ->root,
+                                         "button")
+                                       .what;
     const Timeline& timeline = frames(button);
     REQUIRE(timeline.frames.size() == 4);
     REQUIRE(timeline.labels.size() == 2);
@@ -98,7 +101,10 @@ TEST_CASE("a child moves between the frames that its motion names") {
             <g id="blades" transform="translate(10 0)" data-motion="9: turn 360"/>
             <g id="ball" data-motion="1: y 0; 5: y -20 out, alpha .5; 8: y 1"/>
             <g id="lamp" data-motion="3: tint #ff0000 .5 hold"/>
-        </g>)~")->root, "wheel").what;
+        </g>)~")
+                                            ->root,
+                                        "wheel")
+                                      .what;
     CHECK(frames(wheel).labels[1].text == "mouse.play,gotoAndPlay(0)");
     const Matrix quarter = child(wheel, "blades", 3).matrix;
     CHECK(quarter.a == doctest::Approx(0));
@@ -138,7 +144,9 @@ TEST_CASE("outlines enclose what SVG says") {
         {R"~(<rect width="9000" height="5000" transform="translate(-10)"/>)~", {8980, 4990}, {8995, 10}},
         {R"~(<path d="M10 10H60V60" fill="none" stroke="red" stroke-width="10"/>)~", {62, 40}, {35, 35}},
         {R"~(<path d="M10 10H60V60" fill="gold" stroke="red" stroke-width="10"/>)~", {40, 30}, {30, 36}},
-        {R"~(<line x1="10" x2="90" y1="50" y2="50" stroke="red" stroke-width="4" transform="scale(1 5)"/>)~", {50, 259}, {50, 261}},
+        {R"~(<line x1="10" x2="90" y1="50" y2="50" stroke="red" stroke-width="4" transform="scale(1 5)"/>)~",
+         {50, 259},
+         {50, 261}},
     };
     for (const Case& one : cases) {
         CAPTURE(std::string(one.shape));
@@ -153,13 +161,16 @@ TEST_CASE("colours come through exactly, from attributes, classes and styles") {
         const char* shape;
         Color color;
     };
-    const Case cases[] = {{R"~(<rect fill="#00ff00" width="9" height="9"/>)~", 0xFF00FF00},
-                          {R"~(<rect fill="#123" width="9" height="9"/>)~", 0xFF112233},
-                          {R"~(<g fill="teal"><rect width="9" height="9"/></g>)~", 0xFF008080},
-                          {R"~(<rect fill="red" fill-opacity=".5" opacity="50%" width="9" height="9"/>)~", 0x40FF0000},
-                          {R"~(<rect fill="rgb(1, 2, 3)" width="9" height="9"/>)~", 0xFF010203},
-                          {R"~(<style>.leaf, #x { fill: #00aa00 } rect { fill: red }</style><rect fill="blue" class="big leaf" width="9" height="9"/>)~", 0xFF00AA00},
-                          {R"~(<style>.leaf { fill: #00aa00 }</style><rect class="leaf" style="fill:#010101" width="9" height="9"/>)~", 0xFF010101}};
+    const Case cases[] = {
+        {R"~(<rect fill="#00ff00" width="9" height="9"/>)~", 0xFF00FF00},
+        {R"~(<rect fill="#123" width="9" height="9"/>)~", 0xFF112233},
+        {R"~(<g fill="teal"><rect width="9" height="9"/></g>)~", 0xFF008080},
+        {R"~(<rect fill="red" fill-opacity=".5" opacity="50%" width="9" height="9"/>)~", 0x40FF0000},
+        {R"~(<rect fill="rgb(1, 2, 3)" width="9" height="9"/>)~", 0xFF010203},
+        {R"~(<style>.leaf, #x { fill: #00aa00 } rect { fill: red }</style><rect fill="blue" class="big leaf" width="9" height="9"/>)~",
+         0xFF00AA00},
+        {R"~(<style>.leaf { fill: #00aa00 }</style><rect class="leaf" style="fill:#010101" width="9" height="9"/>)~",
+         0xFF010101}};
     for (const Case& one : cases) {
         CAPTURE(std::string(one.shape));
         CHECK(art(children(clip(one.shape)->root).at(0).what).figures.at(0).fill.color == one.color);
@@ -257,11 +268,13 @@ TEST_CASE("text fields have box, format and first text") {
 TEST_CASE("parts are used again, also from a shared file, and stored once") {
     const auto folder = std::filesystem::temp_directory_path() / "svg_test_parts";
     std::filesystem::create_directories(folder / "shared");
-    std::ofstream(folder / "shared/parts.svg") << svg(R"~(<defs><linearGradient id="sky"><stop stop-color="red"/></linearGradient>
+    std::ofstream(folder / "shared/parts.svg")
+        << svg(R"~(<defs><linearGradient id="sky"><stop stop-color="red"/></linearGradient>
         <g id="bird" data-frames="3" data-labels="2: flap" transform="scale(2)"><path d="M0 0 h5 v3z" fill="url(#sky)"/><g id="eye"/></g></defs>)~");
     std::string flock;
     for (int i = 0; i < 100; ++i)
-        flock += "<use id=\"bird" + std::to_string(i) + "\" href=\"/shared/parts.svg#bird\" x=\"" + std::to_string(i) + "\"/>";
+        flock += "<use id=\"bird" + std::to_string(i) + "\" href=\"/shared/parts.svg#bird\" x=\"" + std::to_string(i) +
+                 "\"/>";
     const SvgPlace place{folder / "scenes/x.svg", folder};
     const SharedClip read = clip(flock, place);
     CHECK(writeClip(*readSvg(svg(flock), place)).size() < 1000);
@@ -275,7 +288,8 @@ TEST_CASE("parts are used again, also from a shared file, and stored once") {
 
 TEST_CASE("pictures keep their pixels") {
     // 2 × 1: red, and green at half alpha.
-    const SharedClip read = clip(R"~(<image x="10" width="20" height="20" href="data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAD0lEQVR4nGP4z8DwHwgbABB5A359Y87XAAAAAElFTkSuQmCC"/>)~");
+    const SharedClip read = clip(
+        R"~(<image x="10" width="20" height="20" href="data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAD0lEQVR4nGP4z8DwHwgbABB5A359Y87XAAAAAElFTkSuQmCC"/>)~");
     const Figure& figure = art(children(read->root).at(0).what).figures.at(0);
     REQUIRE(figure.fill.kind == Fill::Picture);
     CHECK(figure.fill.picture->data == std::vector<uint32_t>{0xFFFF0000, 0x80008000});
@@ -294,21 +308,21 @@ TEST_CASE("a fault names file, line and reason") {
         {"<g>", "x.svg:3: Start-end tags mismatch"},
         {"<path d=\"M0 0 L5\"/>", "x.svg:2: a number is missing before \"\""},
         {"<rect width=\"5\" height=\"5\" fill=\"grün\"/>", "x.svg:2: \"grün\" is no colour"},
-        {"<path d=\"M0 0h9\" stroke-dasharray=\"4\"/>", "x.svg:2: \"stroke-dasharray: 4\" can't be expressed in a clip"},
+        {"<path d=\"M0 0h9\" stroke-dasharray=\"4\"/>",
+         "x.svg:2: \"stroke-dasharray: 4\" can't be expressed in a clip"},
         {"<use href=\"#gone\"/>", "x.svg:2: nothing has the id \"gone\""},
         {"<g id=\"a\"><use href=\"#a\"/></g>", "x.svg:2: elements refer to themselves, or lie too deep"},
         {"<foreignObject/>", "x.svg:2: <foreignObject> can't be expressed in a clip"},
         {"<g id=\"a\" data-motion=\"5: x 9\"/>", "x.svg:2: this needs 2 frames, but its clip has 1: see data-frames"},
-        {"<g opacity=\".5\"><g id=\"a\"/></g>", "x.svg:2: this moves, fades or filters the child \"a\" and so needs an id of its own"},
+        {"<g opacity=\".5\"><g id=\"a\"/></g>",
+         "x.svg:2: this moves, fades or filters the child \"a\" and so needs an id of its own"},
     };
     for (const Case& one : cases) {
         CAPTURE(std::string(one.content));
         std::string fault = "none";
         try {
             readSvg(svg(one.content), {"x.svg"});
-        } catch (const SvgError& error) {
-            fault = error.what();
-        }
+        } catch (const SvgError& error) { fault = error.what(); }
         CHECK(fault == one.fault);
     }
 }
