@@ -48,11 +48,12 @@ constexpr Missing missing[] = {{"mask", "none"},
 // Attributes that are read elsewhere, and those that only matter to browsers and drawing programs.
 constexpr std::string_view otherAttributes =
     " id class style d x y width height rx ry cx cy r x1 y1 x2 y2 points transform href viewBox"
-    " preserveAspectRatio dx dy version xmlns baseProfile enable-background overflow pathLength role tabindex"
-    " cursor pointer-events shape-rendering text-rendering image-rendering color-rendering color-interpolation"
-    " color-interpolation-filters clipPathUnits font font-variant font-stretch dominant-baseline alignment-"
-    " baseline baseline-shift direction word-spacing line-height white-space clip stroke-dashoffset data-name"
-    " data-frame data-hold data-frames data-labels data-on data-motion data-filter data- box data-text ";
+    " preserveAspectRatio dx dy version xmlns baseProfile enable-background overflow pathLength role"
+    " tabindex cursor pointer-events shape-rendering text-rendering image-rendering color-rendering"
+    " color-interpolation color-interpolation-filters clipPathUnits font font-variant font-stretch"
+    " dominant-baseline alignment-baseline baseline-shift direction word-spacing line-height white-space"
+    " clip stroke-dashoffset data-name data-frame data-hold data-frames data-labels data-on data-motion"
+    " data-filter data-box data-text ";
 
 template <class List> auto find(const List& list, std::string_view name) {
     return std::find_if(std::begin(list), std::end(list), [&](const auto& entry) { return entry.name == name; });
