@@ -6,7 +6,7 @@
 
 #include <doctest/doctest.h>
 
-#include <cmath>
+#include <algorithm>
 
 using namespace platform;
 
@@ -114,6 +114,28 @@ TEST_CASE_FIXTURE(Stage, "a newer tween takes a field over when it starts to mov
     CHECK(panel->x == 0);
     CHECK(panel->alpha == 0); // the field that was left to it
     CHECK(scene->ended == 1); // whoever waits for it hears of its end
+}
+
+TEST_CASE_FIXTURE(Stage, "four steps of a bounce wait side by side and run back to back") {
+    const double a = 0.15, b = 0.1;
+    const struct {
+        double scale, delay, seconds;
+    } steps[] = {{1.5, 0, a}, {0.9, a, b}, {1.05, a + b, b}, {1, a + 2 * b, b}};
+    std::vector<Ref<Tweening>> tweens;
+    for (auto& [scale, delay, seconds] : steps)
+        tweens.push_back(Tweening::to(panel, seconds, {{"scale", scale}},
+                                      {.ease = Ease::Linear, .delay = delay, .done = {scene, &Scene::over}}));
+    double lowest = 1, highest = 1;
+    for (int frame = 0; frame < 32; ++frame) {
+        for (auto& tween : tweens)
+            if (tween->totalProgress() < 1) tween->advance(1. / 60);
+        lowest = std::min<double>(lowest, panel->scale);
+        highest = std::max<double>(highest, panel->scale);
+    }
+    CHECK(highest == doctest::Approx(1.5).epsilon(0.05));
+    CHECK(lowest == doctest::Approx(0.9).epsilon(0.05));
+    CHECK(panel->scale == 1);
+    CHECK(scene->ended == 4);
 }
 
 TEST_CASE_FIXTURE(Stage, "an endless tween ends when its last field is taken over") {
