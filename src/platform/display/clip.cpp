@@ -145,7 +145,9 @@ void Clip::place(const Held& child, const Placement& now) {
 }
 
 void Clip::leave(const Held& held) {
-    if (held.object->parent() == this) remove(held.object);
+    if (held.object->parent() != this) return;
+    if (held.mask) held.object->setMask(nullptr);
+    remove(held.object);
 }
 
 void Clip::insertAbove(const DisplayObject* lower, const Ref<DisplayObject>& child) {
