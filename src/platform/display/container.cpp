@@ -7,8 +7,9 @@
 namespace platform {
 
 namespace {
-constexpr int mostMasks = 8; // that cut each other: a mask may have a mask
-}
+constexpr int mostMasks = 8;                                // that cut each other: a mask may have a mask
+constexpr ColorTransform whateverAlpha{.alphaOffset = 255}; // a mask cuts where it is painted, seen or not
+} // namespace
 
 Container::Container() = default;
 
@@ -142,8 +143,8 @@ void Container::draw(DrawList& list, const Matrix& matrix, const ColorTransform&
 // A mask keeps its own place, wherever it lies. One that lies nowhere counts as standing beside what it cuts.
 void Container::showMask(DrawList& list, const DisplayObject& mask, const Matrix& matrix) const {
     list.commands.push_back({.kind = DrawList::Kind::Mask});
-    if (!mask.parent() || mask.parent() == this) mask.showUncut(list, matrix * mask.matrix(), {});
-    else if (toStage().invertible()) mask.showUncut(list, matrix * toStage().inverted() * mask.toStage(), {});
+    if (!mask.parent() || mask.parent() == this) mask.showAt(list, matrix * mask.matrix(), whateverAlpha);
+    else if (toStage().invertible()) mask.showAt(list, matrix * toStage().inverted() * mask.toStage(), whateverAlpha);
     list.commands.push_back({.kind = DrawList::Kind::Masked});
 }
 

@@ -278,11 +278,11 @@ void DisplayObject::show(DrawList& list, const Matrix& parentToTarget, const Col
     const ColorTransform color = extras_ || alpha_ != 1 ? parent * colorTransform() : parent;
     if (color.alphaFactor <= 0 && color.alphaOffset <= 0) return;
     const Matrix matrix = parentToTarget * this->matrix();
-    if (matrix.invertible()) showUncut(list, matrix, color);
+    if (matrix.invertible()) showAt(list, matrix, color);
 }
 
 // Filters and blend modes work on the whole object: its colours are changed before them, and it fades after them.
-void DisplayObject::showUncut(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
+void DisplayObject::showAt(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
     if (!extras_ || (extras_->filters.empty() && extras_->blend == Blend::Normal && !extras_->cached))
         return draw(list, matrix, color);
     ColorTransform inner = color, outer;

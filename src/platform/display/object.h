@@ -113,7 +113,8 @@ public:
 
     // --- for the painter and the tree
     void show(DrawList&, const Matrix& parentToTarget, const ColorTransform& parent) const; // as it stands
-    virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0;  // its own look
+    void showAt(DrawList&, const Matrix& toTarget, const ColorTransform&) const; // with its filters, placed by others
+    virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0; // without them
     uint64_t look() const;                          // changes with each change inside
     bool writtenByCode() const { return written_; } // frames leave its transform and look alone
 
@@ -137,7 +138,6 @@ private:
     Extras& extras();
     const Screen& screen() const;
     const Bounds& stageBox() const;
-    void showUncut(DrawList&, const Matrix& toTarget, const ColorTransform&) const;
     void place(const Placement& now, const Placement* before); // as a frame has it
     void moved();                                              // its parent looks different now
 

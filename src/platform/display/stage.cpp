@@ -17,6 +17,17 @@ void Stage::setFocus(TextField* field) {
     if (field) field->setFocused(true);
 }
 
+Matrix Stage::design() const { return numChildren() ? childAt(0)->matrix() : Matrix{}; }
+
+void Stage::paint(Pixels& onto) {
+    const Matrix scale = Matrix::scaled(onto.width / width_, onto.height / height_);
+    list_.commands.clear();
+    list_.scale = scale.a * design().a;
+    show(list_, scale, {});
+    std::fill(onto.data.begin(), onto.data.end(), 0xFF000000);
+    painter_.paint(list_, onto, quality);
+}
+
 Stage* DisplayObject::stage() const {
     const DisplayObject* top = this;
     while (top->parent_) top = top->parent_;
@@ -25,15 +36,12 @@ Stage* DisplayObject::stage() const {
 }
 
 Point DisplayObject::pointer() const {
-    // No pointer reads as exactly (5, 5) in the space of the picture that the stage shows, whatever its scale; a real
-    // one never does.
-    constexpr Point nowhere{5, 5};
+    constexpr Point nowhere{5, 5}; // in design units; exactly this tells the game that there is no pointer
     const Stage* stage = this->stage();
     if (!stage) return nowhere;
     if (!stage->pointerPlace()) {
-        const DisplayObject* picture = stage->childAt(0);
-        if (!picture || toStage() == picture->toStage()) return nowhere;
-        return fromStage(picture->toStage(nowhere));
+        const Matrix design = stage->design();
+        return toStage() == design ? nowhere : fromStage(design.apply(nowhere));
     }
     const Point place = fromStage(*stage->pointerPlace());
     return place == nowhere ? Point{5, 5.001} : place;

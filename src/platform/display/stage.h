@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/display/container.h"
+#include "platform/display/systempointer.h"
 #include "platform/paint/painter.h"
 
 #include <optional>
@@ -19,11 +20,15 @@ public:
     double frameRate = 60; // 1 to 60 a second
     Quality quality = Quality::High;
     bool fullScreen = false;
+    SystemPointer systemPointer; // of the mouse
 
     Point screenSize;                // of the whole display, in pixels
     Point windowSize;                // the picture is scaled evenly into it, with bars
     Signal<> resized;                // the window has another size
     Signal<> activated, deactivated; // shown again; minimised or hidden. Losing the keyboard is neither
+
+    Matrix design() const;    // from design units: the game lays out its picture in them and scales it as one
+    void paint(Pixels& onto); // all of it, scaled to the size of the pixels
 
     const std::optional<Point>& pointerPlace() const { return pointer_; } // none: outside, or not touched yet
     bool pressed() const { return pressed_; }
@@ -34,6 +39,8 @@ public:
 private:
     friend class Pointer;
     double width_, height_;
+    DrawList list_;
+    Painter painter_;
     std::optional<Point> pointer_;
     bool pressed_ = false;
     Weak<TextField> focus_;

@@ -1,0 +1,34 @@
+#include "platform/display/snapshot.h"
+
+#include "platform/display/drawing.h"
+
+namespace platform {
+
+using Kind = DrawList::Kind;
+
+void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matrix, const SnapshotOptions& options) {
+    if (surface.disposed() || !matrix.invertible()) return;
+    DrawList list;
+    list.scale = std::sqrt(std::abs(matrix.determinant()));
+    auto& commands = list.commands;
+
+    const bool clips = !options.clip.empty(), blends = options.blend != Blend::Normal;
+    if (clips) {
+        const Rectangle& r = options.clip;
+        commands.push_back({.kind = Kind::Mask});
+        const SharedArt art = Drawing().beginFill(0).rectangle(r.x, r.y, r.width, r.height).art();
+        commands.push_back({.kind = Kind::Art, .art = art});
+        commands.push_back({.kind = Kind::Masked});
+    }
+    if (blends) commands.push_back({.kind = Kind::Layer, .layer = {.blend = options.blend}});
+    object.showAt(list, matrix, options.color);
+    if (blends) commands.push_back({.kind = Kind::End});
+    if (clips) commands.push_back({.kind = Kind::End});
+
+    if (!options.smooth)
+        for (auto& command : commands) command.smooth = false;
+    paintOnce(list, *surface.pixels(), options.quality);
+    surface.touched();
+}
+
+} // namespace platform

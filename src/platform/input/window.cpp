@@ -1,0 +1,242 @@
+#include "platform/input/window.h"
+
+#include "platform/base/error.h"
+#include "platform/base/trace.h"
+#include "platform/paint/pixelmath.h"
+#include "platform/text/field.h"
+
+#include <SDL.h>
+#include <chrono>
+#include <thread>
+
+namespace platform {
+
+using Time = std::chrono::steady_clock;
+
+namespace {
+template <auto release> struct Release {
+    template <class T> void operator()(T* thing) const { release(thing); }
+};
+template <class T, auto release> using Owned = std::unique_ptr<T, Release<release>>;
+
+// Larger windows stretch the picture: painting more pixels than this would cost frames.
+constexpr double mostPixels = 1920 * 1200;
+
+uint32_t codeOf(SDL_Keycode key) {
+    if (key >= 'a' && key <= 'z') return uint32_t(key) - 'a' + 'A';
+    if (key >= SDLK_F1 && key <= SDLK_F12) return uint32_t(key - SDLK_F1) + Key::F1;
+    switch (key) {
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_UP: return Key::Up;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    case SDLK_PAGEUP: return Key::PageUp;
+    case SDLK_PAGEDOWN: return Key::PageDown;
+    case SDLK_INSERT: return Key::Insert;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT: return Key::Shift;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL: return Key::Control;
+    case SDLK_LALT:
+    case SDLK_RALT: return Key::Alternate;
+    case SDLK_BACKQUOTE: return Key::GraveAccent;
+    default: return key < 128 ? uint32_t(key) : 0; // Backspace, Tab, Enter, Escape, space, digits, signs
+    }
+}
+} // namespace
+
+struct Window::System {
+    Owned<SDL_Window, SDL_DestroyWindow> window;
+    Owned<SDL_Renderer, SDL_DestroyRenderer> renderer;
+    Owned<SDL_Texture, SDL_DestroyTexture> texture;
+    Owned<SDL_Cursor, SDL_FreeCursor> cursor;
+    SDL_Rect shown{};          // where the picture stands in the window, in its pixels
+    std::optional<Point> move; // the latest one, not told yet
+    Time::time_point due = Time::now();
+    bool fullScreen = false;
+    uint32_t pointerVersion = 0;
+    size_t pointerFrame = 0;
+    int refreshRate = 0; // of the display; presenting waits for it. 0: unknown
+};
+
+Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
+    : stage_(&stage), pointer_(stage, device), keys_(stage), system_(std::make_unique<System>()) {
+    open_ = start(title);
+    if (!open_) trace("No window: {}", SDL_GetError());
+}
+
+bool Window::start(const std::string& title) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    system_->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                           int(stage_->width()), int(stage_->height()),
+                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+    if (!system_->window) return false;
+
+    SDL_DisplayMode mode{};
+    SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(system_->window.get()), &mode);
+    stage_->screenSize = {double(mode.w), double(mode.h)};
+    system_->refreshRate = mode.refresh_rate;
+    const uint32_t waits = mode.refresh_rate > 0 ? SDL_RENDERER_PRESENTVSYNC : 0;
+    system_->renderer.reset(SDL_CreateRenderer(system_->window.get(), -1, waits));
+    if (!system_->renderer) return false;
+    SDL_StopTextInput();
+    layOut();
+    return true;
+}
+
+Window::~Window() {
+    const bool started = SDL_WasInit(SDL_INIT_VIDEO);
+    system_.reset();
+    if (started) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::setTitle(const std::string& title) { SDL_SetWindowTitle(system_->window.get(), title.c_str()); }
+
+// --- size
+
+// The picture is scaled evenly into the window, with bars beside or above it.
+void Window::layOut() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(system_->renderer.get(), &width, &height);
+    const double scale = std::min(width / stage_->width(), height / stage_->height());
+    SDL_Rect& shown = system_->shown;
+    shown.w = std::max(1, int(std::lround(stage_->width() * scale)));
+    shown.h = std::max(1, int(std::lround(stage_->height() * scale)));
+    shown.x = (width - shown.w) / 2;
+    shown.y = (height - shown.h) / 2;
+    const double less = std::min(1.0, std::sqrt(mostPixels / (double(shown.w) * shown.h)));
+    picture_ = Pixels(std::max(1, int(shown.w * less)), std::max(1, int(shown.h * less)));
+    system_->texture.reset(SDL_CreateTexture(system_->renderer.get(), SDL_PIXELFORMAT_ARGB8888,
+                                             SDL_TEXTUREACCESS_STREAMING, picture_.width, picture_.height));
+    stage_->windowSize = {double(width), double(height)};
+}
+
+Point Window::onStage(int x, int y) const {
+    int width = 1, pixels = 1, unused;
+    SDL_GetWindowSize(system_->window.get(), &width, &unused); // the mouse counts in these
+    SDL_GetRendererOutputSize(system_->renderer.get(), &pixels, &unused);
+    const double density = double(pixels) / std::max(1, width);
+    const SDL_Rect& shown = system_->shown;
+    return {(x * density - shown.x) * stage_->width() / shown.w, (y * density - shown.y) * stage_->height() / shown.h};
+}
+
+// --- input
+
+void Window::takeInput() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_MOUSEMOTION) {
+            system_->move = onStage(event.motion.x, event.motion.y);
+            continue;
+        }
+        flushMove();
+        switch (event.type) {
+        case SDL_QUIT: close(); break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) pointer_.press(onStage(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) pointer_.release();
+            break;
+        case SDL_KEYDOWN:
+            if (const uint32_t code = codeOf(event.key.keysym.sym)) keys_.press(code);
+            break;
+        case SDL_KEYUP:
+            if (const uint32_t code = codeOf(event.key.keysym.sym)) keys_.release(code);
+            break;
+        case SDL_TEXTINPUT: keys_.type(event.text.text); break;
+        case SDL_APP_DIDENTERBACKGROUND: hidden(true); break;
+        case SDL_APP_WILLENTERFOREGROUND: hidden(false); break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                layOut();
+                runTurn([&] { stage_->resized.dispatch(); });
+                break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+            case SDL_WINDOWEVENT_HIDDEN: hidden(true); break;
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_SHOWN: hidden(false); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: pointer_.cancel(); break;
+            case SDL_WINDOWEVENT_LEAVE: pointer_.leave(); break;
+            }
+        }
+    }
+    flushMove();
+    follow();
+}
+
+void Window::flushMove() {
+    if (system_->move) pointer_.move(*std::exchange(system_->move, {}));
+}
+
+void Window::hidden(bool hidden) {
+    if (hidden == hidden_) return;
+    hidden_ = hidden;
+    if (hidden) pointer_.cancel();
+    runTurn([&] { (hidden ? stage_->deactivated : stage_->activated).dispatch(); });
+}
+
+// --- what the stage asks for
+
+void Window::follow() {
+    if (stage_->fullScreen != system_->fullScreen) {
+        system_->fullScreen = stage_->fullScreen;
+        SDL_SetWindowFullscreen(system_->window.get(), stage_->fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
+    if (bool(stage_->focus()) != bool(SDL_IsTextInputActive())) {
+        if (stage_->focus()) SDL_StartTextInput(); // a touch device shows its keyboard
+        else SDL_StopTextInput();
+    }
+    followPointer();
+}
+
+void Window::followPointer() {
+    const SystemPointer& pointer = stage_->systemPointer;
+    const SystemPointer::Look* look = pointer.look();
+    const size_t frame = look ? size_t(SDL_GetTicks64() * look->frameRate / 1000) % look->frames.size() : 0;
+    if (pointer.version() == system_->pointerVersion && frame == system_->pointerFrame) return;
+    system_->pointerVersion = pointer.version();
+    system_->pointerFrame = frame;
+    SDL_ShowCursor(pointer.shown());
+    Owned<SDL_Cursor, SDL_FreeCursor> cursor;
+    if (look) {
+        Pixels picture = *look->frames[frame];
+        for (uint32_t& pixel : picture.data) pixel = straight(pixel);
+        Owned<SDL_Surface, SDL_FreeSurface> surface(SDL_CreateRGBSurfaceWithFormatFrom(
+            picture.data.data(), picture.width, picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_ARGB8888));
+        cursor.reset(SDL_CreateColorCursor(surface.get(), int(look->hotSpot.x), int(look->hotSpot.y)));
+    }
+    SDL_SetCursor(cursor ? cursor.get() : SDL_GetDefaultCursor());
+    system_->cursor = std::move(cursor);
+}
+
+// --- frames
+
+void Window::paint() {
+    if (hidden_) return;
+    stage_->paint(picture_);
+    SDL_Renderer* renderer = system_->renderer.get();
+    SDL_UpdateTexture(system_->texture.get(), nullptr, picture_.data.data(), picture_.width * 4);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+    SDL_RenderCopy(renderer, system_->texture.get(), nullptr, &system_->shown);
+    SDL_RenderPresent(renderer);
+}
+
+// Where presenting waits for the display anyway, a second clock would only make frames uneven.
+void Window::wait() {
+    const double rate = std::clamp(stage_->frameRate, 1.0, 60.0);
+    if (!hidden_ && system_->refreshRate > 0 && std::abs(system_->refreshRate - rate) < 2) return;
+    system_->due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
+    const auto now = Time::now();
+    if (system_->due < now) system_->due = now; // late frames are not made up for
+    else std::this_thread::sleep_until(system_->due);
+}
+
+} // namespace platform
