@@ -1,3 +1,4 @@
+#include "app/beach.h"
 #include "platform/base/clock.h"
 #include "platform/base/loop.h"
 #include "platform/display/clip.h"
@@ -10,6 +11,7 @@ using namespace platform;
 int main() {
     auto stage = make<Stage>();
     Window window(*stage, "Six Islands");
+    stage->add(make<app::Beach>(Window::programFolder() + "content"));
     int64_t frames = 0, counted = 0, since = Clock::milliseconds();
     while (window.open()) {
         window.takeInput();

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cxxabi.h>
+#include <typeindex>
 #include <unordered_map>
 
 namespace platform {
@@ -21,6 +22,11 @@ Classes& classesByTag() {
     return *classes;
 }
 
+std::unordered_map<std::type_index, Class*>& classesByType() { // the described ones
+    static auto* classes = new std::unordered_map<std::type_index, Class*>;
+    return *classes;
+}
+
 bool derives(const std::type_info& type, const std::type_info& base) {
     if (type == base) return true;
     if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return derives(*one->__base_type, base);
@@ -30,9 +36,18 @@ bool derives(const std::type_info& type, const std::type_info& base) {
     return false;
 }
 
+// The class itself, or else its nearest described base: game code derives without describing anything anew.
+const Class* described(const Class& c) {
+    if (c.data) return &c;
+    for (auto* type = dynamic_cast<const abi::__si_class_type_info*>(c.type); type;
+         type = dynamic_cast<const abi::__si_class_type_info*>(type->__base_type))
+        if (auto found = classesByType().find(*type->__base_type); found != classesByType().end()) return found->second;
+    return nullptr;
+}
+
 // The first that bears the name, in the class itself or in the nearest base.
 template <class T> const T* named(std::string_view name, const Class& c, std::vector<T> ClassData::*list) {
-    for (const Class* at = &c; at && at->data; at = at->data->base)
+    for (const Class* at = described(c); at; at = at->data->base)
         for (const T& entry : at->data->*list)
             if (entry.name == name) return &entry;
     return nullptr;
@@ -89,7 +104,7 @@ Value Operation::operator()(Object* object, Value::List arguments) const {
     return call(object, arguments);
 }
 
-ClassOfBase::ClassOfBase(Class& c) : class_(c), data_(*(c.data = new ClassData)) {}
+ClassOfBase::ClassOfBase(Class& c) : class_(c), data_(*(c.data = new ClassData)) { classesByType()[*c.type] = &c; }
 
 void ClassOfBase::name(std::string_view name) {
     data_.name = name;
@@ -145,10 +160,11 @@ const Operation* operationNamed(const Class& c, std::string_view name) {
 }
 
 std::vector<const Field*> fieldsOf(const Class& c) {
-    if (!c.data) return {};
+    const Class* known = described(c);
+    if (!known) return {};
     std::vector<const Field*> all;
-    if (c.data->base) all = fieldsOf(*c.data->base);
-    for (const Field& field : c.data->fields) all.push_back(&field);
+    if (known->data->base) all = fieldsOf(*known->data->base);
+    for (const Field& field : known->data->fields) all.push_back(&field);
     return all;
 }
 

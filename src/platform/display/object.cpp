@@ -29,7 +29,12 @@ uint64_t lastVersion = 0; // of places on the stage
 bool straight(const Matrix& m) { return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0); }
 } // namespace
 
-DisplayObject::DisplayObject() : look_(now) {}
+void describe(ClassOf<DisplayObject>&);
+
+DisplayObject::DisplayObject() : look_(now) {
+    static const bool entered = (enter<DisplayObject>(), true); // its fields are for tweens
+    (void)entered;
+}
 DisplayObject::~DisplayObject() = default;
 
 DisplayObject::Extras& DisplayObject::extras() {

@@ -85,6 +85,7 @@ bool Window::start(const std::string& title) {
     system_->renderer.reset(SDL_CreateRenderer(system_->window.get(), -1, waits));
     if (!system_->renderer) return false;
     SDL_StopTextInput();
+    SDL_FlushEvent(SDL_WINDOWEVENT); // the renderer may have hidden and shown the new window
     layOut();
     return true;
 }
@@ -96,6 +97,11 @@ Window::~Window() {
 }
 
 void Window::setTitle(const std::string& title) { SDL_SetWindowTitle(system_->window.get(), title.c_str()); }
+
+std::string Window::programFolder() {
+    const std::unique_ptr<char, Release<SDL_free>> path(SDL_GetBasePath());
+    return path ? path.get() : "./";
+}
 
 // --- size
 

@@ -28,6 +28,8 @@ public:
     void paint(); // nothing while it can't be seen
     void wait();  // until the next frame is due
 
+    static std::string programFolder(); // with a slash at its end
+
     const Pixels& picture() const { return picture_; } // as last painted
 
 private:

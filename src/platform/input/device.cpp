@@ -1,0 +1,31 @@
+#include "platform/input/device.h"
+
+#include "platform/base/trace.h"
+
+#include <SDL_misc.h>
+#include <algorithm>
+#include <cctype>
+#include <fstream>
+#include <malloc.h>
+#include <unistd.h>
+
+namespace platform {
+
+MemoryUse memoryUse() {
+    size_t all = 0, resident = 0, shared = 0; // in pages
+    std::ifstream("/proc/self/statm") >> all >> resident >> shared;
+    const auto heap = mallinfo2();
+    return {heap.uordblks + heap.hblkhd, (resident - shared) * size_t(sysconf(_SC_PAGESIZE)), heap.fordblks};
+}
+
+bool openAddress(const std::string& address) {
+    std::string start = address.substr(0, 8);
+    std::transform(start.begin(), start.end(), start.begin(), [](unsigned char c) { return std::tolower(c); });
+    const bool web = start.starts_with("http://") || start == "https://";
+    const bool plain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 127; });
+    if (web && plain && SDL_OpenURL(address.c_str()) == 0) return true;
+    trace("Not opened: {}", address);
+    return false;
+}
+
+} // namespace platform
