@@ -49,7 +49,7 @@ TEST_CASE("a described class is made by name, and its fields are read and writte
 
     auto* lamp = static_cast<Lamp*>(lantern.get());
     fieldNamed(c, "x")->setNumber(lamp, 5);
-    CHECK((lamp->x == 5 && lamp->x.fresh));
+    CHECK((lamp->x == 5 && lamp->x.marks));
     fieldNamed(c, "height")->setValue(lamp, "21");
     CHECK(fieldNamed(c, "height")->number(lamp) == 42);
     fieldNamed(c, "moths")->setValue(lamp, ValueMap{{"family", Value::List{"a", 2}}});

@@ -95,7 +95,7 @@ TEST_CASE_FIXTURE(Stage, "from and fromTo show their start at once, whatever the
     auto grown = Tweening::fromTo(panel, 1, {{"scale", 0}}, {{"scale", 2}}, {.ease = Ease::Linear, .delay = 1});
     CHECK(panel->x == 100);
     CHECK(panel->scale == 0);
-    CHECK(panel->scale.fresh);
+    CHECK(panel->scale.marks);
     back->setTotalTime(1);
     grown->setTotalTime(0.5);
     CHECK(panel->x == 8);

@@ -1,0 +1,36 @@
+#include "engine/components/Spatial.h"
+
+#include "platform/data/classes.h"
+
+namespace engine {
+
+void Spatial::setScale(double scale) {
+    scale_ = scale;
+    scaleX = scaleX > 0 || std::isnan(scaleX) ? scale : -scale;
+    scaleY = scale;
+}
+
+void Spatial::reset() {
+    x = 0;
+    y = 0;
+    rotation = 0;
+    setScale(1);
+    width = height = Watched(notGiven);
+    width.marks = height.marks = 0;
+    invalidate();
+}
+
+void Spatial::rendered() {
+    for (Watched* value : {&x, &y, &rotation, &scaleX, &scaleY, &width, &height}) value->seenBy(forRender);
+    invalidated = false;
+}
+
+void describe(ClassOf<Spatial>& c) {
+    c.named("engine.components.Spatial").kind(Kind::Component);
+    c.field("x", &Spatial::x).field("y", &Spatial::y).field("rotation", &Spatial::rotation);
+    c.field("scaleX", &Spatial::scaleX).field("scaleY", &Spatial::scaleY);
+    c.field("width", &Spatial::width).field("height", &Spatial::height);
+    c.field("scale", &Spatial::scale, &Spatial::setScale);
+}
+
+} // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/names.h"
+#include "platform/display/bitmap.h"
+
+namespace engine {
+
+// Pixels that several bitmaps show. Each holds a claim, so one that goes takes nothing from the others.
+class SharedBitmapData : public Surface {
+public:
+    using Surface::Surface;
+    int bitmapsAddedTo() const { return bitmaps_; }
+
+private:
+    friend class SharedBitmap;
+    int bitmaps_ = 0;
+};
+
+class SharedBitmap : public Bitmap {
+public:
+    explicit SharedBitmap(Ref<Surface> pixels = nullptr, bool smooth = false);
+    ~SharedBitmap() override;
+    void setSurface(Ref<Surface>) override;
+    void destroy(); // gives up its pixels
+
+private:
+    void count(Surface*, int change);
+};
+
+} // namespace engine

@@ -1,0 +1,99 @@
+#include "engine/systems/RenderSystem.h"
+
+#include "engine/data/display/SharedBitmap.h"
+#include "game/data/display/BitmapWrapper.h"
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+void fill(Watched& value, double with) {
+    if (std::isnan(value)) value = with;
+}
+
+// The size is read from the object, unless somebody wrote it.
+void fillSize(Watched& size, double with) {
+    if (!std::isnan(size)) return;
+    size = with;
+    size.marks = 0;
+}
+
+double wrapped(double degrees) {
+    if (degrees < -180) return degrees + 360;
+    return degrees >= 180 ? degrees - 360 : degrees;
+}
+
+void transfer(RenderNode& node) {
+    static const SpatialLayer none;
+    Spatial& spatial = *node.spatial;
+    DisplayObject& object = *node.display->displayObject;
+    const SpatialLayer& offset = node.spatialOffset ? static_cast<SpatialLayer&>(*node.spatialOffset) : none;
+    const SpatialLayer& addition = node.spatialAddition ? static_cast<SpatialLayer&>(*node.spatialAddition) : none;
+
+    object.setPosition({spatial.x + offset.x + addition.x, spatial.y + offset.y + addition.y});
+    object.setRotation(wrapped(spatial.rotation + offset.rotation + addition.rotation));
+    object.setScale(spatial.scaleX + offset.scaleX + addition.scaleX, spatial.scaleY + offset.scaleY + addition.scaleY);
+
+    if (spatial.width.changedFor(Spatial::forRender)) {
+        object.setWidth(spatial.width);
+        spatial.scaleX.value = object.scaleX();
+    } else spatial.width.value = object.width();
+    if (spatial.height.changedFor(Spatial::forRender)) {
+        object.setHeight(spatial.height);
+        spatial.scaleY.value = object.scaleY();
+    } else spatial.height.value = object.height();
+    spatial.width.marks = spatial.height.marks = 0;
+    node.display->syncedWithSpatial = true;
+}
+
+} // namespace
+
+void RenderSystem::nodeAdded(RenderNode& node) {
+    Spatial& spatial = *node.spatial;
+    Display& display = *node.display;
+    DisplayObject* object = display.displayObject;
+    if (!object) {
+        for (Watched* value : {&spatial.x, &spatial.y, &spatial.rotation}) fill(*value, 0);
+        for (Watched* value : {&spatial.scaleX, &spatial.scaleY}) fill(*value, 1);
+        return;
+    }
+    fill(spatial.x, object->x());
+    fill(spatial.y, object->y());
+    fill(spatial.rotation, object->rotation());
+    fill(spatial.scaleX, object->scaleX());
+    fill(spatial.scaleY, object->scaleY());
+    fillSize(spatial.width, object->width());
+    fillSize(spatial.height, object->height());
+    if (!display.isStatic) transfer(node);
+    if (!display.container) display.container = object->parent();
+}
+
+void RenderSystem::nodeRemoved(RenderNode& node) {
+    Display& display = *node.display;
+    if (Ref<DisplayObject> object = display.displayObject) {
+        object->removeFromParent();
+        if (auto* shared = dynamic_cast<SharedBitmap*>(object.get())) shared->destroy();
+        else if (auto* bitmap = dynamic_cast<Bitmap*>(object.get()); bitmap && bitmap->surface())
+            bitmap->surface()->dispose();
+    }
+    if (display.bitmapWrapper) display.bitmapWrapper->destroy();
+}
+
+void RenderSystem::updateNode(RenderNode& node, double) {
+    Display& display = *node.display;
+    DisplayObject* object = display.displayObject;
+    if (!object) return;
+    if (node.entity->isSleeping()) {
+        if (!node.entity->isPaused()) object->setVisible(false); // off screen; what is only paused stays as it was
+        return;
+    }
+    object->setVisible(display.visible);
+    object->setAlpha(display.alpha);
+    if (display.isStatic || !(node.spatial->invalid() || node.spatialOffset || node.spatialAddition)) return;
+    transfer(node);
+    if (node.spatial->entitiesAddedTo == 1) node.spatial->rendered(); // a shared one is written for each of its entities
+}
+
+} // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/components/Display.h"
+#include "engine/components/Spatial.h"
+#include "engine/components/SpatialOffset.h"
+#include "vessa/Engine.h"
+#include "vessa/GameSystem.h"
+
+namespace engine {
+
+struct RenderNode : Node {
+    Slot<Spatial> spatial;
+    Slot<Display> display;
+    Maybe<SpatialOffset> spatialOffset;
+    Maybe<SpatialAddition> spatialAddition;
+};
+
+// Puts the display objects where their entities are.
+class RenderSystem : public ListIteratingSystem<RenderNode> {
+public:
+    RenderSystem() : ListIteratingSystem(SystemPriorities::render) {}
+
+private:
+    void nodeAdded(RenderNode&) override;
+    void nodeRemoved(RenderNode&) override;
+    void updateNode(RenderNode&, double time) override;
+};
+
+} // namespace engine
