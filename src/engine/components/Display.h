@@ -20,7 +20,7 @@ public:
 
     Ref<DisplayObject> displayObject;
     Ref<Container> container;
-    bool visible = true;            // copied to the object every frame, like alpha
+    bool visible = true; // copied to the object every frame, like alpha
     double alpha = 1;
     bool isStatic = false;          // never moved, turned or scaled
     bool interactive = false;       // it listens to the pointer
@@ -32,8 +32,8 @@ public:
 
     void setContainer(Container* = nullptr, int index = -1); // without one: the object's parent
     void refresh(DisplayObject* = nullptr, Container* = nullptr);
-    void swapDisplayObject(DisplayObject*);  // in the old one's place
-    Ref<Container> wrapDisplayObject();      // in a container of its own, which becomes the container
+    void swapDisplayObject(DisplayObject*); // in the old one's place
+    Ref<Container> wrapDisplayObject();     // in a container of its own, which becomes the container
 
     void moveToBack() { setIndex(0); }
     void moveToFront();

@@ -25,7 +25,7 @@ public:
     Point lastVelocity;                                   // on each axis the last that was not 0
     Point previousAcceleration;
 
-    Watched rotationVelocity, rotationAcceleration; // writing either starts the turning
+    Watched rotationVelocity, rotationAcceleration;                  // writing either starts the turning
     double rotationMaxVelocity = unlimited, rotationMinVelocity = 0; // while it accelerates
     double rotationFriction = 0;
 

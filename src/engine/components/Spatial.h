@@ -21,9 +21,9 @@ public:
 
     // In the coordinates of the display object's container. A write wins over the motion, which goes on from there.
     Watched x{notGiven, 0xFF}, y{notGiven, 0xFF};
-    Watched rotation{notGiven};                     // degrees, clockwise
-    Watched scaleX{notGiven}, scaleY{notGiven};     // a negative scaleX mirrors: a character then faces right
-    Watched width{notGiven}, height{notGiven};      // writing one makes the display object that large
+    Watched rotation{notGiven};                 // degrees, clockwise
+    Watched scaleX{notGiven}, scaleY{notGiven}; // a negative scaleX mirrors: a character then faces right
+    Watched width{notGiven}, height{notGiven};  // writing one makes the display object that large
 
     // The last scale written. Writing keeps a mirrored one mirrored; a scaleX of 0 counts as mirrored, so art that
     // grows from nothing is grown by scaleX and scaleY.
@@ -36,8 +36,9 @@ public:
 
     // Whether the display object must be written again.
     bool invalid() const {
-        return invalidated || ((x.marks | y.marks | rotation.marks | scaleX.marks | scaleY.marks | width.marks |
-                                height.marks) & forRender);
+        return invalidated ||
+               ((x.marks | y.marks | rotation.marks | scaleX.marks | scaleY.marks | width.marks | height.marks) &
+                forRender);
     }
     void invalidate() { invalidated = true; }
     void rendered();

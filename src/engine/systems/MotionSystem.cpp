@@ -25,7 +25,8 @@ double slowed(double speed, double by) {
 void turn(Motion& motion, double time) {
     double speed = motion.rotationVelocity;
     if (motion.rotationAcceleration != 0)
-        speed = bounded(speed + motion.rotationAcceleration * time, motion.rotationMinVelocity, motion.rotationMaxVelocity);
+        speed =
+            bounded(speed + motion.rotationAcceleration * time, motion.rotationMinVelocity, motion.rotationMaxVelocity);
     if (motion.rotationFriction != 0) speed = slowed(speed, motion.rotationFriction * time);
     const double angle = (motion.rotationVelocity + speed) * 0.5 * time +
                          motion.parentMotionFactor * motion.parentRotationVelocity * time;

@@ -93,7 +93,8 @@ void RenderSystem::updateNode(RenderNode& node, double) {
     object->setAlpha(display.alpha);
     if (display.isStatic || !(node.spatial->invalid() || node.spatialOffset || node.spatialAddition)) return;
     transfer(node);
-    if (node.spatial->entitiesAddedTo == 1) node.spatial->rendered(); // a shared one is written for each of its entities
+    if (node.spatial->entitiesAddedTo == 1)
+        node.spatial->rendered(); // a shared one is written for each of its entities
 }
 
 } // namespace engine

@@ -2,7 +2,9 @@
 
 namespace engine {
 
-SharedBitmap::SharedBitmap(Ref<Surface> pixels, bool smooth) : Bitmap(nullptr, smooth) { setSurface(std::move(pixels)); }
+SharedBitmap::SharedBitmap(Ref<Surface> pixels, bool smooth) : Bitmap(nullptr, smooth) {
+    setSurface(std::move(pixels));
+}
 
 SharedBitmap::~SharedBitmap() { count(surface(), -1); }
 
