@@ -15,6 +15,7 @@ target_compile_options(house INTERFACE
 # "Not a number" means "not given" all over the system: no option that assumes finite maths.
 
 if(ISLANDS_SANITIZE)
-    target_compile_options(house INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    target_compile_options(house INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer
+        -Wno-maybe-uninitialized) # with sanitizers it warns of what is not so
     target_link_options(house INTERFACE -fsanitize=address,undefined)
 endif()
