@@ -2,9 +2,11 @@
 
 namespace platform {}
 namespace vessa {}
+namespace app {} // its settings
 
 // The frame reads without qualifiers of the layers below.
 namespace engine {
 using namespace platform;
 using namespace vessa;
+using namespace app;
 } // namespace engine

@@ -7,6 +7,7 @@ namespace fetchwell {}
 namespace game {
 using namespace platform;
 using namespace vessa;
+using namespace app;
 using namespace engine;
 using namespace fetchwell;
 } // namespace game

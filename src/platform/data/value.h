@@ -8,6 +8,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -40,6 +41,9 @@ public:
     Value(std::nullptr_t) {}
     template <std::same_as<bool> T> Value(T flag) : is_(flag) {} // no pointer passes for a flag
     template <detail::Real T> Value(T number) : is_(static_cast<double>(number)) {}
+    template <class T> Value(const std::optional<T>& perhaps) {
+        if (perhaps) *this = Value(*perhaps);
+    }
     Value(std::string text) : is_(std::move(text)) {}
     Value(std::string_view text) : is_(std::string(text)) {}
     Value(const char* text) : is_(std::string(text)) {}

@@ -1,0 +1,16 @@
+#include "game/util/PlatformUtils.h"
+
+#include "app/AppConfig.h"
+
+namespace game::PlatformUtils {
+
+using app::AppConfig;
+
+bool isMobileOS() { return AppConfig::forceMobile || AppConfig::mobile; }
+bool isAndroid() { return isMobileOS() && AppConfig::mobileOS == AppConfig::ANDROID; }
+bool isIOS() { return isMobileOS() && AppConfig::mobileOS == AppConfig::IOS; }
+bool isDesktop() { return !isMobileOS(); }
+bool isDesktopApp() { return !inBrowser() && !isIOS() && !isAndroid(); }
+bool inBrowser() { return false; } // this program is never a browser's plug-in
+
+} // namespace game::PlatformUtils

@@ -1,0 +1,13 @@
+#pragma once
+
+// Which platform the program runs on.
+namespace game::PlatformUtils {
+
+bool isMobileOS();
+bool isAndroid();
+bool isIOS();
+bool isDesktop();
+bool isDesktopApp(); // neither in a browser nor on a phone's system
+bool inBrowser();
+
+} // namespace game::PlatformUtils

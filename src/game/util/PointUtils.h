@@ -1,0 +1,17 @@
+#pragma once
+#include "game/names.h"
+#include "platform/base/geometry.h"
+
+// Points as vectors; angles in radians, from the x axis toward the y axis, which points down.
+namespace game::PointUtils {
+
+inline Point times(Point p, double factor) { return p * factor; }
+inline Point multiply(Point p, Point q) { return {p.x * q.x, p.y * q.y}; }
+inline double getMagnitude(Point v) { return v.length(); }
+inline double getRadiansOfTrajectory(Point v) { return std::atan2(v.y, v.x); }
+inline double getRadiansBetweenPoints(Point from, Point to) { return getRadiansOfTrajectory(to - from); }
+inline Point getUnitDirectionOfAngle(double angle) { return {std::cos(angle), std::sin(angle)}; }
+inline Point getUnitDirectionOfVector(Point v) { return getUnitDirectionOfAngle(getRadiansOfTrajectory(v)); }
+inline Point createTrajectory(double angle, double magnitude) { return getUnitDirectionOfAngle(angle) * magnitude; }
+
+} // namespace game::PointUtils

@@ -1,0 +1,28 @@
+#include "game/util/StringUtil.h"
+
+#include "platform/data/numbers.h"
+
+namespace game::StringUtil {
+
+namespace {
+bool isInsideLetter(char c) { return (c & 0xC0) == 0x80; } // of several bytes
+} // namespace
+
+std::string removeWhiteSpace(std::string_view text) {
+    std::string kept(text);
+    std::erase_if(kept, [](char c) { return platform::whiteSpace.find(c) != std::string_view::npos; });
+    return kept;
+}
+
+std::string removeFirst(std::string_view text) {
+    size_t first = 1;
+    while (first < text.size() && isInsideLetter(text[first])) ++first;
+    return std::string(text.substr(std::min(first, text.size())));
+}
+
+std::string removeLast(std::string_view text) {
+    while (!text.empty() && isInsideLetter(text.back())) text.remove_suffix(1);
+    return std::string(text.substr(0, text.empty() ? 0 : text.size() - 1));
+}
+
+} // namespace game::StringUtil
