@@ -32,6 +32,8 @@ function(add_folder_tests top)
     add_executable(tests ${sources})
     target_include_directories(tests PRIVATE ${PROJECT_SOURCE_DIR}/${top})
     target_link_libraries(tests PRIVATE house ${SOURCE_LIBRARIES})
+    target_compile_options(tests PRIVATE -O0) # half the time to build; what is tested keeps its own
+    target_compile_definitions(tests PRIVATE DOCTEST_CONFIG_SUPER_FAST_ASSERTS)
     set(folders "")
     foreach(source ${sources})
         cmake_path(GET source PARENT_PATH folder)
