@@ -1,0 +1,145 @@
+#include "platform/files/files.h"
+
+#include "platform/base/trace.h"
+#include "platform/base/workers.h"
+#include "platform/files/places.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace platform {
+
+namespace fs = std::filesystem;
+
+namespace {
+Lane changes; // so that the last one asked for is the last one done
+
+struct Descriptor {
+    int number;
+    ~Descriptor() { close(); }
+    bool close() { return number < 0 || ::close(std::exchange(number, -1)) == 0; }
+    explicit operator bool() const { return number >= 0; }
+};
+
+bool failed(std::string_view what, std::string_view path, const char* why = std::strerror(errno)) {
+    post([line = fmt::format("Files :: {} : {} : {}", what, path, why)] { traceText(line); });
+    return false;
+}
+
+bool copyNative(const std::string& from, const std::string& to) {
+    const auto bytes = readNativeFile(from);
+    return bytes ? writeNativeFile(to, *bytes, Flush::No) : failed("cannot read", from);
+}
+
+bool copyTree(const fs::path& from, const fs::path& to) {
+    bool all = true;
+    std::error_code error;
+    fs::recursive_directory_iterator at(from, error);
+    for (; !error && at != fs::end(at); at.increment(error))
+        if (at->is_regular_file(error)) all &= copyNative(at->path(), to / at->path().lexically_relative(from));
+    return error ? failed("cannot copy", from.native(), error.message().c_str()) : all;
+}
+} // namespace
+
+std::optional<Bytes> readNativeFile(const std::string& path) {
+    const Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    struct stat about;
+    if (!file || fstat(file.number, &about) || !S_ISREG(about.st_mode)) return {};
+    Bytes bytes(static_cast<size_t>(about.st_size) + 1); // one more, to meet the end: system files say 0
+    size_t have = 0;
+    while (const ssize_t got = ::read(file.number, bytes.data() + have, bytes.size() - have)) {
+        if (got < 0) return {};
+        have += static_cast<size_t>(got);
+        if (have == bytes.size()) bytes.resize(2 * have);
+    }
+    bytes.resize(have);
+    return bytes;
+}
+
+bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Flush flush) {
+    static std::atomic<int> number;
+    const std::string fresh = fmt::format("{}~{}", path, ++number);
+    const auto create = [&] { return ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); };
+    Descriptor file{create()};
+    if (!file && errno == ENOENT) {
+        std::error_code ignored;
+        fs::create_directories(fs::path(path).parent_path(), ignored);
+        file.number = create();
+    }
+    if (!file) return failed("cannot write", path);
+
+    ssize_t written = 0;
+    for (; !bytes.empty() && written >= 0; bytes = bytes.subspan(static_cast<size_t>(std::max<ssize_t>(0, written))))
+        written = ::write(file.number, bytes.data(), bytes.size());
+    const bool whole = bytes.empty() && (flush == Flush::No || fsync(file.number) == 0) && file.close();
+    if (whole && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
+    failed("cannot write", path);
+    ::unlink(fresh.c_str());
+    return false;
+}
+
+bool fileExists(std::string_view place) {
+    const std::string path = nativePath(place);
+    return !path.empty() && ::access(path.c_str(), F_OK) == 0;
+}
+
+std::optional<Bytes> readFile(std::string_view place) {
+    auto bytes = readNativeFile(nativePath(place));
+    if (!bytes) failed("cannot read", place);
+    return bytes;
+}
+
+bool writeFile(std::string_view place, std::span<const uint8_t> bytes) {
+    const std::string path = writablePath(place);
+    return path.empty() ? failed("cannot write", place, "no such place") : writeNativeFile(path, bytes, Flush::Yes);
+}
+
+void writeFile(std::string place, Bytes bytes, Callback<bool&> done) {
+    changes.add(answered<bool>([=, bytes = std::move(bytes)] { return writeFile(place, bytes); }, std::move(done)));
+}
+
+bool copyFile(std::string_view from, std::string_view to) {
+    const std::string path = writablePath(to);
+    return path.empty() ? failed("cannot copy", to, "no such place") : copyNative(nativePath(from), path);
+}
+
+void copyFolder(std::string from, std::string to, Callback<bool&> done) {
+    const auto copy = [=] {
+        const std::string source = nativePath(from), target = writablePath(to);
+        const bool known = !source.empty() && !target.empty();
+        return known ? copyTree(source, target) : failed("cannot copy", from, "no such place");
+    };
+    changes.add(answered<bool>(copy, std::move(done)));
+}
+
+bool deleteFile(std::string_view place) {
+    const std::string path = writablePath(place);
+    return (!path.empty() && ::unlink(path.c_str()) == 0) || failed("delete file failure", place);
+}
+
+bool deleteFolder(std::string_view place) {
+    const std::string path = writablePath(place);
+    std::error_code error;
+    if (!path.empty() && fs::is_directory(path, error) && fs::remove_all(path, error) && !error) return true;
+    return failed("cannot delete", place, error ? error.message().c_str() : "no such folder");
+}
+
+FolderList listFolder(std::string_view place) {
+    FolderList list;
+    std::error_code error;
+    for (fs::directory_iterator at(nativePath(place), error); !error && at != fs::end(at); at.increment(error)) {
+        auto& names = at->is_directory(error) ? list.folders : list.files;
+        names.push_back(at->path().filename());
+    }
+    std::ranges::sort(list.folders);
+    std::ranges::sort(list.files);
+    return list;
+}
+
+} // namespace platform

@@ -1,0 +1,34 @@
+#pragma once
+#include "platform/data/value.h"
+#include "platform/files/files.h"
+
+#include <memory>
+
+namespace platform {
+
+// What this device remembers from run to run: named values of any kind that can be kept (platform/data/records.h).
+class LocalStore : public Object {
+public:
+    static Ref<LocalStore> open(std::string_view name); // the same one each time
+
+    ValueMap values;
+
+    size_t size() const; // in bytes; 0 when it holds nothing
+    void flush();        // writes it, once for all calls of a turn
+    void clear();        // the written copy too
+
+    // When the program closes or goes to the background: writes what is unwritten and waits for it.
+    static void writeAll();
+
+private:
+    template <class T, class... A> friend auto make(A&&...);
+    explicit LocalStore(std::string path);
+    void write();
+    void written(bool fine);
+
+    std::string path_;
+    std::shared_ptr<const Bytes> last_; // that was written; none after a failure
+    bool asked_ = false;
+};
+
+} // namespace platform

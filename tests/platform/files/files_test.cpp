@@ -1,0 +1,100 @@
+#include "platform/files/files.h"
+
+#include "support/disk.h"
+#include "support/wait.h"
+
+#include <doctest/doctest.h>
+
+using namespace platform;
+
+namespace {
+std::span<const uint8_t> bytes(std::string_view text) {
+    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+std::string textOf(std::string_view place) {
+    const auto read = readFile(place);
+    return read ? std::string(read->begin(), read->end()) : "none";
+}
+
+struct Answers : Object {
+    std::vector<bool> all;
+    void add(bool fine) { all.push_back(fine); }
+};
+} // namespace
+
+TEST_CASE("a place lies inside its folder, or it is none") {
+    const Disk disk;
+    Disk::put(disk.root / "secret", "secret");
+    Disk::put(disk.storage / "kept/a.txt", "a");
+    std::filesystem::create_symlink(disk.root, disk.storage / "out");
+    std::filesystem::create_symlink(disk.root / "not yet", disk.storage / "later");
+    std::filesystem::create_symlink("kept", disk.storage / "in");
+
+    CHECK(nativePath("app:/data/x.xml") == disk.content / "data/x.xml");
+    CHECK(nativePath("app-storage:/downloads/Ä b.swf") == disk.storage / "downloads/Ä b.swf");
+    CHECK(textOf("app-storage:/in/a.txt") == "a");
+    using namespace std::string_view_literals;
+    for (const std::string_view place :
+         {"", "data/x.xml", "/etc/hostname", "app:/", "app://etc/hostname", "app:/../secret", "app:/a/../../secret",
+          "app-storage:/..", "app:/a\\b", "app:/C:/x", "app-storage:/out/secret", "app-storage:/later",
+          "file:///etc/hostname"}) {
+        CAPTURE(place);
+        CHECK(nativePath(place).empty());
+    }
+    CHECK(nativePath("app:/a\0b"sv).empty());
+    CHECK(textOf("app-storage:/out/secret") == "none");
+    CHECK_FALSE(writeFile("app-storage:/later", bytes("x")));
+    CHECK_FALSE(deleteFile("app-storage:/../secret"));
+    CHECK_FALSE(copyFile("app-storage:/out/secret", "app-storage:/stolen"));
+}
+
+TEST_CASE("files are written whole, copied, listed and deleted; content is only read") {
+    const Disk disk;
+    Disk::put(disk.content / "data/scene.xml", "<scene/>");
+    CHECK(fileExists("app:/data"));
+    CHECK(fileExists("app:/data/scene.xml"));
+    CHECK_FALSE(fileExists("app:/Data/scene.xml"));
+
+    CHECK(copyFile("app:/data/scene.xml", "app-storage:/data/scene.xml"));
+    CHECK(writeFile("app-storage:/new/folder/a", bytes("one")));
+    CHECK(writeFile("app-storage:/new/folder/a", bytes("")));
+    CHECK(textOf("app-storage:/data/scene.xml") == "<scene/>");
+    CHECK(textOf("app-storage:/new/folder/a").empty());
+    const FolderList list = listFolder("app-storage:/new");
+    CHECK(list.folders == std::vector<std::string>{"folder"});
+    CHECK(listFolder("app-storage:/new/folder").files == std::vector<std::string>{"a"}); // nothing temporary is left
+
+    CHECK_FALSE(writeFile("app:/data/scene.xml", bytes("x")));
+    CHECK_FALSE(deleteFolder("app:/data"));
+    CHECK_FALSE(copyFile("app:/missing", "app-storage:/data/scene.xml"));
+    CHECK(textOf("app-storage:/data/scene.xml") == "<scene/>");
+    CHECK_FALSE(writeFile("app-storage:/new", bytes("a folder is there")));
+    CHECK(deleteFile("app-storage:/data/scene.xml"));
+    CHECK_FALSE(deleteFile("app-storage:/data/scene.xml"));
+    CHECK(deleteFolder("app-storage:/new"));
+    CHECK_FALSE(fileExists("app-storage:/new"));
+}
+
+TEST_CASE("what takes time answers later, in order") {
+    const Disk disk;
+    for (int i = 0; i < 30; ++i)
+        Disk::put(disk.content / ("parts/" + std::to_string(i % 3)) / std::to_string(i), "part");
+    auto answers = make<Answers>();
+    copyFolder("app:/parts", "app-storage:/parts", {answers.get(), &Answers::add});
+    copyFolder("app:/none", "app-storage:/none", {answers.get(), &Answers::add});
+    for (const char* text : {"first", "last"})
+        writeFile("app-storage:/written", Bytes(text, text + strlen(text)), {answers.get(), &Answers::add});
+    CHECK(answers->all.empty());
+    REQUIRE(comesTrue([&] { return answers->all.size() == 4; }));
+    CHECK(answers->all == std::vector{true, false, true, true});
+    CHECK(textOf("app-storage:/written") == "last");
+    CHECK(listFolder("app-storage:/parts/2").files.size() == 10);
+}
+
+TEST_CASE("system files that name no size are read to their end") {
+    const auto about = readNativeFile("/proc/self/status");
+    REQUIRE(about);
+    CHECK(about->size() > 100);
+    CHECK_FALSE(readNativeFile("/nothing/there"));
+    CHECK_FALSE(readNativeFile("/proc"));
+}

@@ -1,0 +1,106 @@
+#include "platform/files/load.h"
+
+#include "platform/paint/png.h"
+#include "support/disk.h"
+#include "support/server.h"
+#include "support/wait.h"
+
+#include <doctest/doctest.h>
+
+using namespace platform;
+
+namespace {
+struct Reader : Object {
+    std::string told;
+    std::vector<std::string> ends; // addresses, in the order of their answers
+    Content content;
+
+    Ref<Load> start(Load::Kind kind, std::string address) {
+        auto load = make<Load>(kind, address);
+        load->opened.add(this, [this] { told += "open "; });
+        load->answered.add(this, [this](int status) { told += "status" + std::to_string(status) + " "; });
+        load->complete.add(this, &Reader::complete, address);
+        load->failed.add(this, &Reader::failed, address);
+        load->start();
+        return load;
+    }
+    void complete(Content& made, std::string address) {
+        content = std::move(made);
+        told += "complete";
+        ends.push_back(std::move(address));
+    }
+    void failed(std::string_view type, const std::string& text, std::string address) {
+        CHECK_FALSE(text.empty());
+        told += type;
+        ends.push_back(std::move(address));
+    }
+    std::string toldOf(Load::Kind kind, std::string address) {
+        told.clear();
+        const size_t before = ends.size();
+        start(kind, std::move(address));
+        CHECK(told.empty());
+        CHECK(comesTrue([&] { return ends.size() > before; }));
+        return told;
+    }
+};
+} // namespace
+
+TEST_CASE("every kind of file becomes what the game can use, or an error") {
+    const Disk disk;
+    std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "tone.mp3");
+    Disk::put(disk.content / "scene.xml", "\xEF\xBB\xBF<scene id='street'/>");
+    Disk::put(disk.content / "empty", "");
+    Disk::put(disk.content / "broken.xml", "<scene>");
+    writePng(disk.content / "dot.png", Pixels(3, 2, 0xFFFF0000));
+    auto reader = make<Reader>();
+
+    CHECK(reader->toldOf(Load::Raw, "app:/dot.png") == "open complete");
+    CHECK(reader->content.bytes.size() == std::filesystem::file_size(disk.content / "dot.png"));
+    CHECK(reader->toldOf(Load::Text, "app:/scene.xml") == "open complete");
+    CHECK(reader->content.text == "<scene id='street'/>");
+    CHECK(reader->toldOf(Load::Element, "app:/scene.xml") == "open complete");
+    CHECK(reader->content.xml.attribute("id") == "street");
+    CHECK(reader->toldOf(Load::Picture, "app:/dot.png") == "open complete");
+    CHECK(reader->content.picture->width == 3);
+    CHECK(reader->toldOf(Load::Audio, "app:/tone.mp3") == "open complete");
+    CHECK(reader->content.sound->seconds() > 0);
+    CHECK(reader->toldOf(Load::Text, "app:/empty") == "open complete");
+
+    CHECK(reader->toldOf(Load::Element, "app:/broken.xml") == "open error");
+    for (const auto kind : {Load::Picture, Load::Art, Load::Audio}) {
+        CHECK(reader->toldOf(kind, "app:/scene.xml") == "open ioError");
+        CHECK(reader->toldOf(kind, "app:/missing") == "ioError");
+    }
+    CHECK(reader->toldOf(Load::Raw, "app:/../scene.xml") == "ioError");
+    CHECK(reader->toldOf(Load::Raw, "scene.xml") == "ioError");
+}
+
+TEST_CASE("local loads answer in the order of their start; a stopped one is silent") {
+    const Disk disk;
+    std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "0.mp3");
+    auto reader = make<Reader>();
+    std::vector<std::string> started;
+    Ref<Load> stopped;
+    for (int i = 0; i < 300; ++i) {
+        const std::string name = std::to_string(i);
+        if (i % 7) Disk::put(disk.content / name, name);
+        const bool sound = i == 0;
+        auto load = reader->start(sound ? Load::Audio : Load::Text, sound ? "app:/0.mp3" : "app:/" + name);
+        if (i == 150) stopped = load;
+        else started.push_back(load->address());
+    }
+    stopped->stop();
+    CHECK(comesTrue([&] { return reader->ends.size() == started.size(); }));
+    CHECK(reader->ends == started);
+}
+
+TEST_CASE("a web address gives its status too") {
+    TestServer server([](const Asked& asked) {
+        return asked.path == "/missing" ? Answer{.status = 404} : Answer{.body = "<page/>"};
+    });
+    auto reader = make<Reader>();
+    CHECK(reader->toldOf(Load::Element, server.address("/x.xml")) == "open status200 complete");
+    CHECK(reader->content.xml.name() == "page");
+    CHECK(reader->toldOf(Load::Element, server.address("/missing")) == "open status404 ioError");
+    CHECK(reader->toldOf(Load::Text, "http://127.0.0.1:1/") == "status0 ioError");
+}

@@ -1,0 +1,53 @@
+#include "platform/files/store.h"
+
+#include "platform/data/records.h"
+
+#include "support/disk.h"
+#include "support/wait.h"
+
+#include <doctest/doctest.h>
+
+using namespace platform;
+
+namespace {
+Value stored(const Disk& disk, std::string_view name) {
+    const auto bytes = readNativeFile(disk.user / "stores" / name);
+    return bytes ? restored(*bytes) : Value("none");
+}
+} // namespace
+
+TEST_CASE("a store is written once for all calls of a turn, cleared with its copy, and opened again as it was") {
+    const Disk disk;
+    Disk::put(disk.user / "stores/damaged", "no store at all");
+    auto store = LocalStore::open("test-main");
+    CHECK(store->size() == 0);
+    CHECK(LocalStore::open("test-main") == store);
+    CHECK(LocalStore::open("damaged")->values.empty());
+
+    store->values["coins"] = 1;
+    store->flush();
+    store->values["coins"] = 2;
+    store->flush();
+    CHECK(store->size() > 0);
+    CHECK(stored(disk, "test-main") == Value("none"));
+    CHECK(comesTrue([&] { return stored(disk, "test-main")["coins"] == Value(2); }));
+
+    store->values["coins"] = 3;
+    LocalStore::writeAll();
+    CHECK(stored(disk, "test-main")["coins"] == Value(3));
+    store->clear();
+    LocalStore::writeAll();
+    CHECK_FALSE(std::filesystem::exists(disk.user / "stores/test-main"));
+}
+
+TEST_CASE("what could not be written is written the next time") {
+    const Disk disk;
+    auto store = LocalStore::open("test-full");
+    Disk::put(disk.user / "stores", "in the way");
+    store->values["a"] = "b";
+    LocalStore::writeAll();
+    Loop::pass();
+    std::filesystem::remove(disk.user / "stores");
+    LocalStore::writeAll();
+    CHECK(stored(disk, "test-full")["a"] == Value("b"));
+}

@@ -1,0 +1,165 @@
+#include "platform/net/http.h"
+#include "platform/net/probe.h"
+#include "platform/net/readable.h"
+
+#include "support/server.h"
+#include "support/wait.h"
+
+#include <doctest/doctest.h>
+#include <fmt/core.h>
+
+using namespace platform;
+
+namespace {
+// Notes all that an exchange tells: "opened answered200 ended200 complete".
+struct Diary : Object {
+    Ref<HttpExchange> exchange;
+    std::string told;
+    double loaded = 0, total = 0;
+    bool over = false;
+
+    explicit Diary(HttpRequest request) : exchange(make<HttpExchange>(std::move(request))) {
+        exchange->opened.add(this, [this] { told += "opened "; });
+        exchange->answered.add(this, [this](int status) { told += fmt::format("answered{} ", status); });
+        exchange->ended.add(this, [this](int status) { told += fmt::format("ended{} ", status); });
+        exchange->progressed.add(this, [this](double l, double t) { loaded = l, total = t; });
+        exchange->complete.add(this, [this] { told += "complete", over = true; });
+        exchange->failed.add(this, [this](int) { told += "failed", over = true; });
+        exchange->refused.add(this, [this] { told += "refused", over = true; });
+        exchange->start();
+        CHECK(told.empty());
+    }
+};
+
+std::string diaryOf(HttpRequest request) {
+    auto diary = make<Diary>(std::move(request));
+    CHECK(comesTrue([&] { return diary->over; }));
+    return diary->told;
+}
+
+Answer answer(const Asked& asked) {
+    if (asked.path == "/missing") return {.status = 404, .body = "no such page"};
+    if (asked.path == "/moved") return {.status = 302, .body = "elsewhere", .headers = "Location: /new\r\n"};
+    if (asked.path == "/circle") return {.status = 302, .headers = "Location: /circle\r\n"};
+    if (asked.path == "/broken") return {.body = std::string(1000, 'x'), .breaksOff = 500};
+    if (asked.path == "/silent") return {.silent = true};
+    if (asked.path == "/slow") return {.body = "at last", .delay = 300};
+    if (asked.path == "/halves") return {.body = std::string(100'000, 'x'), .pause = 100};
+    return {.body = asked.method + " " + asked.path + " " + asked.body, .headers = "ETag: \"7\"\r\n"};
+}
+} // namespace
+
+TEST_CASE("an exchange tells its course in order, and ends once") {
+    TestServer server(answer);
+    const struct {
+        const char* path;
+        const char* told;
+    } cases[] = {
+        {"/", "opened answered200 ended200 complete"},      {"/missing", "opened answered404 ended404 failed"},
+        {"/moved", "opened answered200 ended200 complete"}, {"/circle", "opened ended302 failed"},
+        {"/broken", "opened answered200 ended200 failed"},  {"/silent", "opened ended0 failed"},
+    };
+    for (const auto& [path, told] : cases) {
+        CAPTURE(path);
+        CHECK(diaryOf({.address = server.address(path)}) == told);
+    }
+    CHECK(diaryOf({.address = server.address("/moved"), .followsRedirects = false}) ==
+          "opened answered302 ended302 complete");
+    CHECK(diaryOf({.address = "http://127.0.0.1:1/"}) == "ended0 failed");
+    CHECK(diaryOf({.address = "file:///etc/hostname"}) == "ended0 failed");
+    CHECK(diaryOf({.address = "no address"}) == "ended0 failed");
+}
+
+TEST_CASE("method, headers and body arrive, and so does the answer") {
+    TestServer server(answer);
+    for (const std::string method : {"GET", "POST", "DELETE", "HEAD"}) {
+        CAPTURE(method);
+        const std::string body = method == "POST" ? std::string("a=1&b=\0x", 8) : "";
+        auto diary = make<Diary>(HttpRequest{.address = server.address("/x?y=1"),
+                                             .method = method,
+                                             .headers = {{"If-Match", "7\r\nEvil: yes"}},
+                                             .body = body});
+        REQUIRE(comesTrue([&] { return diary->over; }));
+        const Asked asked = server.asked().back();
+        CHECK(asked.method == method);
+        CHECK(asked.body == body);
+        CHECK(asked.headers.find("If-Match: 7Evil: yes\r\n") != std::string::npos);
+        CHECK(diary->exchange->text() == (method == "HEAD" ? "" : method + " /x?y=1 " + body));
+    }
+}
+
+TEST_CASE("progress is told while it loads; many run side by side; an aborted one is silent") {
+    TestServer server(answer);
+    auto halves = make<Diary>(HttpRequest{.address = server.address("/halves")});
+    auto aborted = make<Diary>(HttpRequest{.address = server.address("/slow")});
+    std::vector<Ref<Diary>> slow;
+    for (int i = 0; i < 20; ++i) slow.push_back(make<Diary>(HttpRequest{.address = server.address("/slow")}));
+    CHECK(comesTrue([&] { return halves->loaded > 0; }));
+    CHECK(halves->total == 100'000);
+    CHECK_FALSE(halves->over);
+    aborted->exchange->abort();
+    const std::string told = aborted->told;
+    const auto begin = std::chrono::steady_clock::now();
+    for (auto& diary : slow) CHECK(comesTrue([&] { return diary->over; }));
+    CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(3));
+    CHECK(halves->over);
+    CHECK(aborted->told == told);
+}
+
+TEST_CASE("secrets leave over https, or to this machine while we develop") {
+    TestServer server(answer);
+    const auto secret = [](std::string address) {
+        return diaryOf({.address = std::move(address), .carriesSecrets = true});
+    };
+    CHECK(secret("http://example.com/login") == "refused");
+    CHECK(secret("http://localhost@example.com/") == "refused");
+    CHECK(secret("http://127.0.0.1.example.com/") == "refused");
+#ifndef NDEBUG
+    CHECK(secret(server.address("/login")) == "opened answered200 ended200 complete");
+    CHECK(secret(server.address("/moved")) == "opened ended302 failed"); // it would go on without https
+#endif
+}
+
+namespace {
+struct Watch : Object {
+    std::string seen;
+    void see(bool up) { seen += up ? '+' : '-'; }
+};
+} // namespace
+
+TEST_CASE("a probe looks at its start, and again while it has an interval") {
+    int status = 200;
+    TestServer server([&](const Asked&) { return Answer{.status = status}; });
+    auto probe = make<Probe>(server.address());
+    auto watch = make<Watch>();
+    probe->reported.add(watch.get(), &Watch::see);
+    probe->start();
+    CHECK(comesTrue([&] { return watch->seen == "+"; }));
+    CHECK(server.asked()[0].method == "HEAD");
+    status = 503;
+    probe->setInterval(20);
+    CHECK(comesTrue([&] { return watch->seen.starts_with("+--"); }));
+    CHECK_FALSE(probe->available());
+    probe->stop();
+    const size_t seen = watch->seen.size();
+    Loop::rest(60);
+    Loop::pass();
+    CHECK(watch->seen.size() == seen);
+}
+
+TEST_CASE("traces hold no secrets") {
+    const std::string_view cases[][2] = {
+        {"login=rita&password=wren%20kilt&age=6", "login=rita&password=…&age=6"},
+        {"/me?ticket=ST-17", "/me?ticket=…"},
+        {R"({"username":"rita","password":"a\"b","casTicket" : "x"})",
+         R"({"username":"rita","password":…,"casTicket" : …})"},
+        {R"({"pass_hash":17,"coins":3})", R"({"pass_hash":…,"coins":3})"},
+        {"authorization: Basic d3Jlbg== x\r\nAge: 6", "authorization: …\r\nAge: 6"},
+        {"The password is wrong. ticketOffice=3", "The password is wrong. ticketOffice=3"},
+    };
+    for (const auto& [text, shown] : cases) CHECK(withoutSecrets(text) == shown);
+    CHECK(readable({.address = "https://a/?ticket=5",
+                    .method = "POST",
+                    .headers = {{"Authorization", "Basic x"}},
+                    .body = "a=1"}) == "POST https://a/?ticket=…\nAuthorization: …\na=1");
+}
