@@ -16,6 +16,7 @@ target_compile_options(house INTERFACE
 
 if(ISLANDS_SANITIZE)
     target_compile_options(house INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer
-        -Wno-maybe-uninitialized) # with sanitizers it warns of what is not so
+        -Wno-maybe-uninitialized  # with the checks in, g++ 12 sees ghosts in <regex>
+        -fno-sanitize=vptr)       # and takes a method of a second base for a call on the wrong object
     target_link_options(house INTERFACE -fsanitize=address,undefined)
 endif()

@@ -81,11 +81,17 @@ void post(std::function<void()> deed) {
     somethingPosted.notify_one();
 }
 
+std::atomic<int> awaited = 0;
+
+// One answer often leads to the next question: a list of small files would take a frame for each. So the next answer
+// gets a moment to arrive.
 void runPosted(std::chrono::steady_clock::time_point until) {
+    constexpr auto moment = std::chrono::microseconds(500);
     do {
         std::function<void()> deed;
         {
-            std::lock_guard lock(postedMutex);
+            std::unique_lock lock(postedMutex);
+            if (awaited) somethingPosted.wait_for(lock, moment, [] { return !posted.empty(); });
             if (posted.empty()) return;
             deed = std::move(posted.front());
             posted.pop_front();

@@ -3,6 +3,7 @@
 
 #include "platform/base/callback.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -34,13 +35,19 @@ int coreCount();
 
 void guarded(const std::function<void()>& work); // an error in it is traced
 
+extern std::atomic<int> awaited; // answers that are being worked on
+
 // Work whose result goes to `done` on the game thread; after an error that is a value made by default.
 template <class T> std::function<void()> answered(std::function<T()> work, Callback<T&> done) {
+    ++awaited;
     auto answer = std::make_shared<Callback<T&>>(std::move(done)); // touched by the game thread alone
     return [work = std::move(work), answer = std::move(answer)]() mutable {
         auto made = std::make_shared<T>();
         guarded([&] { *made = work(); });
-        post([answer = std::move(answer), made = std::move(made)] { (*answer)(*made); });
+        post([answer = std::move(answer), made = std::move(made)] {
+            --awaited;
+            (*answer)(*made);
+        });
     };
 }
 template <class T> void inBackground(std::function<T()> work, Callback<T&> done) {

@@ -1,13 +1,13 @@
 #include "platform/input/window.h"
 
 #include "platform/base/error.h"
+#include "platform/base/loop.h"
 #include "platform/base/trace.h"
 #include "platform/paint/pixelmath.h"
 #include "platform/text/field.h"
 
 #include <SDL.h>
 #include <chrono>
-#include <thread>
 
 namespace platform {
 
@@ -242,7 +242,7 @@ void Window::wait() {
     system_->due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
     const auto now = Time::now();
     if (system_->due < now) system_->due = now; // late frames are not made up for
-    else std::this_thread::sleep_until(system_->due);
+    else Loop::rest(std::chrono::duration<double, std::milli>(system_->due - now).count());
 }
 
 } // namespace platform
