@@ -67,20 +67,15 @@ public:
         made_.frames.push_back(now_);
     }
 
-    void label(size_t frame, std::string text) { made_.labels.push_back({static_cast<int>(frame), std::move(text)}); }
-    size_t frame() const { return made_.frames.size() + 1; } // that is being made
+    void label(std::string text) { made_.labels.push_back({static_cast<int>(made_.frames.size()) + 1, std::move(text)}); }
+    void listLabel(FrameLabel label) { listed_.push_back(std::move(label)); }
 
     Timeline finish() {
         if (made_.frames.empty()) endFrame();
         auto& labels = made_.labels;
-        std::erase_if(labels,
-                      [&](const FrameLabel& label) { return static_cast<size_t>(label.frame) > made_.frames.size(); });
+        if (labels.empty()) labels = std::move(listed_); // as a rule the list repeats what stands on the frames
+        std::erase_if(labels, [&](const FrameLabel& l) { return static_cast<size_t>(l.frame) > made_.frames.size(); });
         std::stable_sort(labels.begin(), labels.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
-        // A file may tell its labels twice: on the frames and in a list.
-        const auto same = [](const FrameLabel& a, const FrameLabel& b) {
-            return a.frame == b.frame && a.text == b.text;
-        };
-        labels.erase(std::unique(labels.begin(), labels.end(), same), labels.end());
         for (Placement& child : made_.placements) // a text field begins at the corner of its box
             if (const auto* text = std::get_if<TextDefinition>(&child.what->is))
                 child.matrix = child.matrix * Matrix::moved(text->box.x, text->box.y);
@@ -90,6 +85,7 @@ public:
 private:
     ClipLibrary& library_;
     Timeline made_;
+    std::vector<FrameLabel> listed_;
     std::map<int, uint32_t> children_; // by depth
     uint64_t objects_ = 0;             // that stand there, all levels together
     Timeline::Frame now_;
@@ -147,8 +143,8 @@ void readSceneLabels(Bits in, TimelineMaker& maker) {
         in.text();
     }
     for (uint32_t labels = in.shortNumber(); labels; --labels) {
-        const size_t frame = size_t{in.shortNumber()} + 1;
-        maker.label(std::min<size_t>(frame, INT32_MAX), in.text());
+        const int frame = static_cast<int>(std::min(in.shortNumber(), 1u << 30)) + 1;
+        maker.listLabel({frame, in.text()});
     }
 }
 } // namespace
@@ -166,7 +162,7 @@ Timeline readTimeline(Bits in, ClipLibrary& library) {
         case Tag::Place4: place(tags.kind, body, maker, library); break;
         case Tag::Remove: body.word(); [[fallthrough]]; // what it was
         case Tag::Remove2: maker.remove(body.word()); break;
-        case Tag::FrameLabel: maker.label(maker.frame(), body.text()); break;
+        case Tag::FrameLabel: maker.label(body.text()); break;
         case Tag::SceneLabels: readSceneLabels(body, maker); break;
         default: break;
         }

@@ -48,7 +48,7 @@ private:
 // properties and the unpacked length in front.
 std::vector<uint8_t> unlzma(Bytes file, size_t length) {
     constexpr size_t sizes = 4, properties = 5;
-    if (file.size() < sizes + properties) throw Damage{"it is cut off"};
+    if (file.size() < sizes + properties || file.size() - sizes < numberAt(file, 0)) throw Damage{"it is cut off"};
     std::array<uint8_t, properties + 8> head{};
     std::copy_n(file.begin() + sizes, properties, head.begin());
     // Nothing looks back further than to the beginning, so no file can claim more memory than it fills.
@@ -93,9 +93,9 @@ std::vector<uint8_t> inflated(Bytes packed, size_t most, size_t spare) {
         stream.avail_out = static_cast<uInt>(room ? room : 1);
         const int result = inflate(&stream, Z_NO_FLUSH);
         if (room) out.wrote(room - stream.avail_out);
-        if (result != Z_OK && result != Z_BUF_ERROR && result != Z_STREAM_END)
-            throw Damage{"its packed data is damaged"};
-        if (result != Z_OK || (!room && !stream.avail_out)) return out.finish(spare);
+        if (result == Z_BUF_ERROR) throw Damage{"its packed data is cut off"};
+        if (result != Z_OK && result != Z_STREAM_END) throw Damage{"its packed data is damaged"};
+        if (result == Z_STREAM_END || (!room && !stream.avail_out)) return out.finish(spare);
     }
 }
 

@@ -1,0 +1,126 @@
+// Feeds the clip reader with damaged files for a given time:
+//
+//     fuzz-clip SECONDS [FIRST-NUMBER] [CLIP…]
+//
+// Every attempt has a number that decides all of it. One that crashes or hangs the reader is told and left behind
+// in fuzz-clip.swf. Most telling in a build with the sanitizers.
+
+#include "../../tests/support/clip_parts.h"
+#include "platform/clip/reader.h"
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <random>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace platform;
+
+namespace {
+using Clock = std::chrono::steady_clock;
+
+double secondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
+
+class Damager {
+public:
+    Damager(const std::vector<File>& seeds, uint32_t number) : seeds_(seeds), chance_(number) {}
+
+    File make() {
+        File file = any();
+        for (int changes = 1 << below(5); changes; --changes) change(file);
+        return file;
+    }
+
+private:
+    size_t below(size_t count) { return chance_() % count; }
+    const File& any() { return seeds_[below(seeds_.size())]; }
+
+    void change(File& file) {
+        if (file.size() < 16) return;
+        const size_t at = below(file.size()), length = std::min(file.size() - at, size_t{1} << below(10));
+        const auto place = file.begin() + static_cast<ptrdiff_t>(at);
+        constexpr uint8_t telling[] = {0, 1, 0x3F, 0x40, 0x7F, 0x80, 0xFE, 0xFF};
+        switch (below(8)) {
+        case 0: *place ^= static_cast<uint8_t>(1 << below(8)); break;
+        case 1: *place = static_cast<uint8_t>(chance_()); break;
+        case 2: *place = telling[below(std::size(telling))]; break;
+        case 3: std::fill_n(place, std::min<size_t>(length, 4), telling[below(std::size(telling))]); break;
+        case 4: file.erase(place, place + static_cast<ptrdiff_t>(length)); break;
+        case 5: {
+            const File part(place, place + static_cast<ptrdiff_t>(length));
+            file.insert(file.begin() + static_cast<ptrdiff_t>(below(file.size())), part.begin(), part.end());
+            break;
+        }
+        case 6: std::swap(*place, file[below(file.size())]); break;
+        default: {
+            const File& other = any();
+            const size_t from = below(other.size()), count = std::min(length, other.size() - from);
+            std::copy_n(other.begin() + static_cast<ptrdiff_t>(from), count, place);
+        }
+        }
+    }
+
+    const std::vector<File>& seeds_;
+    std::mt19937 chance_;
+};
+
+// Looks at everything that the game would look at.
+void use(const Character& what, int depth = 0) {
+    if (const auto* art = std::get_if<SharedArt>(&what.is)) (*art)->contains({5, 5});
+    if (const auto* morph = std::get_if<MorphDefinition>(&what.is)) morph->at(0.5)->contains({5, 5});
+    if (const auto* timeline = std::get_if<Timeline>(&what.is))
+        for (const Timeline::Frame& frame : timeline->frames)
+            for (uint32_t i = 0; i < frame.count && depth < 5; ++i)
+                use(*timeline->placements.at(timeline->shown.at(frame.first + i)).what, depth + 1);
+}
+
+File readFile(const char* path) {
+    std::ifstream in(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+// Returns when the time is over; a fault ends the process.
+void read(const std::vector<File>& seeds, double seconds, uint32_t& number) {
+    const auto start = Clock::now();
+    uint32_t good = 0;
+    double slowest = 0;
+    const uint32_t first = number;
+    for (; secondsSince(start) < seconds; ++number) {
+        const File file = Damager(seeds, number).make();
+        const auto begun = Clock::now();
+        std::string error;
+        if (const SharedClip clip = readClip(file, error)) use(*clip->root), ++good;
+        slowest = std::max(slowest, secondsSince(begun));
+        constexpr double hanging = 20;
+        if (slowest > hanging) std::abort();
+    }
+    std::printf("%u files, %u of them readable, the slowest in %.3f s\n", number - first, good, slowest);
+}
+} // namespace
+
+int main(int count, char** words) {
+    const double seconds = count > 1 ? std::atof(words[1]) : 10;
+    std::vector<File> seeds{richClip()};
+    for (int i = 3; i < count; ++i) seeds.push_back(readFile(words[i]));
+
+    // A second process reads, so that the first one can tell where it fell.
+    void* shared = mmap(nullptr, sizeof(uint32_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    auto& number = *new (shared) uint32_t(count > 2 ? std::atoi(words[2]) : 1);
+    const pid_t reader = fork();
+    if (reader == 0) {
+        read(seeds, seconds, number);
+        return 0;
+    }
+    int result = 0;
+    waitpid(reader, &result, 0);
+    if (result == 0) return 0;
+    const File file = Damager(seeds, number).make();
+    std::ofstream("fuzz-clip.swf", std::ios::binary)
+        .write(reinterpret_cast<const char*>(file.data()), std::ssize(file));
+    std::printf("number %u ends the reader: see fuzz-clip.swf\n", number);
+    return 1;
+}
