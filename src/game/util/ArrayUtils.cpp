@@ -14,6 +14,16 @@ bool isPlain(const Value& value) {
 }
 } // namespace
 
+bool isSet(const Value& value) {
+    switch (value.kind()) {
+    case Value::Kind::None: return false;
+    case Value::Kind::Flag:
+    case Value::Kind::Number: return value.flag();
+    case Value::Kind::Text: return !value.text().empty();
+    default: return true;
+    }
+}
+
 void traceRows(const std::vector<std::string>& rows) {
     std::string text;
     for (const std::string& row : rows) text += fmt::format("{}[{}]", text.empty() ? "" : ",\n ", row);

@@ -19,13 +19,7 @@ template <class A, class B> bool equal(const A& a, const B& b) {
     else return Value(a).equals(Value(b));
 }
 template <class T> std::string textOf(const T& item) { return toValue(item).text(); }
-// Present, and not false, 0, NaN or "".
-template <class T> bool isSet(const T& item) {
-    const Value value = toValue(item);
-    return value.kind() == Value::Kind::Text                                          ? !value.text().empty()
-           : value.kind() == Value::Kind::Number || value.kind() == Value::Kind::Flag ? value.flag()
-                                                                                      : !value.none();
-}
+bool isSet(const Value&); // present, and not false, 0, NaN or ""
 
 // --- chance
 inline int anyPlace(size_t size) { return toInt(chance() * static_cast<double>(size)); }
@@ -57,11 +51,13 @@ template <class T> int numOccurences(const std::type_identity_t<T>& value, const
     return static_cast<int>(std::count(list.begin(), list.end(), value));
 }
 template <class T> int arrayPopulation(const std::vector<T>& list) {
-    return static_cast<int>(std::count_if(list.begin(), list.end(), isSet<T>));
+    return static_cast<int>(
+        std::count_if(list.begin(), list.end(), [](const T& item) { return isSet(toValue(item)); }));
 }
 template <class T> int firstEmptyIndex(const std::vector<T>& list) {
-    const auto found = std::find_if_not(list.begin(), list.end(), isSet<T>);
-    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+    for (size_t i = 0; i < list.size(); ++i)
+        if (!isSet(toValue(list[i]))) return static_cast<int>(i);
+    return -1;
 }
 // Those whose text contains the given one.
 template <class T> std::vector<T> getMatchingElements(std::string_view text, const std::vector<T>& list) {

@@ -22,33 +22,29 @@ Classes& classesByTag() {
     return *classes;
 }
 
-std::unordered_map<std::type_index, Class*>& classesByType() { // the described ones
-    static auto* classes = new std::unordered_map<std::type_index, Class*>;
-    return *classes;
+std::unordered_map<std::type_index, const ClassData*>& dataByType() {
+    static auto* data = new std::unordered_map<std::type_index, const ClassData*>;
+    return *data;
 }
 
-bool derives(const std::type_info& type, const std::type_info& base) {
-    if (type == base) return true;
-    if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return derives(*one->__base_type, base);
+// The one that leads to Object.
+const std::type_info* firstBase(const std::type_info& type) {
+    if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return one->__base_type;
     auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
-    for (unsigned i = 0; several && i < several->__base_count; ++i)
-        if (derives(*several->__base_info[i].__base_type, base)) return true;
-    return false;
+    return several ? several->__base_info[0].__base_type : nullptr;
 }
 
-// The class itself, or else its nearest described base: game code derives without describing anything anew.
-const Class* described(const Class& c) {
-    if (c.data) return &c;
-    for (auto* type = dynamic_cast<const abi::__si_class_type_info*>(c.type); type;
-         type = dynamic_cast<const abi::__si_class_type_info*>(type->__base_type))
-        if (auto found = classesByType().find(*type->__base_type); found != classesByType().end()) return found->second;
-    return nullptr;
+// What is described of the class and of its bases, the nearest first.
+std::vector<const ClassData*> descriptions(const Class& c) {
+    std::vector<const ClassData*> all;
+    for (const std::type_info* type = c.type; type; type = firstBase(*type))
+        if (const auto found = dataByType().find(*type); found != dataByType().end()) all.push_back(found->second);
+    return all;
 }
 
-// The first that bears the name, in the class itself or in the nearest base.
 template <class T> const T* named(std::string_view name, const Class& c, std::vector<T> ClassData::*list) {
-    for (const Class* at = described(c); at; at = at->data->base)
-        for (const T& entry : at->data->*list)
+    for (const ClassData* data : descriptions(c))
+        for (const T& entry : data->*list)
             if (entry.name == name) return &entry;
     return nullptr;
 }
@@ -104,7 +100,7 @@ Value Operation::operator()(Object* object, Value::List arguments) const {
     return call(object, arguments);
 }
 
-ClassOfBase::ClassOfBase(Class& c) : class_(c), data_(*(c.data = new ClassData)) { classesByType()[*c.type] = &c; }
+ClassOfBase::ClassOfBase(Class& c) : class_(c), data_(*(c.data = new ClassData)) { dataByType()[*c.type] = c.data; }
 
 void ClassOfBase::name(std::string_view name) {
     data_.name = name;
@@ -152,7 +148,11 @@ Ref<Object> create(std::string_view name, Kind kind, const Value::List& argument
     return c ? create(*c, arguments) : nullptr;
 }
 
-bool isA(const Class& c, const Class& base) { return &c == &base || derives(*c.type, *base.type); }
+bool isA(const Class& c, const Class& base) {
+    const std::type_info* type = c.type;
+    while (type && *type != *base.type) type = firstBase(*type);
+    return type;
+}
 
 const Field* fieldNamed(const Class& c, std::string_view name) { return named(name, c, &ClassData::fields); }
 const Operation* operationNamed(const Class& c, std::string_view name) {
@@ -160,11 +160,10 @@ const Operation* operationNamed(const Class& c, std::string_view name) {
 }
 
 std::vector<const Field*> fieldsOf(const Class& c) {
-    const Class* known = described(c);
-    if (!known) return {};
     std::vector<const Field*> all;
-    if (known->data->base) all = fieldsOf(*known->data->base);
-    for (const Field& field : known->data->fields) all.push_back(&field);
+    const auto data = descriptions(c);
+    for (auto at = data.rbegin(); at != data.rend(); ++at)
+        for (const Field& field : (*at)->fields) all.push_back(&field);
     return all;
 }
 

@@ -7,7 +7,8 @@
 //         c.field("sleeping", &Sleep::sleeping).field("zone", &Sleep::zone);
 //     }
 //
-// and its folder enters it: `void enterComponents() { enter<Sleep, Spatial>(); }`
+// and its folder enters it: `void enterComponents() { enter<Sleep, Spatial>(); }`. What its bases describe is its own,
+// too.
 
 #include "platform/base/object.h"
 #include "platform/data/convert.h"
@@ -101,7 +102,6 @@ struct ClassData {
     std::string_view name; // "game.components.entity.Sleep"
     std::string_view tag;  // of its stored records
     Kind kind = Kind::None;
-    Class* base = nullptr;
     Ref<Object> (*create)() = nullptr;
     Ref<Object> (*createWith)(const Value::List& arguments) = nullptr;
     std::vector<Field> fields;
@@ -135,11 +135,6 @@ public:
     }
     ClassOf& kind(Kind kind) {
         data_.kind = kind;
-        return *this;
-    }
-    template <class B> ClassOf& extends() { // has its fields and operations too
-        static_assert(std::is_base_of_v<B, T>);
-        data_.base = &classOf<B>;
         return *this;
     }
 

@@ -29,7 +29,7 @@ void describe(ClassOf<Lamp>& c) {
     c.operation<&Lamp::shine>("shine", {1});
 }
 void describe(ClassOf<Lantern>& c) {
-    c.named("test.things.Lantern").kind(Kind::Component).extends<Lamp>().field("lit", &Lantern::lit);
+    c.named("test.things.Lantern").kind(Kind::Component).field("lit", &Lantern::lit);
 }
 } // namespace
 
