@@ -97,9 +97,9 @@ std::vector<Product> productsOf(const fs::path& folder) {
 
 } // namespace
 
-std::vector<fs::path> makeClip(const fs::path& source, const fs::path& clip, const fs::path& top) {
+std::vector<fs::path> makeClip(const fs::path& source, const fs::path& clip) {
     std::vector<fs::path> linked;
-    writeFile(clip, platform::writeClip(*platform::readSvg(readFile(source), {source, top}, &linked)));
+    writeFile(clip, platform::writeClip(*platform::readSvg(readFile(source), source, &linked)));
     return linked;
 }
 
@@ -121,7 +121,7 @@ bool makeContent(const fs::path& from, const fs::path& to) {
             const fs::path source = from / product.source;
             std::string state = fmt::format("{}={}", source.string(), stateOf(source));
             if (source.extension() == ".svg") {
-                std::vector<fs::path> others = makeClip(source, to / product.target, from);
+                std::vector<fs::path> others = makeClip(source, to / product.target);
                 others.push_back(tool);
                 for (const fs::path& other : others) state += fmt::format("|{}={}", other.string(), stateOf(other));
             } else writeFile(to / product.target, readFile(source));

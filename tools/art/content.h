@@ -6,5 +6,4 @@
 bool makeContent(const std::filesystem::path& from, const std::filesystem::path& to);
 
 // Gives the other files that the clip is made of. Raises an error that names file and line.
-std::vector<std::filesystem::path> makeClip(const std::filesystem::path& source, const std::filesystem::path& clip,
-                                            const std::filesystem::path& top);
+std::vector<std::filesystem::path> makeClip(const std::filesystem::path& source, const std::filesystem::path& clip);

@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
     try {
         const std::filesystem::path from = arguments[1], to = arguments[2];
         if (std::filesystem::is_directory(from)) return makeContent(from, to) ? 0 : 1;
-        makeClip(from, to, from.parent_path());
+        makeClip(from, to);
         return 0;
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

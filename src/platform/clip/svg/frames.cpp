@@ -62,7 +62,27 @@ bool equal(const Placement& a, const Placement& b) {
            a.maskUpTo == b.maskUpTo && a.blend == b.blend && a.visible == b.visible && a.filters == b.filters;
 }
 
+// Whether fading its parts is not the same as fading the whole.
+bool hasSeveralParts(const Character& character) {
+    if (const SharedArt* art = std::get_if<SharedArt>(&character.is)) return (*art)->figures.size() > 1;
+    const Timeline* timeline = std::get_if<Timeline>(&character.is);
+    if (!timeline) return false;
+    return std::any_of(timeline->frames.begin(), timeline->frames.end(), [](auto& frame) { return frame.count > 1; }) ||
+           std::any_of(timeline->placements.begin(), timeline->placements.end(),
+                       [](auto& child) { return hasSeveralParts(*child.what); });
+}
+
 } // namespace
+
+Matrix Carrier::place(int frame) const {
+    const Matrix own = motion.place(rest, this->own(frame));
+    return outer ? outer->place(frame) * own : own;
+}
+
+ColorTransform Carrier::color(int frame) const {
+    const ColorTransform own = motion.color(this->own(frame));
+    return outer ? outer->color(frame) * own : own;
+}
 
 SharedCharacter shapeOf(Art art) {
     art.measure();
@@ -71,10 +91,11 @@ SharedCharacter shapeOf(Art art) {
     return character;
 }
 
-void Frames::draw(const Figure& figure, bool bothRules, FrameSpan span) {
+void Frames::draw(const Figure& figure, bool bothRules, const Item& as) {
     const bool otherRule = ruleMatters_ && !bothRules && figure.nonZero != art_.figures.front().nonZero;
-    if (!art_.figures.empty() && (otherRule || span.first != artSpan_.first || span.last != artSpan_.last)) flush();
-    artSpan_ = span;
+    const bool otherFrames = as.span.first != artItem_.span.first || as.span.last != artItem_.span.last;
+    if (!art_.figures.empty() && (otherRule || otherFrames || as.carrier != artItem_.carrier)) flush();
+    artItem_ = as;
     art_.figures.push_back(figure);
     if (!bothRules && !ruleMatters_) {
         ruleMatters_ = true;
@@ -84,12 +105,10 @@ void Frames::draw(const Figure& figure, bool bothRules, FrameSpan span) {
 
 void Frames::flush() {
     if (art_.figures.empty()) return;
-    Item item;
-    item.look.what = shapeOf(std::move(art_));
-    item.span = artSpan_;
+    artItem_.look.what = shapeOf(std::move(art_));
     art_ = {};
     ruleMatters_ = false;
-    items_.push_back(std::move(item));
+    items_.push_back(std::move(artItem_));
 }
 
 void Frames::add(Item item) {
@@ -122,6 +141,20 @@ Timeline Frames::finish() {
     return timeline;
 }
 
+// How an item looks in one frame; its depth is not settled here.
+Placement Frames::at(int frame, const Item& item) const {
+    Placement look = item.look;
+    if (const Carrier* carrier = item.carrier.get()) {
+        look.matrix = carrier->place(frame) * look.matrix;
+        look.color = carrier->color(frame) * look.color;
+        if (item.redraw) look.what = item.redraw(carrier->motion.outline(carrier->own(frame)));
+    }
+    // SVG fades an object as a whole.
+    if (look.color.alphaFactor != 1 && look.blend == Blend::Normal && hasSeveralParts(*look.what))
+        look.blend = Blend::Layer;
+    return look;
+}
+
 void Frames::layOut(Timeline& timeline) {
     std::vector<std::vector<const Item*>> shown(count());
     for (const Item& item : items_)
@@ -132,31 +165,24 @@ void Frames::layOut(Timeline& timeline) {
         if (i == 0 || shown[i] != shown[i - 1]) depths.arrange(shown[i]);
     depths.number();
 
-    std::map<const Item*, uint32_t> last; // each item's newest placement
+    std::map<const Item*, uint32_t> newest; // each item's last placement
     std::vector<uint32_t> before;
     for (int frame = 1; frame <= count(); ++frame) {
         std::vector<uint32_t> now;
         for (const Item* item : shown[frame - 1]) {
-            Placement child = item->look;
+            Placement child = at(frame, *item);
             child.depth = depths.of(*item);
-            const int own = frame - item->from + 1;
-            if (item->masked) {
-                for (const Item* covered = item + 1; covered <= item + item->masked; ++covered)
-                    if (covered->span.first <= frame && frame <= covered->span.last)
-                        child.maskUpTo = std::max(child.maskUpTo, depths.of(*covered));
-                if (!child.maskUpTo) continue;
-            }
-            if (!item->motion.empty()) {
-                child.matrix = item->motion.place(child.matrix, own);
-                child.color = item->motion.color(own) * child.color;
-                if (item->redraw) child.what = item->redraw(item->motion.outline(own));
-            }
-            const auto known = last.find(item);
-            if (known == last.end() || !equal(timeline.placements[known->second], child)) {
-                last[item] = static_cast<uint32_t>(timeline.placements.size());
+            for (const Item* covered = item + 1; covered <= item + item->masked; ++covered)
+                if (covered->span.first <= frame && frame <= covered->span.last)
+                    child.maskUpTo = std::max(child.maskUpTo, depths.of(*covered));
+            if (item->masked && !child.maskUpTo) continue; // a mask with nothing to cut would be seen
+
+            const auto known = newest.find(item);
+            if (known == newest.end() || !equal(timeline.placements[known->second], child)) {
+                newest[item] = static_cast<uint32_t>(timeline.placements.size());
                 timeline.placements.push_back(std::move(child));
             }
-            now.push_back(last[item]);
+            now.push_back(newest[item]);
         }
         if (frame == 1 || now != before) {
             timeline.frames.push_back(

@@ -8,13 +8,24 @@ struct FrameSpan {
     int first = 1, last = 1;
 };
 
+// An element that moves, and with it all that is drawn inside.
+struct Carrier {
+    std::shared_ptr<const Carrier> outer;
+    Matrix rest;
+    Motion motion;
+    int from = 1; // the frame at which the motion begins
+
+    int own(int frame) const { return frame - from + 1; }
+    Matrix place(int frame) const;
+    ColorTransform color(int frame) const;
+};
+
 // Something drawn in a clip, on the frames of its span.
 struct Item {
-    Placement look; // on all its frames, before its motion
+    Placement look; // on all its frames, beside what carries it
     FrameSpan span;
-    int from = 1; // the frame at which its motion begins
-    Motion motion;
-    std::function<SharedCharacter(const Outline&)> redraw; // where the motion changes the outline
+    std::shared_ptr<const Carrier> carrier;                // or none
+    std::function<SharedCharacter(const Outline&)> redraw; // where the carrier changes the outline
     int masked = 0;                                        // how many of the next items it masks; 0: no mask
 };
 
@@ -24,7 +35,7 @@ class Frames {
 public:
     static constexpr int all = 1 << 30;
 
-    void draw(const Figure&, bool bothRules, FrameSpan); // bothRules: the fill rule makes no difference
+    void draw(const Figure&, bool bothRules, const Item& as); // bothRules: the fill rule makes no difference
     void add(Item);
     void mask(Item mask, const std::function<void()>& content); // cuts what `content` adds
     void label(int frame, std::string text) { labels_.push_back({frame, std::move(text)}); }
@@ -38,11 +49,12 @@ public:
 private:
     void flush();
     void layOut(Timeline&);
+    Placement at(int frame, const Item&) const;
 
     std::vector<Item> items_;
     std::vector<FrameLabel> labels_;
-    Art art_; // the figures of the next item
-    FrameSpan artSpan_;
+    Art art_;      // the figures of the next item,
+    Item artItem_; // and what holds for all of them
     bool ruleMatters_ = false;
     int count_ = 1, taken_ = 0;
 };

@@ -7,7 +7,7 @@
 
 namespace platform::svg {
 
-// How a child moves from frame to frame: "1: turn -5; 8: turn 5 inout; 16: turn -5 inout". Each property runs
+// How something moves from frame to frame: "1: turn -5; 8: turn 5 inout; 16: turn -5 inout". Each property runs
 // between the frames that name it, from its rest on.
 class Motion {
 public:
@@ -20,7 +20,7 @@ public:
     bool changesOutline() const { return !outlines_.empty(); }
 
     // Frames count from 1.
-    Matrix place(const Matrix& rest, double frame) const; // moves in the parent's space, turns and scales in its own
+    Matrix place(const Matrix& rest, double frame) const; // moves in the space outside, turns and scales in its own
     ColorTransform color(double frame) const;
     Outline outline(double frame) const;
 

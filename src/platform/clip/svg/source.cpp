@@ -81,9 +81,14 @@ const SvgFile& SvgSources::add(std::filesystem::path path, std::string text) {
     return *(files_[path] = std::make_unique<SvgFile>(path, std::move(text)));
 }
 
-std::filesystem::path SvgSources::place(const Element& from, std::string_view link) const {
-    if (link.starts_with('/')) return (top_ / link.substr(1)).lexically_normal();
-    return (from.file->path.parent_path() / link).lexically_normal();
+std::filesystem::path SvgSources::place(const Element& from, std::string_view link) {
+    const std::filesystem::path folder = from.file->path.parent_path();
+    if (!link.starts_with('/')) return (folder / link).lexically_normal();
+    const std::string_view path = link.substr(1);
+    for (auto above = std::filesystem::absolute(folder);; above = above.parent_path()) {
+        if (std::filesystem::exists(above / path)) return above / path;
+        if (above == above.parent_path()) from.fail(fmt::format("no folder above has \"{}\"", path));
+    }
 }
 
 std::string SvgSources::open(const Element& from, const std::filesystem::path& path) {

@@ -56,9 +56,6 @@ struct SvgFile {
 // The sources that one clip is made of: its own and those that it takes parts from.
 class SvgSources {
 public:
-    // A path in a link that begins with "/" starts at `top`.
-    explicit SvgSources(std::filesystem::path top) : top_(std::move(top)) {}
-
     const SvgFile& add(std::filesystem::path, std::string text);
     Element linked(const Element& from, std::string_view link);         // "#id" or "file.svg#id"
     std::string linkedFile(const Element& from, std::string_view link); // the contents, also of a "data:" link
@@ -66,9 +63,8 @@ public:
 
 private:
     std::string open(const Element& from, const std::filesystem::path&);
-    std::filesystem::path place(const Element& from, std::string_view link) const;
+    static std::filesystem::path place(const Element& from, std::string_view link);
 
-    std::filesystem::path top_;
     std::vector<std::filesystem::path> linked_;
     std::map<std::filesystem::path, std::unique_ptr<SvgFile>> files_;
 };

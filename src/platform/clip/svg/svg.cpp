@@ -36,17 +36,6 @@ SharedCharacter characterOf(auto what) {
     return character;
 }
 
-// Whether fading its parts is not the same as fading the whole.
-bool hasSeveralParts(const Character& character) {
-    if (const SharedArt* art = std::get_if<SharedArt>(&character.is)) return (*art)->figures.size() > 1;
-    const Timeline* timeline = std::get_if<Timeline>(&character.is);
-    if (!timeline) return false;
-    for (const Timeline::Frame& frame : timeline->frames)
-        if (frame.count > 1) return true;
-    return std::any_of(timeline->placements.begin(), timeline->placements.end(),
-                       [](const Placement& child) { return hasSeveralParts(*child.what); });
-}
-
 // What is drawn into one clip.
 struct Stage {
     Frames frames;
@@ -59,8 +48,11 @@ struct Place {
     Matrix matrix;
     Style style;
     FrameSpan span{1, Frames::all};
+    std::shared_ptr<const Carrier> carrier; // then the matrix leads to its space
     int level = 0;
     double alpha = 1; // of a plain figure
+
+    Item item() const { return {.look = {.matrix = matrix}, .span = span, .carrier = carrier}; }
 };
 
 // An element together with all <use> that lead to it.
@@ -166,17 +158,29 @@ private:
         if (isOneOf(element.kind(), notDrawn) || element.kind().find(':') != std::string_view::npos) return;
         if (place.level > 100) element.fail("elements refer to themselves, or lie too deep");
         try {
-            const Object object = resolve(element, place);
-            const std::string_view display = object.style[Look::Display];
-            const bool isFrame = element.has("data-frame");
-            if (display == "none" && !isFrame) return;
+            Object object = resolve(element, place);
+            if (object.style[Look::Display] == "none" && !element.has("data-frame")) return;
             place.matrix = object.matrix;
             place.style = object.style;
             place.span = spanOf(element, place);
             ++place.level;
+            if (!object.text("data-motion").empty()) carry(object, place);
             if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
             else if (object.style[Look::Visibility] != "hidden") plain(object, place);
         } catch (const BadValue& bad) { element.fail(bad.what()); }
+    }
+
+    // From here on all is drawn in the space of a carrier.
+    static void carry(Object& object, Place& place) {
+        const bool isPath = object.element.is("path");
+        const Outline drawn = isPath ? Outline::ofShape(object.element) : Outline{};
+        auto carrier =
+            std::make_shared<Carrier>(Carrier{.outer = place.carrier, .rest = place.matrix, .from = place.span.first});
+        carrier->motion = Motion(object.text("data-motion"), isPath ? &drawn : nullptr);
+        if (carrier->motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
+        for (Object::Cut& cut : object.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
+        place.matrix = object.matrix = {};
+        place.carrier = std::move(carrier);
     }
 
     static FrameSpan spanOf(const Element& element, const Place& place) {
@@ -203,14 +207,13 @@ private:
 
     // A child of its own, which code can find by its name.
     void child(const Object& object, const Place& place) {
-        Item item = itemOf(object, place);
-        if (item.motion.changesOutline())
+        if (changesOutline(object, place))
             throw BadValue("a child can't change its outline: put the path into a group that has the name");
+        Item item = itemOf(object, place);
         item.look.name = object.name;
         item.look.visible = object.style[Look::Visibility] != "hidden";
         if (object.element.is("text")) placeText(object.element, place, item);
         else item.look.what = clipOf(object, place.level);
-        layer(item);
         place.stage->frames.add(std::move(item));
     }
 
@@ -218,48 +221,37 @@ private:
     void plain(const Object& object, Place place) {
         const bool isShape = isOneOf(object.element.kind(), shapes);
         const bool oneFigure = isShape && (place.style[Look::Fill] == "none" || place.style[Look::Stroke] == "none");
-        const bool moves = !object.text("data-motion").empty();
         const bool fades = object.opacity != 1 && !oneFigure;
-        if (!moves && !fades && object.filters.empty() && object.blend == Blend::Normal) {
-            if (oneFigure) place.alpha *= object.opacity;
-            cut(object, place, [&](const Place& inside) { content(object.element, inside); });
-            return;
-        }
-        Item item = itemOf(object, place);
-        if (object.element.is("text")) placeText(object.element, place, item);
-        else if (item.motion.changesOutline()) {
-            item.redraw = [this, object, place](const Outline& outline) {
+        const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.carrier->motion.fades();
+        if (changesOutline(object, place)) {
+            Item item = itemOf(object, place);
+            item.redraw = [this, object, style = place.style](const Outline& outline) {
                 Stage stage;
-                drawOutline(object.element, outline, {&stage, {}, place.style});
+                drawOutline(object.element, outline, {&stage, {}, style});
                 return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
             };
-            item.look.what = item.redraw(Outline::ofShape(object.element));
-        } else item.look.what = unnamed(object, place.level);
-        layer(item);
-        place.stage->frames.add(std::move(item));
+            place.stage->frames.add(std::move(item));
+        } else if (fades || fadesTogether || !object.filters.empty() || object.blend != Blend::Normal) {
+            Item item = itemOf(object, place);
+            if (object.element.is("text")) placeText(object.element, place, item);
+            else item.look.what = unnamed(object, place.level);
+            place.stage->frames.add(std::move(item));
+        } else {
+            if (oneFigure) place.alpha *= object.opacity;
+            cut(object, place, [&](const Place& inside) { content(object.element, inside); });
+        }
     }
 
-    Item itemOf(const Object& object, const Place& place) {
-        Item item;
-        item.look.matrix = place.matrix;
+    static bool changesOutline(const Object& object, const Place& place) {
+        return !object.text("data-motion").empty() && place.carrier->motion.changesOutline();
+    }
+
+    static Item itemOf(const Object& object, const Place& place) {
+        Item item = place.item();
         item.look.color.alphaFactor = static_cast<float>(object.opacity);
         item.look.filters = object.filters;
         item.look.blend = object.blend;
-        item.span = place.span;
-        item.from = place.span.first;
-        if (const std::string_view motion = object.text("data-motion"); !motion.empty()) {
-            const Outline drawn = object.element.is("path") ? Outline::ofShape(object.element) : Outline{};
-            item.motion = Motion(motion, object.element.is("path") ? &drawn : nullptr);
-            if (item.motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
-        }
         return item;
-    }
-
-    // SVG fades an object as a whole.
-    static void layer(Item& item) {
-        const bool fades = item.look.color.alphaFactor != 1 || item.motion.fades();
-        if (fades && item.look.blend == Blend::Normal && hasSeveralParts(*item.look.what))
-            item.look.blend = Blend::Layer;
     }
 
     // The frames of an element that is a clip, or stands for one.
@@ -284,16 +276,15 @@ private:
         const std::vector<Item>& items = stage.frames.items();
         for (const Item& item : items)
             if (!item.look.name.empty())
-                throw BadValue(fmt::format(
-                    "this moves, fades or filters the child \"{}\" and so needs an id of its own", item.look.name));
+                throw BadValue(fmt::format("this fades or filters the child \"{}\" and so needs an id of its own",
+                                           item.look.name));
         const bool isOneShape = items.size() == 1 && std::holds_alternative<SharedArt>(items[0].look.what->is) &&
-                                items[0].motion.empty() && items[0].look.matrix == Matrix{} &&
-                                stage.frames.count() == 1;
+                                !items[0].carrier && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
         return isOneShape ? items[0].look.what : characterOf(stage.frames.finish());
     }
 
     void drawInto(Stage& stage, const Object& object, int level) {
-        Place place{&stage, {}, object.style, {1, Frames::all}, level};
+        const Place place{.stage = &stage, .style = object.style, .level = level};
         Object inside = object;
         for (Object::Cut& cut : inside.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
         cut(inside, place, [&](const Place& here) { content(object.element, here); });
@@ -311,18 +302,18 @@ private:
         if (!cut.clipPath.is("clipPath")) throw BadValue("clip-path must name a <clipPath>");
         if (cut.clipPath.text("clipPathUnits") == "objectBoundingBox")
             cut.clipPath.fail("clipPathUnits must be userSpaceOnUse");
+        Place inside = place;
         Stage stage;
-        const Style style = Style().inside(cut.clipPath);
-        const Matrix matrix = cut.matrix * readTransform(cut.clipPath.text("transform"));
-        content(cut.clipPath, {&stage, {}, style, {1, Frames::all}, place.level + 1});
-        Item mask;
+        inside.stage = &stage;
+        inside.style = Style().inside(cut.clipPath);
+        inside.matrix = cut.matrix * readTransform(cut.clipPath.text("transform"));
+        ++inside.level;
+        content(cut.clipPath, inside);
+        place.stage->needs.insert(place.stage->needs.end(), stage.needs.begin(), stage.needs.end());
         const std::vector<Item>& items = stage.frames.items();
-        if (items.size() == 1) mask = items[0];
-        else mask.look.what = characterOf(stage.frames.finish());
-        for (const auto& need : stage.needs) place.stage->needs.push_back(need);
-        mask.look.matrix = matrix * mask.look.matrix;
-        mask.span = place.span;
-        mask.from = place.span.first;
+        if (items.size() > 1) cut.clipPath.fail("a clip path can hold shapes, or one thing that moves or has a name");
+        Item mask = items.empty() ? place.item() : items.front();
+        if (items.empty()) mask.look.what = shapeOf({});
         place.stage->frames.mask(std::move(mask), [&] { this->cut(object, place, draws, done + 1); });
     }
 
@@ -331,9 +322,7 @@ private:
         if (isOneOf(element.kind(), groups)) {
             for (const Element& inner : element.children()) draw(inner, place);
         } else if (element.is("text")) {
-            Item item;
-            item.look.matrix = place.matrix;
-            item.span = place.span;
+            Item item = place.item();
             placeText(element, place, item);
             place.stage->frames.add(std::move(item));
         } else if (element.is("image")) {
@@ -349,25 +338,29 @@ private:
         item.look.matrix = place.matrix * Matrix::moved(box.x, box.y);
     }
 
+    // The matrix goes into the outlines, so that neighbours can share a shape.
+    static Item flatItem(const Place& place) { return {.span = place.span, .carrier = place.carrier}; }
+
     void drawOutline(const Element& element, const Outline& outline, const Place& place) {
         if (outline.steps.empty()) return;
         const bool hasLine = place.style[Look::Stroke] != "none" && place.style.number(Look::StrokeWidth) > 0;
         if (hasLine && !keepsShape(place.matrix)) return drawApart(element, outline, place);
         const double scale = std::sqrt(std::abs(place.matrix.determinant()));
+        const Item flat = flatItem(place);
         Figure figure;
         figure.path = outline.path(place.matrix);
         figure.nonZero = place.style[Look::FillRule] != "evenodd";
         if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha);
             fill && !element.is("line")) {
             figure.fill = std::move(*fill);
-            place.stage->frames.draw(figure, outline.simple, place.span);
+            place.stage->frames.draw(figure, outline.simple, flat);
         }
         if (!hasLine) return;
         if (auto fill = readPaint(sources_, element, place.style, Look::Stroke, outline, place.matrix, place.alpha)) {
             figure.isStroke = true;
             figure.fill = {};
             figure.stroke = readStroke(place.style, std::move(*fill), scale);
-            place.stage->frames.draw(figure, true, place.span);
+            place.stage->frames.draw(figure, true, flat);
         }
     }
 
@@ -399,12 +392,13 @@ private:
             box = {middle.x - pixels->width * scale.x / 2, middle.y - pixels->height * scale.y / 2,
                    pixels->width * scale.x, pixels->height * scale.y};
         }
+        const Item flat = flatItem(place);
         Figure figure;
         figure.path = Outline::rectangle(box).path(place.matrix);
         figure.fill.kind = Fill::Picture;
         figure.fill.picture = pixels;
         figure.fill.matrix = place.matrix * Matrix{scale.x, 0, 0, scale.y, box.x, box.y};
-        place.stage->frames.draw(figure, true, place.span);
+        place.stage->frames.draw(figure, true, flat);
     }
 
     SvgSources& sources_;
@@ -413,9 +407,9 @@ private:
 } // namespace
 } // namespace svg
 
-SharedClip readSvg(std::string source, const SvgPlace& place, std::vector<std::filesystem::path>* linked) {
-    svg::SvgSources sources(place.top);
-    auto clip = svg::SvgReader(sources).read(place.path, std::move(source));
+SharedClip readSvg(std::string source, const std::filesystem::path& path, std::vector<std::filesystem::path>* linked) {
+    svg::SvgSources sources;
+    auto clip = svg::SvgReader(sources).read(path, std::move(source));
     if (linked) *linked = sources.linkedFiles();
     return clip;
 }

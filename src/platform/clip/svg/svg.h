@@ -10,14 +10,11 @@
 
 namespace platform {
 
-struct SvgPlace {
-    std::filesystem::path path = "clip.svg"; // of the source: links start beside it,
-    std::filesystem::path top = ".";         // and here when they begin with "/"
-};
-
-// The clip that an SVG source describes. What can't be expressed raises an SvgError: "file:line: reason".
-// `linked` gets the other files that it is made of.
-SharedClip readSvg(std::string source, const SvgPlace& = {}, std::vector<std::filesystem::path>* linked = nullptr);
+// The clip that an SVG source describes. Links start beside `path`; one that begins with "/" starts in the nearest
+// folder above that has it. What can't be expressed raises an SvgError: "file:line: reason". `linked` gets the other
+// files that the clip is made of.
+SharedClip readSvg(std::string source, const std::filesystem::path& path = "clip.svg",
+                   std::vector<std::filesystem::path>* linked = nullptr);
 
 class SvgError : public std::runtime_error {
     using std::runtime_error::runtime_error;

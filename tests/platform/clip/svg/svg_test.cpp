@@ -15,8 +15,8 @@ std::string svg(const std::string& content) {
     return "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\">\n" + content + "\n</svg>";
 }
 
-SharedClip clip(const std::string& content, const SvgPlace& place = {}) {
-    const std::string file = writeClip(*readSvg(svg(content), place));
+SharedClip clip(const std::string& content, const std::filesystem::path& path = "x.svg") {
+    const std::string file = writeClip(*readSvg(svg(content), path));
     std::string error;
     SharedClip read = readClip({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
     REQUIRE_MESSAGE(read, error);
@@ -101,6 +101,7 @@ TEST_CASE("a child moves between the frames that its motion names") {
             <g id="blades" transform="translate(10 0)" data-motion="9: turn 360"/>
             <g id="ball" data-motion="1: y 0; 5: y -20 out, alpha .5; 8: y 1"/>
             <g id="lamp" data-motion="3: tint #ff0000 .5 hold"/>
+            <g transform="scale(2)" data-motion="8: y 10"><g id="rider" transform="translate(1 1)"/><rect width="9" height="9"/></g>
         </g>)~")
                                             ->root,
                                         "wheel")
@@ -112,6 +113,7 @@ TEST_CASE("a child moves between the frames that its motion names") {
     CHECK(quarter.x == 10);
     CHECK(child(wheel, "ball", 3).matrix.y == -15); // half the time, three quarters of the way
     CHECK(child(wheel, "ball", 5).color.alphaFactor == 0.5);
+    CHECK(child(wheel, "rider", 8).matrix == Matrix{2, 0, 0, 2, 2, 12}); // carried by a group without a name
     CHECK(child(wheel, "lamp", 2).color.plain());
     CHECK(child(wheel, "lamp", 8).color.redOffset == 128);
     CHECK(child(wheel, "lamp", 8).color.greenFactor == 0.5);
@@ -275,7 +277,7 @@ TEST_CASE("parts are used again, also from a shared file, and stored once") {
     for (int i = 0; i < 100; ++i)
         flock += "<use id=\"bird" + std::to_string(i) + "\" href=\"/shared/parts.svg#bird\" x=\"" + std::to_string(i) +
                  "\"/>";
-    const SvgPlace place{folder / "scenes/x.svg", folder};
+    const auto place = folder / "scenes/x.svg";
     const SharedClip read = clip(flock, place);
     CHECK(writeClip(*readSvg(svg(flock), place)).size() < 1000);
     const Placement bird = child(read->root, "bird7");
@@ -315,13 +317,13 @@ TEST_CASE("a fault names file, line and reason") {
         {"<foreignObject/>", "x.svg:2: <foreignObject> can't be expressed in a clip"},
         {"<g id=\"a\" data-motion=\"5: x 9\"/>", "x.svg:2: this needs 2 frames, but its clip has 1: see data-frames"},
         {"<g opacity=\".5\"><g id=\"a\"/></g>",
-         "x.svg:2: this moves, fades or filters the child \"a\" and so needs an id of its own"},
+         "x.svg:2: this fades or filters the child \"a\" and so needs an id of its own"},
     };
     for (const Case& one : cases) {
         CAPTURE(std::string(one.content));
         std::string fault = "none";
         try {
-            readSvg(svg(one.content), {"x.svg"});
+            readSvg(svg(one.content), "x.svg");
         } catch (const SvgError& error) { fault = error.what(); }
         CHECK(fault == one.fault);
     }
