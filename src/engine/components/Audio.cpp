@@ -1,18 +1,16 @@
 #include "engine/components/Audio.h"
 
 #include "engine/data/sound/SoundNames.h"
-#include "platform/base/chance.h"
+#include "game/util/ArrayUtils.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
 
-namespace {
+using game::ArrayUtils::getRandomElement;
 
-std::string oneOf(const Texts& urls) {
-    return urls.empty() ? "" : urls[static_cast<size_t>(chance() * static_cast<double>(urls.size()))];
-}
+namespace {
 
 bool contains(const std::string& text, const std::string& part) { return text.find(part) != text.npos; }
 
@@ -44,7 +42,7 @@ Audio::Sounds Audio::asked() const {
 
 Ref<AudioWrapper> Audio::play(const Texts& asset, const SoundOptions& options) {
     auto sound = make<AudioWrapper>();
-    sound->url = oneOf(asset);
+    sound->url = getRandomElement(asset);
     sound->loop = options.loop;
     sound->overrideVolume = options.overrideVolume;
     sound->volumeModifiers[SoundModifier::BASE] = options.baseVolume;
@@ -129,7 +127,7 @@ Ref<AudioWrapper> Audio::playCurrentAction(const std::string& action) {
 }
 
 Ref<AudioWrapper> Audio::playFromSoundData(const SoundData& data) {
-    const std::string url = oneOf(data.asset);
+    const std::string url = getRandomElement(data.asset);
     if (url.empty()) return nullptr;
     const bool alone = data.exclusive || data.exclusiveType || !data.allowOverlap;
     if (alone && isPlaying(url)) return nullptr;

@@ -1,17 +1,16 @@
 #include "engine/systems/AudioSystem.h"
 
 #include "engine/data/sound/SoundNames.h"
+#include "engine/managers/GroupManager.h"
 #include "engine/managers/SoundManager.h"
-#include "vessa/Engine.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
 
-AudioSystem::AudioSystem(SoundManager* soundManager, const SoundVolumes& volumes)
+AudioSystem::AudioSystem(const SoundVolumes& volumes)
     : ListIteratingSystem(SystemPriorities::updateSound),
-      soundManager_(soundManager),
       volumes_{{SoundType::AMBIENT, volumes.ambient},
                {SoundType::MUSIC, volumes.music},
                {SoundType::EFFECTS, volumes.effects}} {}
@@ -46,7 +45,8 @@ void AudioSystem::updateNode(AudioNode& node, double) {
         if (std::find(audio.fading.begin(), audio.fading.end(), sound) == audio.fading.end())
             audio.fading.push_back(sound);
     stop(audio);
-    if (!audio.fading.empty() && fade(audio) && audio.remove) return systemManager->removeEntity(node.entity);
+    if (!audio.fading.empty() && fade(audio) && audio.remove)
+        return shellApi->getManager<GroupManager>()->removeEntity(node.entity);
     dropFinished(audio);
 }
 
@@ -55,10 +55,11 @@ void AudioSystem::applyVolumes(Audio& audio) const {
 }
 
 void AudioSystem::start(Audio& audio) const {
+    const Ref<SoundManager> manager = shellApi->getManager<SoundManager>();
     for (auto queued = std::exchange(audio.toPlay, {}); !queued.empty(); queued.pop_back()) { // the last one first
         AudioWrapper* sound = queued.back();
         audio.loading.push_back(sound);
-        soundManager_->play(sound->url, {.loops = sound->loop ? loopForever : 0}, sound, &audio);
+        manager->play(sound->url, {.loops = sound->loop ? loopForever : 0}, sound, &audio);
     }
 }
 

@@ -1,10 +1,9 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "engine/components/Audio.h"
 #include "vessa/ListIteratingSystem.h"
 
 namespace engine {
-
-class SoundManager;
 
 struct AudioNode : Node {
     Slot<Audio> audio;
@@ -16,9 +15,9 @@ struct SoundVolumes { // as the player has set them
 
 // Does what the Audio components were asked for, and moves their fades. Sounds run on while their group is paused
 // and their entity sleeps.
-class AudioSystem : public ListIteratingSystem<AudioNode> {
+class AudioSystem : public ListIteratingSystem<AudioNode>, public NeedsShellApi {
 public:
-    AudioSystem(SoundManager*, const SoundVolumes&);
+    explicit AudioSystem(const SoundVolumes& = {});
 
     double getVolume(const std::string& category) const; // not a number for another category
     void setVolume(double, const std::string& category);
@@ -36,7 +35,6 @@ private:
     bool fade(Audio&) const;
     void dropFinished(Audio&) const;
 
-    Ref<SoundManager> soundManager_;
     Map<double> volumes_;
     bool muted_ = false, changed_ = true;
 };

@@ -1,9 +1,11 @@
 #include "engine/systems/AudioSystem.h"
 
 #include "engine/data/sound/SoundNames.h"
+#include "engine/managers/GroupManager.h"
 #include "engine/managers/SoundFiles.h"
 #include "engine/managers/SoundManager.h"
 #include "engine/systems/AudioSequenceSystem.h"
+#include "engine/systems/PositionalAudioSystem.h"
 #include "platform/base/clock.h"
 #include "vessa/Engine.h"
 
@@ -23,20 +25,25 @@ struct Desk { // an entity that can be heard
     Ref<SoundFiles> files = make<SoundFiles>();
     Ref<Listener> held = make<Listener>();
     Listener* listener = held;
+    Ref<ShellApi> shell = make<ShellApi>();
     Ref<SoundManager> manager = make<SoundManager>();
     Ref<Engine> engine = make<Engine>();
-    Ref<AudioSystem> system = make<AudioSystem>(manager, SoundVolumes{.music = 0.25});
+    Ref<Group> group = make<Group>();
+    Ref<AudioSystem> system = make<AudioSystem>(SoundVolumes{.music = 0.25});
     Ref<Entity> entity = make<Entity>("bell");
     Audio* audio = entity->add<Audio>();
 
     Desk() {
         Clock::hold();
         manager->files = {files.get(), &SoundFiles::load};
-        engine->addEntity(entity);
-        engine->addSystem(system, system->defaultPriority);
+        shell->addManager(manager);
+        shell->addManager(make<GroupManager>(engine))->add(group);
+        group->addEntity(entity);
+        group->addSystem(system);
     }
     ~Desk() {
-        engine->removeAllSystems();
+        group->remove();
+        for (auto& known : shell->managers()) known->destroy();
         Clock::release();
     }
     void update(int frames = 1) {
@@ -194,7 +201,7 @@ TEST_CASE_FIXTURE(Desk, "with its entity a component falls silent, though a file
     auto late = audio->play("effects/late.mp3");
     update();
     Ref<Audio> kept = audio;
-    engine->removeEntity(entity);
+    group->removeEntity(entity);
     files->arrive();
     CHECK(!late->channel);
     CHECK(kept->playing.empty());
@@ -202,8 +209,7 @@ TEST_CASE_FIXTURE(Desk, "with its entity a component falls silent, though a file
 }
 
 TEST_CASE_FIXTURE(Desk, "a sequence plays its sounds one after the other, goes on after a stop, and reports its end") {
-    auto sequencer = make<AudioSequenceSystem>();
-    engine->addSystem(sequencer, 0);
+    group->addSystem<AudioSequenceSystem>();
     auto missing = make<SoundData>("effects/missing.mp3");
     auto* sequence =
         entity->add<AudioSequence>(std::vector<AudioSequence::Item>{"effects/a.mp3", missing, Texts{"effects/c.mp3"}});
@@ -236,4 +242,23 @@ TEST_CASE_FIXTURE(Desk, "a sequence plays its sounds one after the other, goes o
     sequence->loop = true;
     play();
     CHECK(listener->completed == 3);
+}
+
+TEST_CASE_FIXTURE(Desk, "a sound is loud and in the middle where the player looks, quiet and at the side elsewhere") {
+    shell->viewportWidth = 960;
+    shell->viewportHeight = 640;
+    group->addSystem<PositionalAudioSystem>();
+    auto* spatial = entity->add<Spatial>(480, 320);
+    entity->add<AudioRange>(1000, 0.01);
+    const auto fire = start("fire.mp3", {.modifiers = "position"}), hum = start("hum.mp3");
+    const struct {
+        double x, y, volume, pan;
+    } cases[] = {{480, 320, 1, 0}, {480, 820, 0.505, 0}, {240, 320, 0.7624, -0.5}, {5000, 320, 0.01, 1}};
+    for (auto& [x, y, volume, pan] : cases) {
+        spatial->setPosition({x, y});
+        update();
+        CHECK(fire->channel->volume() == doctest::Approx(volume));
+        CHECK(fire->channel->pan() == pan);
+        CHECK(hum->channel->volume() == 1);
+    }
 }
