@@ -15,8 +15,7 @@ public:
         while (element) {
             if (chain_.size() > 16) element.fail("gradients refer to each other in a circle");
             chain_.push_back(element);
-            const std::string_view link = element.has("href") ? element.text("href") : element.text("xlink:href");
-            element = link.empty() ? Element{} : sources.linked(element, link);
+            element = element.link().empty() ? Element{} : sources.linked(element, element.link());
         }
     }
     std::string_view text(const char* name) const {

@@ -31,6 +31,7 @@ struct Element {
     bool has(const char* name) const { return !node.attribute(name).empty(); }
     std::string_view text(const char* name) const { return node.attribute(name).value(); }
     double number(const char* name, double otherwise = 0) const;
+    std::string_view link() const { return text(has("href") ? "href" : "xlink:href"); }
     std::vector<Element> children() const;
 
     [[noreturn]] void fail(const std::string& reason) const;

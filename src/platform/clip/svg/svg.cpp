@@ -1,7 +1,7 @@
 #include "platform/clip/svg/svg.h"
 
-#include "platform/clip/svg/filters.h"
 #include "platform/clip/svg/frames.h"
+#include "platform/clip/svg/object.h"
 #include "platform/clip/svg/paint.h"
 #include "platform/clip/svg/text.h"
 #include "platform/clip/svg/values.h"
@@ -55,30 +55,6 @@ struct Place {
     Item item() const { return {.look = {.matrix = matrix}, .span = span, .carrier = carrier}; }
 };
 
-// An element together with all <use> that lead to it.
-struct Object {
-    struct Cut {
-        Element clipPath;
-        Matrix matrix;
-    };
-    Element element;
-    std::string name;
-    bool isNamed = false;
-    Matrix matrix;
-    Style style;
-    double opacity = 1;
-    Filters filters;
-    Blend blend = Blend::Normal;
-    std::vector<Cut> cuts;
-    std::vector<Element> chain; // from the outermost <use> to the element
-
-    std::string_view text(const char* attribute) const {
-        for (const Element& link : chain)
-            if (link.has(attribute)) return link.text(attribute);
-        return {};
-    }
-};
-
 class SvgReader {
 public:
     explicit SvgReader(SvgSources& sources) : sources_(sources) {}
@@ -89,7 +65,7 @@ public:
             auto clip = std::make_shared<ClipDefinition>();
             clip->box = frameBox(root);
             clip->frameRate = 32;
-            const Object object = resolve(root, {nullptr, {}, {}});
+            const Object object = readObject(sources_, root, {}, {});
             if (object.opacity != 1 || !object.filters.empty() || !object.cuts.empty() || object.matrix != Matrix{})
                 root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
             clip->root = clipOf(object, 0);
@@ -105,68 +81,19 @@ private:
         return {x, y, width, box.number()};
     }
 
-    // --- one element and what leads to it
-
-    Object resolve(Element element, const Place& outer) {
-        Object object{.matrix = outer.matrix, .style = outer.style};
-        object.isNamed = element.has("data-name") ? !element.text("data-name").empty() : element.has("id");
-        if (object.isNamed) object.name = element.text(element.has("data-name") ? "data-name" : "id");
-        for (;;) {
-            look(element, object);
-            if (!element.is("use")) break;
-            if (object.chain.size() > 32) element.fail("a <use> refers to itself");
-            object.matrix = object.matrix * Matrix::moved(element.number("x"), element.number("y"));
-            element = sources_.linked(element, element.has("href") ? element.text("href") : element.text("xlink:href"));
-        }
-        object.element = element;
-        return object;
-    }
-
-    void look(const Element& element, Object& object) {
-        for (pugi::xml_attribute attribute : element.node.attributes())
-            if (!isKnownAttribute(attribute.name()))
-                element.fail(fmt::format("the attribute \"{}\" is unknown", attribute.name()));
-        object.chain.push_back(element);
-        const Style style = object.style = object.style.inside(element);
-        object.matrix = object.matrix * readTransform(element.text("transform"));
-        object.opacity *= std::clamp(style.number(Look::Opacity), 0.0, 1.0);
-        const Filters filters = readFilters(element, style);
-        object.filters.insert(object.filters.begin(), filters.begin(), filters.end());
-        if (const Blend blend = readBlend(style); blend != Blend::Normal) object.blend = blend;
-        if (style[Look::ClipPath] != "none")
-            object.cuts.push_back({sources_.linked(element, linkIn(style[Look::ClipPath])), object.matrix});
-    }
-
-    static Blend readBlend(const Style& style) {
-        const std::string_view mode = style[Look::MixBlendMode];
-        for (const auto& [name, blend] : {std::pair{"multiply", Blend::Multiply},
-                                          {"screen", Blend::Screen},
-                                          {"lighten", Blend::Lighten},
-                                          {"darken", Blend::Darken},
-                                          {"difference", Blend::Difference},
-                                          {"plus-lighter", Blend::Add},
-                                          {"overlay", Blend::Overlay},
-                                          {"hard-light", Blend::HardLight}})
-            if (mode == name) return blend;
-        if (mode != "normal") throw BadValue(fmt::format("the blend mode \"{}\" can't be expressed in a clip", mode));
-        return style[Look::Isolation] == "isolate" ? Blend::Layer : Blend::Normal;
-    }
-
-    // --- drawing
-
     void draw(const Element& element, Place place) {
         if (isOneOf(element.kind(), notDrawn) || element.kind().find(':') != std::string_view::npos) return;
         if (place.level > 100) element.fail("elements refer to themselves, or lie too deep");
         try {
-            Object object = resolve(element, place);
-            if (object.style[Look::Display] == "none" && !element.has("data-frame")) return;
+            Object object = readObject(sources_, element, place.matrix, place.style);
+            if (object.isLeftOut && !element.has("data-frame")) return;
             place.matrix = object.matrix;
             place.style = object.style;
             place.span = spanOf(element, place);
             ++place.level;
             if (!object.text("data-motion").empty()) carry(object, place);
             if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
-            else if (object.style[Look::Visibility] != "hidden") plain(object, place);
+            else if (!object.isHidden) plain(object, place);
         } catch (const BadValue& bad) { element.fail(bad.what()); }
     }
 
@@ -211,7 +138,7 @@ private:
             throw BadValue("a child can't change its outline: put the path into a group that has the name");
         Item item = itemOf(object, place);
         item.look.name = object.name;
-        item.look.visible = object.style[Look::Visibility] != "hidden";
+        item.look.visible = !object.isHidden;
         if (object.element.is("text")) placeText(object.element, place, item);
         else item.look.what = clipOf(object, place.level);
         place.stage->frames.add(std::move(item));
@@ -259,6 +186,7 @@ private:
         Stage stage;
         const std::string_view count = object.text("data-frames");
         if (!count.empty()) stage.frames.atLeast(static_cast<int>(readNumber(count)));
+        if (stage.frames.count() > 0xFFFF) throw BadValue("a clip can have 65,535 frames");
         for (std::string_view label : parts(object.text("data-labels"), ';')) {
             Scanner scanner(label);
             const int frame = static_cast<int>(scanner.number());
@@ -349,6 +277,9 @@ private:
         const Item flat = flatItem(place);
         Figure figure;
         figure.path = outline.path(place.matrix);
+        if (std::any_of(figure.path.points.begin(), figure.path.points.end(),
+                        [](Point p) { return !(p.length() < 1e6); }))
+            throw BadValue("this lies too far away");
         figure.nonZero = place.style[Look::FillRule] != "evenodd";
         if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha);
             fill && !element.is("line")) {
@@ -378,8 +309,7 @@ private:
     }
 
     void drawPicture(const Element& element, const Place& place) {
-        const std::string_view link = element.has("href") ? element.text("href") : element.text("xlink:href");
-        const std::string file = sources_.linkedFile(element, link);
+        const std::string file = sources_.linkedFile(element, element.link());
         std::string error;
         const auto pixels = decodePicture({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
         if (!pixels) throw BadValue(fmt::format("the picture can't be read: {}", error));
