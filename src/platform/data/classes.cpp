@@ -116,14 +116,16 @@ Field& ClassOfBase::add(std::string_view name, Field::Type type, size_t offset) 
     return data_.fields.emplace_back(Field{name, type, static_cast<uint32_t>(offset)});
 }
 
+Class* classNamed(std::string_view name) {
+    std::string dotted(name);
+    if (const size_t at = dotted.find("::"); at != dotted.npos) dotted.replace(at, 2, ".");
+    const auto found = classesByName().find(dotted);
+    return found == classesByName().end() ? nullptr : found->second;
+}
+
 Class* classNamed(std::string_view name, Kind kind) {
-    std::string dotted;
-    if (const size_t at = name.find("::"); at != name.npos) {
-        dotted = name;
-        name = dotted.replace(at, 2, ".");
-    }
-    const auto found = classesByName().find(name);
-    if (found != classesByName().end() && found->second->data->kind == kind) return found->second;
+    Class* found = classNamed(name);
+    if (found && found->data->kind == kind) return found;
     trace("No such class of that kind: {}", name);
     return nullptr;
 }

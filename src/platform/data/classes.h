@@ -177,6 +177,20 @@ public:
         return *this;
     }
 
+    // What is no member of its own.
+    ClassOf& field(std::string_view name, Value (*get)(const T&), void (*set)(T&, const Value&)) {
+        Field& field = add(name, Field::Any, 0);
+        keep(get, field.getter);
+        keep(set, field.setter);
+        field.readAny = [](const Field& f, const Object* o) {
+            return kept<decltype(get)>(f.getter)(*static_cast<const T*>(o));
+        };
+        field.writeAny = [](const Field& f, Object* o, const Value& value) {
+            kept<decltype(set)>(f.setter)(*static_cast<T*>(o), value);
+        };
+        return *this;
+    }
+
     ClassOf& operation(Operation operation) {
         data_.operations.push_back(std::move(operation));
         return *this;
@@ -217,6 +231,7 @@ template <class... T> void enter() { (enterOne<T>(), ...); }
 
 // "a.b.C" or "a.b::C". An unknown name, or one of another kind, gives none and a trace.
 Class* classNamed(std::string_view name, Kind);
+Class* classNamed(std::string_view name); // of any kind, for those who judge themselves
 Class* classTagged(std::string_view tag); // of stored records
 Ref<Object> create(std::string_view name, Kind);
 Ref<Object> create(std::string_view name, Kind, const Value::List& arguments);

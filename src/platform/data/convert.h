@@ -9,6 +9,13 @@
 
 namespace platform {
 
+// A plain struct as an object, so that data can make it by name and fill its fields:
+//     void describe(ClassOf<Boxed<TextFormat>>& c) { c.named("text.Format").field("size", &TextFormat::size); }
+template <class T> struct Boxed : Object, T {
+    Boxed() = default;
+    explicit Boxed(const T& plain) : T(plain) {}
+};
+
 namespace detail {
 template <class V> constexpr bool isOptional = false;
 template <class V> constexpr bool isOptional<std::optional<V>> = true;
@@ -30,12 +37,11 @@ template <class V> Value toValue(const V& plain) {
         list.reserve(plain.size());
         for (const auto& item : plain) list.push_back(toValue(item));
         return list;
-    } else {
-        static_assert(detail::isMap<V>, "no Value is known for this type");
+    } else if constexpr (detail::isMap<V>) {
         ValueMap map;
         for (const auto& [key, value] : plain) map[key] = toValue(value);
         return map;
-    }
+    } else return make<Boxed<V>>(plain);
 }
 
 // What can't be read gives what the type has for "nothing". Lists and maps of objects hold no missing ones.
@@ -50,7 +56,6 @@ template <class V> auto fromValue(const Value& value) {
     else if constexpr (std::is_same_v<V, ValueMap>) return value.map();
     else if constexpr (std::is_same_v<V, Value::Bytes>) return value.bytes();
     else if constexpr (std::is_same_v<V, Xml>) return value.element();
-    else if constexpr (std::is_same_v<V, Point>) return Point{value["x"].number(), value["y"].number()};
     else if constexpr (std::is_pointer_v<V>) return value.as<std::remove_pointer_t<V>>();
     else if constexpr (detail::isRef<V>) return V(value.as<std::remove_reference_t<decltype(*V())>>());
     else if constexpr (detail::isOptional<V>) {
@@ -64,8 +69,7 @@ template <class V> auto fromValue(const Value& value) {
             list.push_back(std::move(plain));
         }
         return list;
-    } else {
-        static_assert(detail::isMap<V>, "no Value is known for this type");
+    } else if constexpr (detail::isMap<V>) {
         V map;
         for (const auto& [key, item] : value.map()) {
             auto plain = fromValue<std::remove_cvref_t<decltype(map[key])>>(item);
@@ -74,6 +78,11 @@ template <class V> auto fromValue(const Value& value) {
             map[key] = std::move(plain);
         }
         return map;
+    } else {
+        const auto* boxed = value.as<Boxed<V>>();
+        if constexpr (std::is_same_v<V, Point>)
+            if (!boxed) return Point{value["x"].number(), value["y"].number()};
+        return boxed ? V(*boxed) : V();
     }
 }
 

@@ -337,6 +337,7 @@ void describe(ClassOf<DisplayObject>& c) {
     c.field("height", &DisplayObject::height, &DisplayObject::setHeight);
     c.field("alpha", &DisplayObject::alpha, &DisplayObject::setAlpha);
     c.field("visible", &DisplayObject::visible, &DisplayObject::setVisible);
+    c.field("name", &DisplayObject::name, &DisplayObject::setName);
 }
 
 } // namespace platform

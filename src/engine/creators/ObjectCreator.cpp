@@ -1,0 +1,96 @@
+#include "engine/creators/ObjectCreator.h"
+
+#include "game/util/DataUtils.h"
+#include "platform/base/error.h"
+#include "platform/display/named.h"
+
+#include <fmt/core.h>
+
+namespace engine::ObjectCreator {
+
+namespace {
+constexpr size_t mostArguments = 10;
+
+bool marked(const Xml& element, std::string_view mark) { return element.attribute(mark) == "true"; }
+
+// A field or an operation: data may only name what is there.
+template <class T> const T& described(const T* found, const Object* object, std::string_view name) {
+    if (found) return *found;
+    throw Error(shortName(object->exactClass()) + " has no " + std::string(name));
+}
+const Field& fieldOf(const Object* object, std::string_view name) {
+    return described(fieldNamed(object->exactClass(), name), object, name);
+}
+const Operation& operationOf(const Object* object, std::string_view name) {
+    return described(operationNamed(object->exactClass(), name), object, name);
+}
+
+const Class& classFor(const std::string& name, Kind wanted) {
+    enterDisplayClasses();
+    if (const Class* found = classNamed(name)) {
+        const Kind kind = found->data->kind;
+        if (kind == wanted || (wanted == Kind::Record && kind == Kind::Display)) return *found;
+    }
+    throw Error(name + " is not a valid class name, or it hasn't been added to the manifest!");
+}
+
+Value::List arguments(const Xml& element, Object* parent);
+
+Value valueOf(const Xml& element, Object* parent) {
+    if (element.find("class")) return create(element, Kind::Record, parent);
+    if (marked(element, "function")) return arguments(element, parent);
+    return game::DataUtils::castToType(Value(element).text());
+}
+
+Value::List arguments(const Xml& element, Object* parent) {
+    Value::List values;
+    for (const Xml& child : element.child("constructor").children()) values.push_back(valueOf(child, parent));
+    return values;
+}
+} // namespace
+
+Ref<Object> create(const Xml& element, Kind kind, Object* parent) {
+    Ref<Object> object = parseConstructorXML(element, kind, parent);
+    if (object) parsePropertiesXML(element, object);
+    return object;
+}
+
+std::vector<Ref<Object>> createAll(const Xml& element, Kind kind) {
+    std::vector<Ref<Object>> all;
+    for (const Xml& child : element.children())
+        if (Ref<Object> object = create(child, kind)) all.push_back(object);
+    return all;
+}
+
+Ref<Object> parseConstructorXML(const Xml& element, Kind kind, Object* parent) {
+    if (marked(element, "constructed"))
+        return parent ? fieldOf(parent, element.name()).value(parent).object() : nullptr;
+    return construct(classFor(element.attribute("class"), kind), arguments(element, parent));
+}
+
+Ref<Object> construct(const Class& c, const Value::List& arguments) {
+    if (arguments.size() > mostArguments)
+        throw Error("ObjectCreator.construct() :: Properties cannot exceed a limit of 10.");
+    Ref<Object> object = platform::create(c, arguments);
+    if (!object) throw Error(fmt::format("{} can't be made with {} arguments", shortName(c), arguments.size()));
+    return object;
+}
+
+void parsePropertiesXML(const Xml& element, Object* object) {
+    struct Step {
+        Xml property;
+        Value value;
+    };
+    std::vector<Step> steps; // all values first: a nested object is complete before anything is set
+    for (const Xml& property : element.child("properties").children()) {
+        if (marked(property, "function")) steps.push_back({property, arguments(property, nullptr)});
+        else if (!marked(property, "constructed")) steps.push_back({property, valueOf(property, object)});
+        else if (property.find("class")) create(property, Kind::Record, object);
+    }
+    for (const auto& [property, value] : steps) {
+        if (marked(property, "function")) operationOf(object, property.name())(object, value.list());
+        else fieldOf(object, property.name()).setValue(object, value);
+    }
+}
+
+} // namespace engine::ObjectCreator
