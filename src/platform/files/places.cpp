@@ -87,4 +87,9 @@ std::string writablePath(std::string_view place) { return place.starts_with("app
 
 bool isWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
 
+std::string artFile(std::string_view path) {
+    const bool named = path.substr(path.rfind('/') + 1).find('.') != path.npos;
+    return std::string(path) + (named || path.empty() ? "" : ".swf");
+}
+
 } // namespace platform

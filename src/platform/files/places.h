@@ -23,4 +23,8 @@ std::string writablePath(std::string_view place); // empty for content too
 
 bool isWebAddress(std::string_view);
 
+// Data may name art without its ending: "scenes/map/boat" is "scenes/map/boat.swf". To be asked before the name becomes
+// a place.
+std::string artFile(std::string_view path);
+
 } // namespace platform

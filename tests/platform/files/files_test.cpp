@@ -48,6 +48,14 @@ TEST_CASE("a place lies inside its folder, or it is none") {
     CHECK_FALSE(copyFile("app-storage:/out/secret", "app-storage:/stolen"));
 }
 
+TEST_CASE("art may be named without its ending") {
+    CHECK(artFile("ui/boat") == "ui/boat.swf");
+    CHECK(artFile("boat") == "boat.swf");
+    CHECK(artFile("v1.5/boat") == "v1.5/boat.swf");
+    CHECK(artFile("ui/boat.png") == "ui/boat.png");
+    CHECK(artFile("").empty());
+}
+
 TEST_CASE("files are written whole, copied, listed and deleted; content is only read") {
     const Disk disk;
     Disk::put(disk.content / "data/scene.xml", "<scene/>");
