@@ -19,7 +19,7 @@ std::string create() {
     std::string id = sha1(fmt::format("{}{} cores{}{}", Clock::sinceEpoch(), coreCount(), toText(any), made++));
     std::transform(id.begin(), id.end(), id.begin(), [](char c) { return c >= 'a' ? char(c - 'a' + 'A') : c; });
     id.resize(32);
-    for (const size_t at : {20, 16, 12, 8}) id.insert(at, "-");
+    for (const size_t at : {20, 16, 12, 8}) id.insert(at, 1, '-');
     return id;
 }
 

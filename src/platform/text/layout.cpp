@@ -25,7 +25,10 @@ template <class F> void eachRun(const StyledText& text, int from, int to, F&& ta
 
 void append(Path& path, const Path& outline, Point pen, double size) {
     path.steps.insert(path.steps.end(), outline.steps.begin(), outline.steps.end());
-    for (const Point p : outline.points) path.points.push_back(pen + p * size);
+    const size_t before = path.points.size();
+    path.points.resize(before + outline.points.size());
+    std::ranges::transform(outline.points, path.points.begin() + static_cast<long>(before),
+                           [=](Point p) { return pen + p * size; });
 }
 } // namespace
 
