@@ -55,8 +55,15 @@ Object readObject(SvgSources& sources, Element element, const Matrix& outer, con
     add(object, sources, element);
     while (element.is("use")) {
         if (object.chain.size() > 32) element.fail("a <use> refers to itself");
-        object.matrix = object.matrix * Matrix::moved(element.number("x"), element.number("y"));
-        element = sources.linked(element, element.link());
+        const Element use = element;
+        const Point at{use.number("x"), use.number("y")};
+        element = sources.linked(use, use.link());
+        if (element.is("symbol") && element.has("viewBox")) {
+            if (!use.has("width") || !use.has("height")) use.fail("a <symbol> with a viewBox needs width and height");
+            object.matrix = object.matrix * fitted(readBox(element.text("viewBox")),
+                                                   {at.x, at.y, use.number("width"), use.number("height")},
+                                                   element.text("preserveAspectRatio"));
+        } else object.matrix = object.matrix * Matrix::moved(at.x, at.y);
         add(object, sources, element);
     }
     object.element = element;

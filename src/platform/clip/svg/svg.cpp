@@ -75,10 +75,8 @@ public:
 
 private:
     static Rectangle frameBox(const Element& root) {
-        if (!root.has("viewBox")) return {0, 0, root.number("width"), root.number("height")};
-        Scanner box(root.text("viewBox"));
-        const double x = box.number(), y = box.number(), width = box.number();
-        return {x, y, width, box.number()};
+        if (root.has("viewBox")) return readBox(root.text("viewBox"));
+        return {0, 0, root.number("width"), root.number("height")};
     }
 
     void draw(const Element& element, Place place) {
@@ -313,21 +311,16 @@ private:
         std::string error;
         const auto pixels = decodePicture({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
         if (!pixels) throw BadValue(fmt::format("the picture can't be read: {}", error));
-        Rectangle box{element.number("x"), element.number("y"), element.number("width", pixels->width),
-                      element.number("height", pixels->height)};
-        Point scale{box.width / pixels->width, box.height / pixels->height};
-        if (element.text("preserveAspectRatio") != "none") { // as large as fits, in the middle
-            scale.x = scale.y = std::min(scale.x, scale.y);
-            const Point middle = box.center();
-            box = {middle.x - pixels->width * scale.x / 2, middle.y - pixels->height * scale.y / 2,
-                   pixels->width * scale.x, pixels->height * scale.y};
-        }
+        const Rectangle own{0, 0, double(pixels->width), double(pixels->height)};
+        const Rectangle box{element.number("x"), element.number("y"), element.number("width", own.width),
+                            element.number("height", own.height)};
+        const Matrix matrix = place.matrix * fitted(own, box, element.text("preserveAspectRatio"));
         const Item flat = flatItem(place);
         Figure figure;
-        figure.path = Outline::rectangle(box).path(place.matrix);
+        figure.path = Outline::rectangle(own).path(matrix);
         figure.fill.kind = Fill::Picture;
         figure.fill.picture = pixels;
-        figure.fill.matrix = place.matrix * Matrix{scale.x, 0, 0, scale.y, box.x, box.y};
+        figure.fill.matrix = matrix;
         place.stage->frames.draw(figure, true, flat);
     }
 

@@ -205,6 +205,21 @@ Matrix readTransform(std::string_view text) {
     return result;
 }
 
+Rectangle readBox(std::string_view text) {
+    Scanner box(text);
+    const double x = box.number(), y = box.number(), width = box.number();
+    return {x, y, width, box.number()};
+}
+
+Matrix fitted(const Rectangle& box, const Rectangle& into, std::string_view preserved) {
+    Point scale{into.width / box.width, into.height / box.height};
+    if (preserved != "none") scale.x = scale.y = std::min(scale.x, scale.y);
+    if (!preserved.empty() && preserved != "none" && !preserved.starts_with("xMidYMid"))
+        throw BadValue("preserveAspectRatio can be \"none\" or \"xMidYMid\"");
+    const Point middle = into.center(), own = box.center();
+    return {scale.x, 0, 0, scale.y, middle.x - own.x * scale.x, middle.y - own.y * scale.y};
+}
+
 std::string_view linkIn(std::string_view url) {
     Scanner scanner(url);
     if (scanner.word() != "url") throw BadValue(fmt::format("\"{}\" is no url(…)", url));

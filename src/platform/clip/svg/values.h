@@ -37,6 +37,9 @@ double readNumber(std::string_view);
 double readShare(std::string_view);               // "0.5" or "50%"
 std::optional<Color> readColor(std::string_view); // with alpha; none for "none"
 Matrix readTransform(std::string_view);
+Rectangle readBox(std::string_view);
+// What brings a box into another one: as large as fits, in the middle, or stretched when `preserved` is "none".
+Matrix fitted(const Rectangle& box, const Rectangle& into, std::string_view preserved);
 std::string_view linkIn(std::string_view url); // what stands in "url(…)"
 
 } // namespace platform::svg

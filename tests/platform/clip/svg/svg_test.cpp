@@ -286,6 +286,10 @@ TEST_CASE("parts are used again, also from a shared file, and stored once") {
     CHECK(names(bird.what, 3) == "- eye ");
     CHECK(bird.what == child(read->root, "bird99").what);
     std::filesystem::remove_all(folder);
+
+    const SharedClip fitted =
+        clip(R"~(<symbol id="s" viewBox="10 10 20 10"/><use id="a" href="#s" x="100" width="40" height="40"/>)~");
+    CHECK(child(fitted->root, "a").matrix == Matrix{2, 0, 0, 2, 80, -10});
 }
 
 TEST_CASE("pictures keep their pixels") {
