@@ -13,13 +13,13 @@ TestServer::TestServer(std::function<Answer(const Asked&)> answer) : answer_(std
     ::listen(socket_, 64);
     getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
     port_ = ntohs(address.sin_port);
-    threads_.emplace_back([this] { listen(); });
+    listener_ = std::thread([this] { listen(); });
 }
 
 TestServer::~TestServer() {
     shutdown(socket_, SHUT_RDWR);
-    threads_[0].join();
-    for (size_t i = 1; i < threads_.size(); ++i) threads_[i].join();
+    listener_.join();
+    for (auto& thread : serving_) thread.join();
     close(socket_);
 }
 
@@ -32,7 +32,7 @@ std::vector<Asked> TestServer::asked() {
 
 void TestServer::listen() {
     for (int connection; (connection = accept(socket_, nullptr, nullptr)) >= 0;)
-        threads_.emplace_back([this, connection] {
+        serving_.emplace_back([this, connection] {
             serve(connection);
             close(connection);
         });

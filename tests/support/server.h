@@ -37,5 +37,6 @@ private:
     int socket_, port_;
     std::mutex mutex_;
     std::vector<Asked> asked_;
-    std::vector<std::thread> threads_; // the first one listens
+    std::vector<std::thread> serving_; // the listener's own
+    std::thread listener_;
 };
