@@ -28,10 +28,10 @@ template <class V> constexpr bool isRef<Ref<V>> = true;
 } // namespace detail
 
 template <class V> Value toValue(const V& plain) {
-    if constexpr (std::is_constructible_v<Value, const V&>) return plain;
+    if constexpr (detail::isOptional<V>) return plain ? toValue(*plain) : Value();
+    else if constexpr (std::is_constructible_v<Value, const V&>) return plain;
     else if constexpr (std::is_enum_v<V>) return static_cast<double>(plain);
     else if constexpr (std::is_same_v<V, Point>) return ValueMap{{"x", plain.x}, {"y", plain.y}};
-    else if constexpr (detail::isOptional<V>) return plain ? toValue(*plain) : Value();
     else if constexpr (detail::isList<V>) {
         Value::List list;
         list.reserve(plain.size());
@@ -49,7 +49,7 @@ template <class V> auto fromValue(const Value& value) {
     if constexpr (std::is_same_v<V, Value>) return value;
     else if constexpr (std::is_same_v<V, bool>) return value.flag();
     else if constexpr (std::is_floating_point_v<V>) return static_cast<V>(value.number());
-    else if constexpr (std::is_integral_v<V>) return static_cast<V>(toInt(value.number()));
+    else if constexpr (std::is_integral_v<V>) return static_cast<V>(toWhole(value.number()));
     else if constexpr (std::is_enum_v<V>) return static_cast<V>(toInt(value.number()));
     else if constexpr (std::is_same_v<V, std::string> || std::is_same_v<V, std::string_view>) return value.text();
     else if constexpr (std::is_same_v<V, Value::List>) return value.list();

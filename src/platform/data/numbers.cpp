@@ -68,10 +68,10 @@ double decimal(std::string_view text) {
 int32_t toInt(double number) { return static_cast<int32_t>(toUint(number)); }
 
 uint32_t toUint(double number) {
-    if (std::abs(number) < 0x1p63) return static_cast<uint32_t>(static_cast<int64_t>(number));
-    if (!std::isfinite(number)) return 0;
-    return static_cast<uint32_t>(static_cast<int64_t>(std::fmod(number, 0x1p32)));
+    return static_cast<uint32_t>(toWhole(std::abs(number) < 0x1p63 ? number : std::fmod(number, 0x1p32)));
 }
+
+int64_t toWhole(double number) { return std::abs(number) < 0x1p63 ? static_cast<int64_t>(number) : 0; }
 
 std::string_view trimmed(std::string_view text) {
     const size_t first = text.find_first_not_of(whiteSpace);

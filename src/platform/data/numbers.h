@@ -11,6 +11,7 @@ constexpr double notGiven = std::numeric_limits<double>::quiet_NaN(); // "no val
 // The one way from a real to a whole number: toward zero, modulo 2^32, 0 for what is not finite.
 int32_t toInt(double);
 uint32_t toUint(double);
+int64_t toWhole(double); // for times and sizes: 0 beyond its range
 
 // White space around it ignored, then all of it must be a number (sign, fraction, exponent, "0x…", "Infinity");
 // empty gives 0, anything else not-a-number. "12px" is none.

@@ -11,6 +11,7 @@ struct Lamp : Object {
     Watched x;
     std::string label;
     Map<std::vector<std::string>> moths;
+    std::optional<int64_t> since;
     std::vector<Ref<Lamp>> others;
     std::string color;
     double height_ = 0;
@@ -25,12 +26,11 @@ struct Lantern : Lamp {
 void describe(ClassOf<Lamp>& c) {
     c.named("test.things.Lamp").kind(Kind::Display);
     c.field("x", &Lamp::x).field("label", &Lamp::label).field("moths", &Lamp::moths).field("others", &Lamp::others);
+    c.field("since", &Lamp::since);
     c.field("height", &Lamp::height, &Lamp::setHeight);
     c.operation<&Lamp::shine>("shine", {1});
 }
-void describe(ClassOf<Lantern>& c) {
-    c.named("test.things.Lantern").kind(Kind::Component).field("lit", &Lantern::lit);
-}
+void describe(ClassOf<Lantern>& c) { c.named("test.things.Lantern").kind(Kind::Component).field("lit", &Lantern::lit); }
 } // namespace
 
 TEST_CASE("a described class is made by name, and its fields are read and written by name") {
@@ -45,7 +45,7 @@ TEST_CASE("a described class is made by name, and its fields are read and writte
     CHECK_FALSE(isA(classOf<Lamp>, c));
     CHECK(qualifiedName(c) == "test.things::Lantern");
     CHECK(folderOf(c) == "test/things");
-    CHECK(fieldsOf(c).size() == 6);
+    CHECK(fieldsOf(c).size() == 7);
 
     auto* lamp = static_cast<Lamp*>(lantern.get());
     fieldNamed(c, "x")->setNumber(lamp, 5);
@@ -54,6 +54,9 @@ TEST_CASE("a described class is made by name, and its fields are read and writte
     CHECK(fieldNamed(c, "height")->number(lamp) == 42);
     fieldNamed(c, "moths")->setValue(lamp, ValueMap{{"family", Value::List{"a", 2}}});
     CHECK(lamp->moths["family"] == std::vector<std::string>{"a", "2"});
+    fieldNamed(c, "since")->setValue(lamp, 1.7e12);
+    CHECK(lamp->since == 1'700'000'000'000);
+    CHECK(fieldNamed(c, "since")->value(lamp) == 1.7e12);
     fieldNamed(c, "others")->setValue(lamp, Value::List{lantern, nullptr, make<Object>()});
     CHECK(lamp->others.size() == 1);
     CHECK(fieldNamed(c, "others")->value(lamp).list()[0].object() == lamp);
