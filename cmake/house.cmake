@@ -11,6 +11,7 @@ target_include_directories(house INTERFACE ${PROJECT_SOURCE_DIR}/src)
 target_link_libraries(house INTERFACE PkgConfig::DISTRO ${GIF} Threads::Threads)
 target_compile_options(house INTERFACE
     -Wall -Wextra -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers
+    -Wno-restrict # g++ 12 sees overlaps in plain strings when it optimises
     -fno-math-errno)
 # "Not a number" means "not given" all over the system: no option that assumes finite maths.
 

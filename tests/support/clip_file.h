@@ -80,7 +80,7 @@ inline std::string sprite(int id, const std::string& tags) {
 
 // --- shapes. Lengths in twentieths of a unit
 
-struct Edge {
+struct EdgeStep {
     int x, y; // how far it goes
     bool curved = false;
     int controlX = 0, controlY = 0;
@@ -88,7 +88,7 @@ struct Edge {
 struct EdgeRun {
     int x, y; // where it begins
     int left, right, line;
-    std::vector<Edge> edges;
+    std::vector<EdgeStep> edges;
     std::string newStyles = {};
 };
 
@@ -100,7 +100,7 @@ inline void addEdges(ClipBytes& out, const std::vector<EdgeRun>& runs) {
         out.bits(16, 5), out.bits(run.x, 16), out.bits(run.y, 16);
         out.bits(run.left, 2), out.bits(run.right, 2), out.bits(run.line, 2);
         if (!run.newStyles.empty()) out.raw(run.newStyles), sizes();
-        for (const Edge& edge : run.edges) {
+        for (const EdgeStep& edge : run.edges) {
             out.bits(edge.curved ? 0b101110 : 0b111110, 6);
             if (edge.curved) out.bits(edge.controlX, 16), out.bits(edge.controlY, 16);
             else out.bits(1, 1);
@@ -110,7 +110,7 @@ inline void addEdges(ClipBytes& out, const std::vector<EdgeRun>& runs) {
     out.bits(0, 6), out.align();
 }
 
-inline std::vector<Edge> squareEdges(int side) { return {{side, 0}, {0, side}, {-side, 0}, {0, -side}}; }
+inline std::vector<EdgeStep> squareEdges(int side) { return {{side, 0}, {0, side}, {-side, 0}, {0, -side}}; }
 
 inline void addSolidFills(ClipBytes& out, std::initializer_list<uint32_t> colors) {
     out.u8(static_cast<uint32_t>(colors.size()));

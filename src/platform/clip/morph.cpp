@@ -29,7 +29,7 @@ Spot middle(Spot a, Spot b) {
 struct MorphDefinition::Shapes {
     struct Step {
         ShapeRecords::Kind kind;
-        Outlines::Sides sides;
+        FigureMaker::Sides sides;
         TwoSpots control, to;
     };
     MorphStyles styles;
@@ -40,18 +40,18 @@ struct MorphDefinition::Shapes {
     mutable std::map<double, std::weak_ptr<const Art>> made;
 
     SharedArt make(double ratio) const {
-        Outlines outlines;
+        FigureMaker maker;
         for (const Step& step : steps) {
-            if (step.kind == ShapeRecords::Line) outlines.lineTo(step.to.at(ratio));
-            else if (step.kind == ShapeRecords::Curve) outlines.curveTo(step.control.at(ratio), step.to.at(ratio));
+            if (step.kind == ShapeRecords::Line) maker.lineTo(step.to.at(ratio));
+            else if (step.kind == ShapeRecords::Curve) maker.curveTo(step.control.at(ratio), step.to.at(ratio));
             else {
-                outlines.moveTo(step.to.at(ratio));
-                outlines.setSides(step.sides);
+                maker.moveTo(step.to.at(ratio));
+                maker.setSides(step.sides);
             }
         }
         const ShapeStyles now = styles.at(ratio);
         auto art = std::make_shared<Art>();
-        outlines.finish(now.fills, now.lines, false, art->figures);
+        maker.finish(now.fills, now.lines, false, art->figures);
         art->measure();
         return art;
     }
@@ -95,7 +95,7 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
         follow(start, startKind, pen.start, step.control.start);
         follow(end, endKind, pen.end, step.control.end);
         step.to = pen;
-        if (shapes->steps.size() == Outlines::mostEdges) throw Damage{"a morph has too many edges"};
+        if (shapes->steps.size() == FigureMaker::mostEdges) throw Damage{"a morph has too many edges"};
         shapes->steps.push_back(step);
     }
     library.spend(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step));

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/clip/bits.h"
-#include "platform/clip/outlines.h"
+#include "platform/clip/figures.h"
 
 namespace platform {
 
@@ -14,7 +14,7 @@ public:
     void readSizes(); // of style numbers; again behind each list of new styles
 
     Spot control, to;       // places, of an edge or a move
-    Outlines::Sides sides;  // of the edges that follow
+    FigureMaker::Sides sides;  // of the edges that follow
     bool moves = false;     // whether a change moves the pen
     bool newStyles = false; // whether lists of new styles follow it
 

@@ -7,14 +7,14 @@
 namespace platform {
 
 namespace {
-template <class F> void drawEdges(ShapeRecords& records, Outlines& outlines, F readNewStyles) {
+template <class F> void drawEdges(ShapeRecords& records, FigureMaker& maker, F readNewStyles) {
     while (const auto kind = records.next()) {
-        if (kind == ShapeRecords::Line) outlines.lineTo(records.to);
-        else if (kind == ShapeRecords::Curve) outlines.curveTo(records.control, records.to);
+        if (kind == ShapeRecords::Line) maker.lineTo(records.to);
+        else if (kind == ShapeRecords::Curve) maker.curveTo(records.control, records.to);
         else {
             if (records.newStyles) readNewStyles();
-            if (records.moves) outlines.moveTo(records.to);
-            outlines.setSides(records.sides);
+            if (records.moves) maker.moveTo(records.to);
+            maker.setSides(records.sides);
         }
     }
 }
@@ -37,14 +37,14 @@ SharedArt readShape(Bits in, int version, ClipLibrary& library) {
     }
     ShapeStyles styles = readStyles(in, version, library);
     ShapeRecords records(in);
-    Outlines outlines;
+    FigureMaker maker;
     auto art = std::make_shared<Art>();
-    drawEdges(records, outlines, [&] {
-        outlines.finish(styles.fills, styles.lines, nonZero, art->figures);
+    drawEdges(records, maker, [&] {
+        maker.finish(styles.fills, styles.lines, nonZero, art->figures);
         styles = readStyles(in, version, library);
         records.readSizes();
     });
-    outlines.finish(styles.fills, styles.lines, nonZero, art->figures);
+    maker.finish(styles.fills, styles.lines, nonZero, art->figures);
     library.spend(memoryOf(*art));
     art->measure();
     return art;
@@ -53,10 +53,10 @@ SharedArt readShape(Bits in, int version, ClipLibrary& library) {
 Path readGlyph(Bits in, ClipLibrary& library) {
     const size_t size = in.left();
     ShapeRecords records(in);
-    Outlines outlines;
-    drawEdges(records, outlines, [] { throw Damage{"a letter with styles of its own"}; });
+    FigureMaker maker;
+    drawEdges(records, maker, [] { throw Damage{"a letter with styles of its own"}; });
     std::vector<Figure> figures;
-    outlines.finish({Fill()}, {}, false, figures);
+    maker.finish({Fill()}, {}, false, figures);
     Path path = figures.empty() ? Path() : std::move(figures.front().path);
     library.spend(memoryOf(path) + size - in.left()); // letters may overlap in the file, so the way counts too
     return path;

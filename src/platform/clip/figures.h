@@ -21,7 +21,7 @@ struct Spot {
 
 // A clip draws each edge once and tells which fill lies on either side of it. This sorts the edges by fill, joins
 // them to closed outlines and gives the figures to paint.
-class Outlines {
+class FigureMaker {
 public:
     static constexpr size_t mostEdges = 1'000'000; // under one list of styles
 

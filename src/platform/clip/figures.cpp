@@ -1,4 +1,4 @@
-#include "platform/clip/outlines.h"
+#include "platform/clip/figures.h"
 
 #include <algorithm>
 #include <tuple>
@@ -9,13 +9,13 @@ namespace {
 Point inUnits(Spot spot) { return {spot.x * twentieth, spot.y * twentieth}; }
 } // namespace
 
-void Outlines::end() {
+void FigureMaker::end() {
     if (begun_ < edges_.size())
         runs_.push_back({static_cast<uint32_t>(begun_), static_cast<uint32_t>(edges_.size() - begun_), sides_});
     begun_ = edges_.size();
 }
 
-void Outlines::finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero,
+void FigureMaker::finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero,
                       std::vector<Figure>& figures) {
     end();
     addFills(fills, nonZero, figures);
@@ -25,7 +25,7 @@ void Outlines::finish(const std::vector<Fill>& fills, const std::vector<Stroke>&
 }
 
 // By fill, then by where they begin. An edge with the same fill on both sides bounds nothing.
-std::vector<Outlines::Piece> Outlines::pieces(size_t fills) const {
+std::vector<FigureMaker::Piece> FigureMaker::pieces(size_t fills) const {
     std::vector<Piece> result;
     for (uint32_t i = 0; i < runs_.size(); ++i) {
         const auto [left, right, line] = runs_[i].sides;
@@ -40,7 +40,7 @@ std::vector<Outlines::Piece> Outlines::pieces(size_t fills) const {
     return result;
 }
 
-void Outlines::addFills(const std::vector<Fill>& fills, bool nonZero, std::vector<Figure>& figures) const {
+void FigureMaker::addFills(const std::vector<Fill>& fills, bool nonZero, std::vector<Figure>& figures) const {
     std::vector<Piece> all = pieces(fills.size());
     // For the first piece that begins at a spot: how many of those beginning there are drawn. It keeps a star of
     // many pieces from being searched again and again.
@@ -78,7 +78,7 @@ void Outlines::addFills(const std::vector<Fill>& fills, bool nonZero, std::vecto
     }
 }
 
-void Outlines::addLines(const std::vector<Stroke>& lines, std::vector<Figure>& figures) const {
+void FigureMaker::addLines(const std::vector<Stroke>& lines, std::vector<Figure>& figures) const {
     std::vector<const Run*> drawn;
     for (const Run& run : runs_)
         if (run.sides.line && run.sides.line <= lines.size()) drawn.push_back(&run);
@@ -103,7 +103,7 @@ void Outlines::addLines(const std::vector<Stroke>& lines, std::vector<Figure>& f
     }
 }
 
-void Outlines::draw(const Run& run, bool reversed, Path& path) const {
+void FigureMaker::draw(const Run& run, bool reversed, Path& path) const {
     const Edge* first = edges_.data() + run.first;
     const auto step = [&](const Edge& edge, Spot to) {
         if (edge.curved) path.curveTo(inUnits(edge.control), inUnits(to));
