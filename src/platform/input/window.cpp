@@ -47,6 +47,16 @@ uint32_t codeOf(SDL_Keycode key) {
     default: return key < 128 ? uint32_t(key) : 0; // Backspace, Tab, Enter, Escape, space, digits, signs
     }
 }
+// A graphics card that the processor only simulates costs more than none.
+bool simulated(SDL_Renderer* renderer) {
+    if (!renderer || !SDL_GL_GetCurrentContext()) return false;
+    using GetString = const char* (*)(unsigned);
+    const auto ask = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+    constexpr unsigned rendererName = 0x1F01;
+    const char* answer = ask ? ask(rendererName) : nullptr;
+    const std::string_view name = answer ? answer : "";
+    return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+}
 } // namespace
 
 struct Window::System {
@@ -60,7 +70,7 @@ struct Window::System {
     bool fullScreen = false;
     uint32_t pointerVersion = 0;
     size_t pointerFrame = 0;
-    int refreshRate = 0; // of the display; presenting waits for it. 0: unknown
+    int refreshRate = 0; // of the display, if presenting waits for it
 };
 
 Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
@@ -80,9 +90,15 @@ bool Window::start(const std::string& title) {
     SDL_DisplayMode mode{};
     SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(system_->window.get()), &mode);
     stage_->screenSize = {double(mode.w), double(mode.h)};
+    SDL_Window* window = system_->window.get();
     system_->refreshRate = mode.refresh_rate;
-    const uint32_t waits = mode.refresh_rate > 0 ? SDL_RENDERER_PRESENTVSYNC : 0;
-    system_->renderer.reset(SDL_CreateRenderer(system_->window.get(), -1, waits));
+    system_->renderer.reset(SDL_CreateRenderer(window, -1, mode.refresh_rate > 0 ? SDL_RENDERER_PRESENTVSYNC : 0));
+    if (!system_->renderer || simulated(system_->renderer.get())) {
+        system_->renderer.reset();
+        system_->refreshRate = 0;
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        system_->renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
+    }
     if (!system_->renderer) return false;
     SDL_StopTextInput();
     SDL_FlushEvent(SDL_WINDOWEVENT); // the renderer may have hidden and shown the new window
