@@ -58,6 +58,10 @@ public:
 
     template <class T> Ref<T> get() const { return static_cast<T*>(find(classOf<T>)); }
     template <class T> bool has() const { return find(classOf<T>); }
+    template <class T> T* getOrAdd() { // one that is there keeps its values
+        Component* there = find(classOf<T>);
+        return there ? static_cast<T*>(there) : add<T>();
+    }
     template <class T> Ref<T> remove() { return static_cast<T*>(take(classOf<T>).get()); }
 
     // The same by class record, for classes that data names.

@@ -37,10 +37,10 @@ void Group::removeSystem(System* system, Wait wait) {
     else groupManager->removeSystem(system);
 }
 
-void Group::pause(Children children, Wait wait) { setPaused(true, children, wait); }
-void Group::unpause(Children children, Wait wait) { setPaused(false, children, wait); }
+void Group::pause(ChildGroups children, Wait wait) { setPaused(true, children, wait); }
+void Group::unpause(ChildGroups children, Wait wait) { setPaused(false, children, wait); }
 
-void Group::setPaused(bool paused, Children children, Wait wait) {
+void Group::setPaused(bool paused, ChildGroups children, Wait wait) {
     if (wait) {
         systemManager->updateComplete.addOnce(this, &Group::setPaused, paused, children, DONT_WAIT);
         return;

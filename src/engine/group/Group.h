@@ -16,7 +16,7 @@ class ShellApi;
 class Element;
 
 enum Wait : bool { DONT_WAIT = false, WAIT = true }; // until the engine's update is over
-enum Children : bool { DONT_INCLUDE_CHILDREN = false, INCLUDE_CHILDREN = true };
+enum ChildGroups : bool { DONT_INCLUDE_CHILDREN = false, INCLUDE_CHILDREN = true };
 
 class Group : public GroupBase {
 public:
@@ -70,14 +70,11 @@ public:
     void addElement(const Ref<Element>&);
     void removeElement(Element*); // and destroys it
 
-    void pause(Children = INCLUDE_CHILDREN, Wait = DONT_WAIT);
-    void unpause(Children = INCLUDE_CHILDREN, Wait = DONT_WAIT);
+    void pause(ChildGroups = INCLUDE_CHILDREN, Wait = DONT_WAIT);
+    void unpause(ChildGroups = INCLUDE_CHILDREN, Wait = DONT_WAIT);
 
     Ref<Entity> groupEntity(); // its own, made on first use
-    template <class C> Ref<C> getGroupEntityComponent() {
-        Ref<Entity> entity = groupEntity();
-        return entity->has<C>() ? entity->get<C>() : Ref<C>(entity->add<C>());
-    }
+    template <class C> Ref<C> getGroupEntityComponent() { return groupEntity()->getOrAdd<C>(); }
 
     // Overridden by the kinds of group; the base comes last in destroy().
     virtual void initialise() {} // it has its shell and engine, and is about to be added
@@ -100,7 +97,7 @@ private:
     void addChild(Group*);
     Ref<System> add(const Ref<System>&, int priority);
     bool lists(const System*) const;
-    void setPaused(bool, Children, Wait);
+    void setPaused(bool, ChildGroups, Wait);
 
     std::vector<Ref<Group>> children_;
     Group* parent_ = nullptr;

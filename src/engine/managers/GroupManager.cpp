@@ -120,6 +120,7 @@ bool GroupManager::usedByOthers(const System* system, const Group& group) const 
 void GroupManager::addEntity(const Ref<Entity>& entity, Group* group) {
     if (!group->belongings_)
         throw Error("A group must be added before it gets entities: " + shortName(group->exactClass()));
+    unlist(entity);
     entity->group = group;
     entity->add<OwningGroup>(group);
     engine_->addEntity(entity);
@@ -140,13 +141,18 @@ void GroupManager::removeEntity(Entity* entity) {
     if (entity->has<game::Parent>())
         if (Entity* parent = entity->get<game::Parent>()->parent; parent && parent->has<game::Children>())
             parent->get<game::Children>()->remove(entity);
-    if (auto* group = static_cast<Group*>(entity->group.get()); group && group->belongings_) {
-        auto& own = group->belongings_->entities; // what came last goes first, as a rule
-        if (auto found = std::find(own.rbegin(), own.rend(), kept); found != own.rend())
-            own.erase(std::next(found).base());
-    }
+    unlist(kept);
     engine_->removeEntity(entity);
     entity->group = nullptr;
+}
+
+// From the group that has it now.
+void GroupManager::unlist(const Ref<Entity>& entity) {
+    auto* group = static_cast<Group*>(entity->group.get());
+    if (!group || !group->belongings_) return;
+    auto& own = group->belongings_->entities; // what came last goes first, as a rule
+    auto found = std::find(own.rbegin(), own.rend(), entity);
+    if (found != own.rend()) own.erase(std::next(found).base());
 }
 
 Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group, Entity* parent) const {

@@ -46,6 +46,7 @@ public:
 private:
     void destroyGroup(Group*);
     void release(Group&);
+    static void unlist(const Ref<Entity>&);
     bool usedByOthers(const System*, const Group&) const;
 
     Ref<Engine> engine_;

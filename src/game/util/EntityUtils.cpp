@@ -1,9 +1,185 @@
 #include "game/util/EntityUtils.h"
 
+#include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "engine/components/Motion.h"
+#include "engine/group/OwningGroup.h"
+#include "engine/systems/MotionSystem.h"
+#include "engine/systems/RenderSystem.h"
 #include "game/components/entity/Children.h"
+#include "game/components/entity/Parent.h"
+#include "game/components/entity/Sleep.h"
+#include "game/components/motion/Edge.h"
+#include "game/components/motion/FollowTarget.h"
+#include "game/components/motion/TargetSpatial.h"
+#include "game/systems/motion/PositionSmoothingSystem.h"
+#include "game/util/GeomUtils.h"
+#include "platform/base/trace.h"
+#include "platform/display/clip.h"
+
+#include <cmath>
 
 namespace game::EntityUtils {
+
+// --- making
+
+Ref<Entity> createDisplayEntity(Group* group, DisplayObject* object, Container* container) {
+    const Ref<DisplayObject> art = object ? Ref<DisplayObject>(object) : make<Clip>();
+    Ref<Entity> entity = make<Entity>();
+    Display* display = entity->add<Display>(art.get(), container);
+    if (!container) display->setContainer(); // where the object stands
+    if (group) {
+        group->addSystem<RenderSystem>();
+        group->addEntity(entity);
+    }
+    return entity;
+}
+
+Ref<Entity> createSpatialEntity(Group* group, DisplayObject* object, Container* container) {
+    Ref<Entity> entity = createDisplayEntity(group, object, container);
+    Ref<Spatial> spatial = make<Spatial>();
+    if (object) syncSpatial(*spatial, *object);
+    entity->add(spatial);
+    return entity;
+}
+
+Ref<Entity> createMovingEntity(Group* group, DisplayObject* object, Container* container) {
+    Ref<Entity> entity = createSpatialEntity(group, object, container);
+    entity->add<Motion>();
+    if (group) {
+        group->addSystem<MotionSystem>();
+        group->addSystem<PositionSmoothingSystem>();
+    }
+    return entity;
+}
+
+// --- its art
+
+Ref<Display> getDisplay(const Ref<Entity>& entity) { return entity->get<Display>(); }
+
+Container* getDisplayObject(const Ref<Entity>& entity) {
+    return entity->has<Display>() ? entity->get<Display>()->object<Container>() : nullptr;
+}
+
+void visible(const Ref<Entity>& entity, bool show, bool alsoObject) {
+    if (!entity->has<Display>()) return;
+    Ref<Display> display = entity->get<Display>();
+    display->visible = show;
+    if (alsoObject && display->displayObject) display->displayObject->setVisible(show);
+}
+
+void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
+    Ref<Display> display = entity->get<Display>();
+    display->refresh(object, display->container);
+}
+
+void syncSpatial(Spatial& spatial, const DisplayObject& object) {
+    spatial.x = object.x();
+    spatial.y = object.y();
+    spatial.rotation = object.rotation();
+    spatial.scaleX = object.scaleX();
+    spatial.scaleY = object.scaleY();
+}
+
+void syncFromSpatial(const Spatial& spatial, DisplayObject& object) { // which ignores what is not a number
+    object.setX(spatial.x);
+    object.setY(spatial.y);
+    object.setRotation(spatial.rotation);
+    object.setScaleX(spatial.scaleX);
+    object.setScaleY(spatial.scaleY);
+}
+
+// --- its place
+
+void position(const Ref<Entity>& entity, double x, double y) {
+    if (entity->has<Spatial>()) entity->get<Spatial>()->setPosition({std::trunc(x), std::trunc(y)});
+}
+
+std::optional<Point> getPosition(const Ref<Entity>& entity) {
+    if (!entity || !entity->has<Spatial>()) return std::nullopt;
+    return entity->get<Spatial>()->position();
+}
+
+Ref<Spatial> positionByEntity(const Ref<Entity>& entity, const Ref<Entity>& target, bool matchScale,
+                              bool matchRotation) {
+    if (!entity->has<Spatial>() || !target->has<Spatial>()) return nullptr;
+    Ref<Spatial> own = entity->get<Spatial>(), there = target->get<Spatial>();
+    own->setPosition(there->position());
+    if (matchRotation) own->rotation = there->rotation;
+    if (matchScale) setScale(entity, there->scale());
+    return own;
+}
+
+double distanceBetween(const Ref<Entity>& a, const Ref<Entity>& b) {
+    if (!a->has<Spatial>() || !b->has<Spatial>()) return notGiven;
+    return GeomUtils::distPoint(a->get<Spatial>()->position(), b->get<Spatial>()->position());
+}
+
+void setScale(const Ref<Entity>& entity, double scale) {
+    setScaleFromComponents(entity->get<Edge>(), entity->get<Spatial>(), scale);
+}
+
+void setScaleFromComponents(Edge* edge, Spatial* spatial, double scale) {
+    if (!spatial) return;
+    if (edge && spatial->scale() != 0) {
+        const double by = scale / spatial->scale();
+        Rectangle& box = edge->rectangle;
+        box = {box.x * by, box.y * by, box.width * by, box.height * by};
+    }
+    spatial->setScale(scale);
+}
+
+void freeze(const Ref<Entity>& entity, bool freeze) {
+    if (entity->has<Motion>()) entity->get<Motion>()->pause = freeze;
+}
+
+// --- its sleep
+
+bool canSleep(const Ref<Entity>& entity) {
+    if (entity->has<Sleep>()) return true;
+    Ref<Entity> parent = getParent(entity);
+    return parent && canSleep(parent);
+}
+
+Ref<Sleep> setSleep(const Ref<Entity>& entity, bool sleeping) {
+    Sleep* sleep = entity->getOrAdd<Sleep>();
+    sleep->sleeping = sleep->ignoreOffscreenSleep = sleeping;
+    entity->ignoreGroupPause = sleeping;
+    return sleep;
+}
+
+void turnOffSleep(const Ref<Entity>& entity) {
+    entity->sleeping = false;
+    Sleep* sleep = entity->getOrAdd<Sleep>();
+    sleep->sleeping = false;
+    sleep->ignoreOffscreenSleep = true;
+}
+
+// --- its relations
+
+void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool addToParentGroup) {
+    auto& siblings = parent->getOrAdd<Children>()->children;
+    if (std::find(siblings.begin(), siblings.end(), child) != siblings.end()) return;
+    Parent* link = child->getOrAdd<Parent>();
+    if (Entity* before = link->parent; before && before->has<Children>())
+        std::erase(before->get<Children>()->children, child);
+    link->parent = parent;
+    siblings.push_back(child);
+    if (!child->has<Sleep>()) {
+        child->sleeping = parent->sleeping;
+        child->ignoreGroupPause = parent->ignoreGroupPause;
+    }
+    child->managedSleep = true;
+    if (addToParentGroup) getOwningGroup(parent)->addEntity(child);
+}
+
+Ref<Entity> getParent(const Ref<Entity>& entity) {
+    return entity->has<Parent>() ? Ref<Entity>(entity->get<Parent>()->parent.get()) : nullptr;
+}
+
+Ref<Group> getOwningGroup(const Ref<Entity>& entity) {
+    return entity->has<OwningGroup>() ? Ref<Group>(entity->get<OwningGroup>()->group.get()) : nullptr;
+}
 
 static bool isCalled(Entity* entity, std::string_view id) { return entity->has<Id>() && entity->get<Id>()->id == id; }
 
@@ -18,7 +194,7 @@ static Ref<Entity> below(Entity* entity, std::string_view id, bool recursive) {
     return nullptr;
 }
 
-Ref<Entity> getChildById(Entity* entity, std::string_view id, bool recursive) {
+Ref<Entity> getChildById(const Ref<Entity>& entity, std::string_view id, bool recursive) {
     size_t dot = id.find('.');
     if (dot == id.npos) return below(entity, id, recursive);
     Ref<Entity> at = entity;
@@ -28,6 +204,35 @@ Ref<Entity> getChildById(Entity* entity, std::string_view id, bool recursive) {
         id.remove_prefix(dot + 1);
     }
     return below(at, id, true);
+}
+
+std::string getIdName(const Ref<Entity>& entity) { return entity->has<Id>() ? entity->get<Id>()->id : entity->name(); }
+
+// --- following
+
+Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& target, const Following& how) {
+    if (!target->has<Spatial>()) {
+        trace("Error :: followTarget : target entity must have a Spatial component.");
+        return nullptr;
+    }
+    entity->getOrAdd<Spatial>();
+    FollowTarget* follow = entity->getOrAdd<FollowTarget>();
+    follow->target = target->get<Spatial>();
+    follow->rate = how.rate;
+    if (how.offset) follow->offset = how.offset;
+    follow->applyCameraOffset = how.applyCameraOffset;
+    follow->x = how.x, follow->y = how.y, follow->rotation = how.rotation;
+    turnOffSleep(entity);
+    return follow;
+}
+
+void stopFollowTarget(const Ref<Entity>& entity) {
+    entity->remove<FollowTarget>();
+    if (entity->has<Sleep>()) entity->get<Sleep>()->ignoreOffscreenSleep = false;
+}
+
+Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>& entity) {
+    return entity->has<Spatial>() ? make<TargetSpatial>(entity->get<Spatial>().get()) : nullptr;
 }
 
 } // namespace game::EntityUtils

@@ -1,0 +1,72 @@
+#include "game/systems/entity/SleepSystem.h"
+
+#include "game/components/entity/Children.h"
+
+namespace game {
+
+namespace {
+
+struct State {
+    bool sleeping;
+    bool managed = true;
+    bool paused = false;
+};
+
+// The children that have no Sleep follow.
+void apply(const State& state, Entity& entity) {
+    if (entity.sleeping == state.sleeping) return;
+    entity.sleeping = state.sleeping;
+    entity.managedSleep = state.managed;
+    entity.paused = state.paused;
+    if (!entity.has<Children>()) return;
+    for (auto& child : entity.get<Children>()->children)
+        if (!child->has<Sleep>()) apply(state, *child);
+}
+
+bool touch(const Rectangle& a, const Rectangle& b) {
+    return a.right() >= b.left() && a.left() <= b.right() && a.bottom() >= b.top() && a.top() <= b.bottom();
+}
+
+} // namespace
+
+SleepSystem::SleepSystem() : ListIteratingSystem(SystemPriorities::update, {1. / 15, "sleep"}) {
+    onlyApplyLastUpdateOnCatchup = true;
+}
+
+void SleepSystem::setView(Object* owner, const Rectangle& view) {
+    viewOwner_ = owner;
+    view_ = &view;
+}
+
+void SleepSystem::update(double time) {
+    if (viewOwner_ || screen_) ListIteratingSystem::update(time);
+}
+
+void SleepSystem::updateNode(SleepNode& node, double) {
+    Entity& entity = *node.entity;
+    Sleep& sleep = *node.sleep;
+    const GroupBase* group = entity.group;
+    if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
+    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !onScreen(node);
+    apply({.sleeping = sleep.sleeping}, entity);
+}
+
+void SleepSystem::nodeAdded(SleepNode& node) { apply({.sleeping = false}, *node.entity); }
+void SleepSystem::nodeRemoved(SleepNode& node) { apply({.sleeping = false, .managed = false}, *node.entity); }
+
+bool SleepSystem::onScreen(const SleepNode& node) const {
+    const Sleep& sleep = *node.sleep;
+    const Point place = node.spatial->position();
+    Rectangle box{place.x, place.y};
+    if (sleep.zone) box = *sleep.zone;
+    else if (node.display && !sleep.useEdgeForBounds) {
+        const DisplayObject* art = node.display->displayObject;
+        if (art && screen_ && art->width() > 0 && art->height() > 0 && art->hitsBox(*screen_)) return true;
+    } else if (node.edge) {
+        const Rectangle& edge = node.edge->rectangle;
+        box = {place.x + edge.x, place.y + edge.y, edge.width, edge.height};
+    }
+    return !viewOwner_ || touch(box, *view_);
+}
+
+} // namespace game

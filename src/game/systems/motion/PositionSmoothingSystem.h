@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/components/Display.h"
+#include "engine/components/Motion.h"
+#include "engine/components/Spatial.h"
+#include "game/names.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct PositionSmoothingNode : Node {
+    Slot<Spatial> spatial;
+    Slot<Motion> motion;
+    Slot<Display> display;
+};
+
+// Shows moving things between their last two motion steps, so that they glide at any frame rate.
+class PositionSmoothingSystem : public GameSystem<PositionSmoothingNode> {
+public:
+    PositionSmoothingSystem() : GameSystem(SystemPriorities::preRender) {}
+
+    void update(double time) override;
+
+private:
+    void nodeAdded(PositionSmoothingNode&) override;
+    void updateNode(PositionSmoothingNode&, double time) override;
+
+    double ratio_ = 1; // of the way from the last place to the present one
+};
+
+} // namespace game

@@ -1,0 +1,104 @@
+#include "game/systems/entity/SleepSystem.h"
+
+#include "engine/systems/RenderSystem.h"
+#include "game/components/entity/Children.h"
+#include "platform/display/container.h"
+#include "vessa/Engine.h"
+
+#include <doctest/doctest.h>
+
+using namespace game;
+
+namespace {
+
+struct View : Object {
+    Rectangle area{0, 0, 100, 100};
+};
+struct PausedGroup : GroupBase {
+    void pause(bool paused) { paused_ = paused; }
+};
+
+Ref<Container> box(double width, double height) {
+    auto object = make<Container>();
+    object->drawing().beginFill(0xFF0000);
+    object->drawing().rectangle(0, 0, width, height);
+    object->drawing().endFill();
+    return object;
+}
+
+struct Scene {
+    Turn turn;
+    Ref<Engine> engine = make<Engine>();
+    Ref<View> view = make<View>();
+    Ref<PausedGroup> group = make<PausedGroup>();
+    Ref<Container> stage = make<Container>(), screen = box(200, 200);
+    Ref<SleepSystem> system = make<SleepSystem>();
+
+    Scene() {
+        stage->add(screen);
+        system->setView(view, view->area);
+        system->setScreen(screen);
+        engine->addSystem(system, SystemPriorities::update);
+    }
+    Ref<Entity> thing(Point place, DisplayObject* art = nullptr) {
+        auto entity = make<Entity>();
+        entity->group = group;
+        entity->add<Spatial>(place.x, place.y);
+        entity->add<Sleep>();
+        if (art) {
+            stage->add(art);
+            art->setPosition(place);
+            entity->add<Display>(art);
+        }
+        engine->addEntity(entity);
+        return entity;
+    }
+    void step() { engine->update(1. / 15 + 1e-9); }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(Scene, "what is off screen sleeps") {
+    Ref<Entity> near = thing({100, 0}), far = thing({101, 0});
+    Ref<Entity> showing = thing({150, 150}, box(10, 10)), flat = thing({150, 150}, box(0, 0));
+    Ref<Entity> zoned = thing({500, 0}), wide = thing({110, 0}), byHand = thing({500, 0});
+    zoned->get<Sleep>()->zone = Rectangle{90, 90, 50, 50};
+    wide->add<Edge>(-20, -20, 40, 40);
+    byHand->get<Sleep>()->ignoreOffscreenSleep = true;
+    step();
+    CHECK_FALSE(near->sleeping);
+    CHECK(far->sleeping);
+    CHECK_FALSE(showing->sleeping); // its art overlaps the screen
+    CHECK(flat->sleeping);
+    CHECK_FALSE(zoned->sleeping);
+    CHECK_FALSE(wide->sleeping);
+    CHECK_FALSE(byHand->sleeping);
+
+    view->area.x = 300; // the view is followed
+    byHand->get<Sleep>()->sleeping = true;
+    step();
+    CHECK(near->sleeping);
+    CHECK(byHand->sleeping);
+
+    engine->removeSystem(system);
+    CHECK_FALSE(near->sleeping);
+    CHECK_FALSE(near->managedSleep);
+}
+
+TEST_CASE_FIXTURE(Scene, "children without a Sleep follow; a paused group stands still and stays visible") {
+    Ref<Entity> parent = thing({500, 0}), child = make<Entity>(), grandchild = make<Entity>(), own = thing({0, 0});
+    parent->add<Children>(child)->children.push_back(own);
+    child->add<Children>(grandchild);
+    step();
+    CHECK(grandchild->isSleeping());
+    CHECK_FALSE(own->isSleeping());
+
+    group->pause(true);
+    step();
+    CHECK((own->isSleeping() && own->isPaused()));
+    group->pause(false);
+    parent->get<Spatial>()->x = 50;
+    step();
+    CHECK_FALSE(grandchild->isSleeping());
+    CHECK_FALSE((own->isSleeping() || own->isPaused()));
+}
