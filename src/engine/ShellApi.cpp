@@ -1,5 +1,8 @@
 #include "engine/ShellApi.h"
 
+#include "app/AppConfig.h"
+#include "engine/managers/FileManager.h"
+
 namespace engine {
 
 bool ShellApi::add(const Class& key, Manager* manager) {
@@ -29,5 +32,52 @@ std::vector<Ref<Manager>> ShellApi::managers() const {
     for (auto& [key, manager] : managers_) all.push_back(manager);
     return all;
 }
+
+// --- files
+
+Ref<FileManager> ShellApi::fileManager() const { return getManager<FileManager>(); }
+const std::string& ShellApi::dataPrefix() const { return fileManager()->dataPrefix; }
+const std::string& ShellApi::assetPrefix() const { return fileManager()->assetPrefix; }
+
+void ShellApi::loadFile(const std::string& path, FileCallback loaded) {
+    fileManager()->loadFile(path, std::move(loaded));
+}
+void ShellApi::loadFileWithServerFallback(const std::string& path, FileCallback loaded) {
+    fileManager()->loadFile(path, std::move(loaded), AppConfig::assetHost);
+}
+Done ShellApi::cacheFile(const std::string& path, FileCallback loaded) {
+    return fileManager()->cacheFile(path, std::move(loaded));
+}
+
+Done ShellApi::loadFiles(const Paths& paths) {
+    const Done done = fileManager()->loadFiles(paths);
+    done.then(this, [this] { fileLoadComplete.dispatch(); });
+    return done;
+}
+Done ShellApi::loadFilesWithServerFallback(const Paths& paths) {
+    return fileManager()->loadFiles(paths, AppConfig::assetHost);
+}
+
+void ShellApi::answer(const Done& done, const Paths& paths, FilesCallback loaded) {
+    const auto read = [this](const Paths& paths, FilesCallback& loaded) {
+        std::vector<Content> files;
+        for (const std::string& path : paths) files.push_back(getFile(path));
+        loaded(files);
+    };
+    done.then(this, read, paths, std::move(loaded));
+}
+void ShellApi::loadFilesReturn(const Paths& paths, FilesCallback loaded) {
+    answer(fileManager()->loadFiles(paths), paths, std::move(loaded));
+}
+void ShellApi::loadFilesReturnWithServerFallback(const Paths& paths, FilesCallback loaded) {
+    answer(fileManager()->loadFiles(paths, AppConfig::assetHost), paths, std::move(loaded));
+}
+
+Content ShellApi::getFile(const std::string& path, bool clear) const { return fileManager()->getFile(path, clear); }
+void ShellApi::setCache(const std::string& path, const Content& file) { fileManager()->setCache(path, file); }
+void ShellApi::keepInCache(const std::string& path, const Content& file) { fileManager()->keepInCache(path, file); }
+void ShellApi::clearFileCache() { fileManager()->clearCache(); }
+void ShellApi::deleteFiles(const Paths& paths) { fileManager()->deleteFiles(paths); }
+void ShellApi::stopFileLoad(const Paths& addresses) { fileManager()->stopLoad(addresses); }
 
 } // namespace engine

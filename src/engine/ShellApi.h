@@ -4,6 +4,7 @@
 //     shellApi->getManager<SoundManager>()->muteMixer(true);
 
 #include "engine/Manager.h"
+#include "platform/base/done.h"
 #include "platform/base/signal.h"
 #include "platform/data/numbers.h"
 #include "vessa/Engine.h"
@@ -11,7 +12,13 @@
 #include <string>
 #include <unordered_map>
 
+namespace platform {
+class Content;
+}
+
 namespace engine {
+
+class FileManager;
 
 class ShellApi : public Object {
 public:
@@ -29,6 +36,33 @@ public:
     std::vector<Ref<Manager>> managers() const;
     Signal<Manager&> managerAdded, managerRemoved;
 
+    Ref<FileManager> fileManager() const;
+
+    // --- files, by their path from the content's root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take
+    // what the file is (platform/files/content.h); for a missing one nothing comes. No call answers before it returns.
+    using Paths = std::vector<std::string>;
+    using FileCallback = Callback<const Content&>;
+    using FilesCallback = Callback<const std::vector<Content>&>;
+    void loadFile(const std::string& path, FileCallback loaded);
+    void loadFileWithServerFallback(const std::string& path, FileCallback loaded); // a missing one comes from there
+    Done cacheFile(const std::string& path, FileCallback loaded = {});             // and stays in the cache
+    Done loadFiles(const Paths&); // into the cache, from which each is then read
+    Done loadFilesWithServerFallback(const Paths&);
+    void loadFilesReturn(const Paths&, FilesCallback loaded); // with all of them, in their order
+    void loadFilesReturnWithServerFallback(const Paths&, FilesCallback loaded);
+    Signal<> fileLoadComplete; // after each loadFiles; who waits for his own files waits for their Done
+
+    // The cache is emptied with each scene.
+    Content getFile(const std::string& path, bool clear = false) const;
+    void setCache(const std::string& path, const Content&);
+    void keepInCache(const std::string& path, const Content&); // comes back each time
+    void clearFileCache();
+    void deleteFiles(const Paths&);            // from the device's storage
+    void stopFileLoad(const Paths& addresses); // of island packages
+
+    const std::string& dataPrefix() const;
+    const std::string& assetPrefix() const;
+
     // --- the screen, in design units (set once, at start-up)
     double viewportWidth = notGiven, viewportHeight = notGiven;
     double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // how much it is wider and taller than the design
@@ -39,6 +73,7 @@ public:
     Ref<Entity> player, inputEntity;
 
 private:
+    void answer(const Done&, const Paths&, FilesCallback);
     bool add(const Class& key, Manager*);
     Manager* find(const Class& key) const;
     Ref<Manager> take(const Class& key);

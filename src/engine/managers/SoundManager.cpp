@@ -1,13 +1,26 @@
 #include "engine/managers/SoundManager.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Audio.h"
 #include "platform/base/trace.h"
+#include "platform/files/content.h"
 
 #include <algorithm>
 
 namespace engine {
 
-void SoundManager::construct() { preheatUISounds(); }
+void SoundManager::construct() {
+    if (!files) files = {this, &SoundManager::load};
+    preheatUISounds();
+}
+
+void SoundManager::load(const std::string& path, bool fromServer, Callback<const Ref<Sound>&>& answer) {
+    ShellApi::FileCallback loaded(
+        this, [](const Content& file, Callback<const Ref<Sound>&>& answer) { answer(file.sound()); },
+        std::move(answer));
+    if (fromServer) shellApi->loadFileWithServerFallback(path, std::move(loaded));
+    else shellApi->loadFile(path, std::move(loaded));
+}
 
 void SoundManager::destroy() {
     soundLoaded.removeAll();

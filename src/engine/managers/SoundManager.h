@@ -19,7 +19,8 @@ public:
     static constexpr char STANDARD_BUTTON_CLICK_FILE[] = "ui_button_click.mp3",
                           STANDARD_CLOSE_CANCEL_FILE[] = "ui_close_cancel.mp3";
 
-    // Who finds the sounds: gets a path, whether the server may be asked for it, and whom to answer.
+    // Who finds the sounds: gets a path, whether the server may be asked for it, and whom to answer. The file manager,
+    // unless somebody else was named before.
     Callback<const std::string&, bool, Callback<const Ref<Sound>&>&> files;
 
     void construct() override;
@@ -41,6 +42,7 @@ public:
     void muteMixer(bool mute = true, Mute = Mute::Player);
 
 private:
+    void load(const std::string& path, bool fromServer, Callback<const Ref<Sound>&>&);
     void arrived(const Ref<Sound>&, const std::string& url, const PlayOptions&, AudioWrapper*, Audio*);
     void keep(const Ref<Sound>&, const std::string& url);
     void start(Sound*, PlayOptions, AudioWrapper*, Audio*);

@@ -5,6 +5,8 @@
 #include "platform/files/clips.h"
 #include "platform/files/places.h"
 #include "platform/paint/picture.h"
+#include "platform/paint/surface.h"
+#include "platform/sound/sound.h"
 
 #include <algorithm>
 #include <deque>
@@ -45,8 +47,8 @@ void Load::leave() {
 Load::Answer Load::read(Kind kind, const std::string& path) {
     if (kind == Art) {
         Answer answer;
-        answer.content.clip = clipOfFile(path, answer.size, answer.text);
-        if (!answer.content.clip) answer.problem = "ioError";
+        answer.content = clipOfFile(path, answer.size, answer.text);
+        if (!answer.content) answer.problem = "ioError";
         if (answer.text.empty()) answer.text = "There is no such file";
         return answer;
     }
@@ -56,24 +58,23 @@ Load::Answer Load::read(Kind kind, const std::string& path) {
 
 Load::Answer Load::decode(Kind kind, Bytes bytes) {
     Answer answer{.size = static_cast<double>(bytes.size())};
-    Content& content = answer.content;
     std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     switch (kind) {
-    case Raw:
-    case Audio: content.bytes = std::move(bytes); break;
-    case Text: content.text = text; break;
+    case Audio: answer.sound = std::move(bytes); break;
+    case Raw: answer.content = std::move(bytes); break;
+    case Text: answer.content = std::string(text); break;
     case Element:
-        content.xml = Xml::read(text, &answer.text);
-        if (!content.xml) answer.problem = "error";
+        answer.content = Xml::read(text, &answer.text);
+        if (!answer.content) answer.problem = "error";
         break;
     case Picture:
-        content.picture = decodePicture(bytes, answer.text);
-        if (!content.picture) answer.problem = "ioError";
+        answer.picture = decodePicture(bytes, answer.text);
+        if (!answer.picture) answer.problem = "ioError";
         break;
     case Art:
-        content.clip = readClip(bytes, answer.text);
-        if (!content.clip) answer.problem = "ioError";
+        answer.content = readClip(bytes, answer.text);
+        if (!answer.content) answer.problem = "ioError";
         break;
     }
     return answer;
@@ -98,14 +99,15 @@ void Load::startExchange() {
 void Load::arrived(Answer& answer) {
     if (state_ != Running) return;
     answer_ = std::move(answer);
+    if (answer_.picture) answer_.content = make<Surface>(answer_.picture);
     const bool isSound = kind_ == Audio && answer_.problem.empty();
-    if (isSound) Sound::decode(std::move(answer_.content.bytes), {this, &Load::soundDecoded});
+    if (isSound) Sound::decode(std::move(answer_.sound), {this, &Load::soundDecoded});
     else ready();
 }
 
 void Load::soundDecoded(const Ref<Sound>& sound) {
     if (state_ != Running) return;
-    answer_.content.sound = sound;
+    answer_.content = sound;
     if (!sound) answer_.problem = "ioError", answer_.text = "This is no sound";
     ready();
 }

@@ -5,23 +5,13 @@
 //     load->complete.add(this, &Cursor::arrived);
 //     load->start();
 
-#include "platform/clip/definition.h"
-#include "platform/data/xml.h"
+#include "platform/files/content.h"
 #include "platform/files/files.h"
 #include "platform/net/http.h"
-#include "platform/sound/sound.h"
 
 namespace platform {
 
-// What came out of a file; the one that was asked for.
-struct Content {
-    Bytes bytes;
-    std::string text; // UTF-8
-    Xml xml;
-    std::shared_ptr<Pixels> picture;
-    SharedClip clip;
-    Ref<Sound> sound;
-};
+struct Pixels;
 
 class Load : public Object {
 public:
@@ -33,7 +23,7 @@ public:
     Signal<> opened;
     Signal<int> answered;              // with the status of a web address
     Signal<double, double> progressed; // bytes loaded, and in all; 0: unknown
-    Signal<Content&> complete;
+    Signal<const Content&> complete;
     // "ioError", "securityError", or "error" when a document is none; and a text.
     Signal<std::string_view, const std::string&> failed;
 
@@ -46,6 +36,8 @@ public:
 private:
     struct Answer {
         Content content;
+        std::shared_ptr<Pixels> picture = nullptr; // becomes content on the game thread, as the sound does
+        Bytes sound = {};
         double size = 0;
         std::string_view problem = {}; // its type
         std::string text = {};

@@ -1,6 +1,8 @@
 #include "platform/files/load.h"
 
+#include "platform/display/bitmap.h"
 #include "platform/paint/png.h"
+#include "platform/sound/sound.h"
 #include "support/disk.h"
 #include "support/server.h"
 #include "support/wait.h"
@@ -24,8 +26,8 @@ struct Reader : Object {
         load->start();
         return load;
     }
-    void complete(Content& made, std::string address) {
-        content = std::move(made);
+    void complete(const Content& made, std::string address) {
+        content = made;
         told += "complete";
         ends.push_back(std::move(address));
     }
@@ -55,15 +57,15 @@ TEST_CASE("every kind of file becomes what the game can use, or an error") {
     auto reader = make<Reader>();
 
     CHECK(reader->toldOf(Load::Raw, "app:/dot.png") == "open complete");
-    CHECK(reader->content.bytes.size() == std::filesystem::file_size(disk.content / "dot.png"));
+    CHECK(reader->content.bytes().size() == std::filesystem::file_size(disk.content / "dot.png"));
     CHECK(reader->toldOf(Load::Text, "app:/scene.xml") == "open complete");
-    CHECK(reader->content.text == "<scene id='street'/>");
+    CHECK(reader->content.text() == "<scene id='street'/>");
     CHECK(reader->toldOf(Load::Element, "app:/scene.xml") == "open complete");
-    CHECK(reader->content.xml.attribute("id") == "street");
+    CHECK(reader->content.xml().attribute("id") == "street");
     CHECK(reader->toldOf(Load::Picture, "app:/dot.png") == "open complete");
-    CHECK(reader->content.picture->width == 3);
+    CHECK(reader->content.picture()->surface()->width() == 3);
     CHECK(reader->toldOf(Load::Audio, "app:/tone.mp3") == "open complete");
-    CHECK(reader->content.sound->seconds() > 0);
+    CHECK(reader->content.sound()->seconds() > 0);
     CHECK(reader->toldOf(Load::Text, "app:/empty") == "open complete");
 
     CHECK(reader->toldOf(Load::Element, "app:/broken.xml") == "open error");
@@ -100,7 +102,7 @@ TEST_CASE("a web address gives its status too") {
     });
     auto reader = make<Reader>();
     CHECK(reader->toldOf(Load::Element, server.address("/x.xml")) == "open status200 complete");
-    CHECK(reader->content.xml.name() == "page");
+    CHECK(reader->content.xml().name() == "page");
     CHECK(reader->toldOf(Load::Element, server.address("/missing")) == "open status404 ioError");
     CHECK(reader->toldOf(Load::Text, "http://127.0.0.1:1/") == "status0 ioError");
 }
