@@ -34,7 +34,8 @@ void Engine::removeEntity(Entity* entity) {
     entity->engine_ = nullptr;
     entities_.erase(entity->place_);
     if (auto name = names_.find(entity->name()); name != names_.end() && name->second == entity) names_.erase(name);
-    while (!entity->nodes_.empty()) entity->nodes_.back().family->remove(*entity);
+    for (size_t i = entity->nodes_.size(); i-- > 0;)
+        if (i < entity->nodes_.size()) entity->nodes_[i].family->match(*entity);
     entity->destroy();
 }
 

@@ -1,6 +1,7 @@
 #include "vessa/Family.h"
 
 #include "vessa/Entity.h"
+#include "vessa/Nodes.h"
 
 #include <algorithm>
 
@@ -15,15 +16,16 @@ void Family::removeUser() {
 
 // Listeners may change the entity again before they return. So this never trusts what has changed; it looks.
 void Family::match(Entity& entity) {
-    if (Node* node = entity.nodeIn(*this)) {
-        if (refill(*node)) return;
-        remove(*node);
-    }
-    if (used() && entity.engine_ && !entity.nodeIn(*this) && fits(entity)) add(entity);
+    Node* node = entity.nodeIn(*this);
+    if (node ? entity.engine_ && refill(*node) : !fits(entity)) return;
+    if (still_) return changed_.push_back(&entity);
+    if (node) remove(*node);
+    if (!entity.nodeIn(*this) && fits(entity)) add(entity);
 }
 
 bool Family::fits(const Entity& entity) const {
-    return std::all_of(nodeClass.slots.begin(), nodeClass.slots.end(),
+    return used() && entity.engine_ &&
+           std::all_of(nodeClass.slots.begin(), nodeClass.slots.end(),
                        [&](auto& place) { return place.optional || entity.find(*place.component); });
 }
 
@@ -44,11 +46,8 @@ void Family::add(Entity& entity) {
     nodeClass.fill(node, entity);
     entity.nodes_.push_back({this, &node});
     nodes->append(node);
+    StillNodes still(*this);
     nodes->announceAdded(node);
-}
-
-void Family::remove(Entity& entity) {
-    if (Node* node = entity.nodeIn(*this)) remove(*node);
 }
 
 void Family::remove(Node& node) {
@@ -56,6 +55,7 @@ void Family::remove(Node& node) {
     std::erase_if(node.entity->nodes_, [&](auto& membership) { return membership.node == &node; });
     nodes->unlink(node);
     removed_.push_back(&node);
+    StillNodes still(*this);
     nodes->announceRemoved(node);
 }
 

@@ -18,10 +18,10 @@ public:
     void removeUser();
 
     void match(Entity&); // after any change: the entity's node comes, goes or fills its slots
-    void remove(Entity&);
-    void recycle(); // the update is over: nobody stands on a removed node any more
+    void recycle();      // the update is over: nobody stands on a removed node any more
 
 private:
+    friend class StillNodes;
     bool fits(const Entity&) const;
     bool refill(Node&);
     void add(Entity&);
@@ -29,6 +29,8 @@ private:
     Node* build();
 
     int users_ = 0;
+    int still_ = 0;
+    std::vector<Entity*> changed_; // while the nodes are still
     std::vector<Node*> removed_;
     std::vector<Node*> unused_;
     std::vector<std::unique_ptr<char[]>> rooms_; // the memory of all of them

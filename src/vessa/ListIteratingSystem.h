@@ -11,11 +11,13 @@ public:
     using System::System;
 
     void addToEngine(Engine&) override {
+        StillNodes still(nodeList);
         for (N& node : nodeList) runTurn([&] { nodeAdded(node); });
         nodeList->nodeAdded.add(this, &ListIteratingSystem::nodeAdded);
         nodeList->nodeRemoved.add(this, &ListIteratingSystem::nodeRemoved);
     }
     void removeFromEngine(Engine&) override {
+        StillNodes still(nodeList);
         nodeList->nodeAdded.remove(this, &ListIteratingSystem::nodeAdded);
         nodeList->nodeRemoved.remove(this, &ListIteratingSystem::nodeRemoved);
         for (N& node : nodeList) runTurn([&] { nodeRemoved(node); });

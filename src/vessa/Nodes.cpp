@@ -19,4 +19,13 @@ void NodesBase::release() {
     if (Ref<Family> family = std::exchange(family_, nullptr)) family->removeUser();
 }
 
+StillNodes::StillNodes(Family& family) : family_(&family) { ++family.still_; }
+
+StillNodes::StillNodes(const NodesBase& nodes) : StillNodes(*nodes.family_) {}
+
+StillNodes::~StillNodes() {
+    if (--family_->still_) return;
+    for (Entity* entity : std::exchange(family_->changed_, {})) family_->match(*entity);
+}
+
 } // namespace vessa

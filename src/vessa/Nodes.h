@@ -32,6 +32,7 @@ protected:
 
 private:
     friend class Engine;
+    friend class StillNodes;
     void take(Engine&);
     void release();
 
@@ -52,6 +53,19 @@ public:
 private:
     friend class Engine;
     using NodesBase::NodesBase;
+};
+
+// While nodes are announced none comes or goes: who hears of a node hears of it before it hears of its end.
+class StillNodes {
+public:
+    explicit StillNodes(Family&);
+    explicit StillNodes(const NodesBase&);
+    ~StillNodes(); // now they do
+    StillNodes(const StillNodes&) = delete;
+
+private:
+    Turn turn_;
+    Ref<Family> family_;
 };
 
 } // namespace vessa

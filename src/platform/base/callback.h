@@ -111,14 +111,14 @@ public:
         requires std::is_member_function_pointer_v<M>
     Callback(T* owner, M inherited, B... bound) : StoredCall(owner) {
         using Method = typename detail::MethodOf<M>::template In<T>;
-        const Method method = inherited; // as one of the owner's class: two bases may number theirs alike
+        const Method method = inherited; // kept as one of the owner's class: two bases may number theirs alike
         static_assert(sizeof method <= sizeof method_);
         std::memcpy(method_, &method, sizeof method);
         using First = std::make_index_sequence<firstOf<M, sizeof...(B)>()>;
         if constexpr (sizeof...(B) == 0) {
             run_ = [](const StoredCall& self, void** arguments) {
                 auto& call = static_cast<const Callback&>(self);
-                pass(First{}, arguments, [&](auto&... a) { (call.template ownerAs<T>()->*call.template methodAs<Method>())(a...); });
+                pass(First{}, arguments, [&](auto&... a) { (call.template ownerAs<T>()->*call.template methodAs<Method, M>())(a...); });
             };
         } else {
             bound_ = new Values<typename detail::Kept<B>::Type...>(std::move(bound)...);
@@ -128,7 +128,7 @@ public:
                 std::apply(
                     [&](auto&... b) {
                         pass(First{}, arguments, [&](auto&... a) {
-                            (call.template ownerAs<T>()->*call.template methodAs<Method>())(a..., b...);
+                            (call.template ownerAs<T>()->*call.template methodAs<Method, M>())(a..., b...);
                         });
                     },
                     values);
@@ -169,10 +169,10 @@ private:
         call(*static_cast<std::tuple_element_t<I, All>>(arguments[I])...);
     }
     template <class T> T* ownerAs() const { return static_cast<T*>(owner_); }
-    template <class M> M methodAs() const {
-        M method;
+    template <class Method, class M> M methodAs() const {
+        Method method;
         std::memcpy(&method, method_, sizeof method);
-        return method;
+        return static_cast<M>(method);
     }
 };
 
