@@ -19,8 +19,6 @@ class NodeListBase;
 
 class SlotBase {
 public:
-    explicit operator bool() const { return held_; }
-
 protected:
     SlotBase(Class& of, bool optional) {
         if (reading) [[unlikely]]

@@ -191,7 +191,8 @@ struct World {
         compare(b, 1);
         compare(cd, 2);
         if (engine->hasNodeList<AnyNode>()) compare(engine->getNodeList<AnyNode>(), 3);
-        for (BNode& node : b) expect(node.c == node.entity->find(classOf<C>) && node.b == node.entity->find(classOf<B>));
+        for (BNode& node : b)
+            expect(node.c == node.entity->find(classOf<C>) && node.b == node.entity->find(classOf<B>));
         for (auto& model : alive) {
             expect(engine->getEntityByName(model->entity->name()) == model->entity);
             for (auto& part : model->parts)
