@@ -18,7 +18,6 @@ class NodeClass;
 class NodeListBase;
 
 class SlotBase {
-public:
 protected:
     SlotBase(Class& of, bool optional) {
         if (reading) [[unlikely]]
