@@ -39,7 +39,7 @@ Beach::Beach(const std::string& content) : content_(content) {
             ->run();
     }
     Clip* reef = add("reef", {150, 520});
-    if (DisplayObject* water = reef->getChildByName("water")) water->setMask(reef->getChildByName("window"));
+    if (Ref<DisplayObject> water = reef->getChildByName("water")) water->setMask(reef->getChildByName("window"));
     write();
     hangLantern();
 }
@@ -84,7 +84,7 @@ void Beach::hangLantern() {
 }
 
 void Beach::face(std::string label) {
-    if (auto* lamp = lantern_->child<Clip>("content")) lamp->gotoAndStop(label);
+    if (Ref<Clip> lamp = lantern_->child<Clip>("content")) lamp->gotoAndStop(label);
 }
 
 // Night falls around the lit lantern, and the evening comes back when it is put out.

@@ -1,7 +1,7 @@
 #include "engine/systems/RenderSystem.h"
 
-#include "engine/data/display/SharedBitmap.h"
 #include "game/data/display/BitmapWrapper.h"
+#include "platform/display/bitmap.h"
 
 #include <cmath>
 
@@ -74,9 +74,7 @@ void RenderSystem::nodeRemoved(RenderNode& node) {
     Display& display = *node.display;
     if (Ref<DisplayObject> object = display.displayObject) {
         object->removeFromParent();
-        if (auto* shared = dynamic_cast<SharedBitmap*>(object.get())) shared->destroy();
-        else if (auto* bitmap = dynamic_cast<Bitmap*>(object.get()); bitmap && bitmap->surface())
-            bitmap->surface()->dispose();
+        if (auto* bitmap = dynamic_cast<Bitmap*>(object.get())) bitmap->destroy();
     }
     if (display.bitmapWrapper) display.bitmapWrapper->destroy();
 }

@@ -33,13 +33,6 @@ Rectangle ownBounds(const DisplayObject& display, const Options& options) {
     return options.bounds.value_or(display.ownBounds().box());
 }
 
-Ref<Container> emptyCopy(const DisplayObject& display) {
-    auto holder = make<Container>();
-    holder->copyTransform(display);
-    holder->setTakesPointer(false);
-    return holder;
-}
-
 } // namespace
 
 Ref<SharedBitmapData> createBitmapData(const DisplayObject& display, const Options& options) {
@@ -48,13 +41,19 @@ Ref<SharedBitmapData> createBitmapData(const DisplayObject& display, const Optio
 
 Ref<SharedBitmap> createBitmap(const DisplayObject& display, const Options& options) {
     const Rectangle bounds = options.bounds.value_or(display.boundsThrough(display.matrix()).box());
-    return place(draw(display, display.matrix(), bounds, options), bounds, options.scale);
+    auto bitmap = place(draw(display, display.matrix(), bounds, options), bounds, options.scale);
+    bitmap->setColorTransform(display.colorTransform()); // these are no part of what is drawn
+    bitmap->setBlend(display.blend());
+    return bitmap;
 }
 
 Ref<Container> createBitmapSprite(const DisplayObject& display, const Options& options, Ref<Surface> data) {
     const Rectangle bounds = ownBounds(display, options);
     if (!data) data = draw(display, {}, bounds, options);
-    auto holder = emptyCopy(display);
+    auto holder = make<Container>();
+    holder->copyTransform(display);
+    holder->setBlend(display.blend());
+    holder->setTakesPointer(false);
     holder->add(place(data, bounds, options.scale));
     return holder;
 }
@@ -98,8 +97,9 @@ void convertContainer(Container* container, double scale, std::vector<Ref<Surfac
     for (int i = container->numChildren() - 1; i >= 0; --i) {
         Ref<DisplayObject> child = container->childAt(i);
         if (auto* inside = dynamic_cast<Container*>(child.get())) convertContainer(inside, scale, collected);
-        else if (convertible && !dynamic_cast<Bitmap*>(child.get())) {
+        else if (convertible && !child->isMask() && !dynamic_cast<Bitmap*>(child.get())) {
             Ref<SharedBitmap> bitmap = createBitmap(*child, {.scale = scale});
+            bitmap->setVisible(child->visible());
             DisplayUtils::swap(bitmap, child);
             if (collected) collected->push_back(bitmap->surface());
         }

@@ -12,6 +12,12 @@ void Bitmap::setSurface(Ref<Surface> surface) {
     changed();
 }
 
+void Bitmap::destroy() {
+    const Ref<Surface> pixels = surface_;
+    setSurface(nullptr);
+    if (pixels) pixels->dispose();
+}
+
 void Bitmap::setSmooth(bool smooth) {
     if (smooth == smooth_) return;
     smooth_ = smooth;

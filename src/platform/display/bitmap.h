@@ -10,6 +10,7 @@ public:
     explicit Bitmap(Ref<Surface> = nullptr, bool smooth = true);
     const Ref<Surface>& surface() const { return surface_; }
     virtual void setSurface(Ref<Surface>);
+    virtual void destroy(); // gives back its pixels
     bool smooth() const { return smooth_; }
     void setSmooth(bool);
 

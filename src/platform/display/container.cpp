@@ -23,10 +23,18 @@ DisplayObject* Container::childAt(int index) const {
     return index >= 0 && index < numChildren() ? children_[static_cast<size_t>(index)].get() : nullptr;
 }
 
-DisplayObject* Container::getChildByName(std::string_view name) const {
+Ref<DisplayObject> Container::getChildByName(std::string_view name) const {
     for (auto& child : children_)
         if (child->name() == name) return child;
     return nullptr;
+}
+
+Ref<DisplayObject> Container::find(std::string_view path) const {
+    if (auto found = getChildByName(path)) return found;
+    const size_t dot = path.find('.');
+    if (dot == path.npos) return nullptr;
+    auto* inside = dynamic_cast<Container*>(getChildByName(path.substr(0, dot)).get());
+    return inside ? inside->find(path.substr(dot + 1)) : nullptr;
 }
 
 int Container::indexOf(const DisplayObject* child) const {

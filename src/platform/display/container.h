@@ -13,9 +13,10 @@ public:
     ~Container() override;
 
     int numChildren() const { return static_cast<int>(children_.size()); }
-    DisplayObject* childAt(int index) const;               // none outside
-    DisplayObject* getChildByName(std::string_view) const; // a direct child, first match from the back
-    template <class T> T* child(std::string_view name) const { return dynamic_cast<T*>(getChildByName(name)); }
+    DisplayObject* childAt(int index) const;                   // none outside
+    Ref<DisplayObject> getChildByName(std::string_view) const; // a direct child, first match from the back
+    // One of that kind by its name, or by the way to it: screen->child<TextField>("content.score")
+    template <class T> Ref<T> child(std::string_view path) const { return dynamic_cast<T*>(find(path).get()); }
     int indexOf(const DisplayObject*) const;                               // −1: no child
     bool holds(const DisplayObject*) const;                                // itself or anything inside
     std::vector<Ref<DisplayObject>> children() const { return children_; } // a copy: they may come and go meanwhile
@@ -53,6 +54,7 @@ private:
     friend class Clip;
     friend class Drawing;
     friend class Finder;
+    Ref<DisplayObject> find(std::string_view path) const;
     bool drawnAt(Point own) const;
     void showMask(DrawList&, const DisplayObject& mask, const Matrix&) const;
 

@@ -100,7 +100,7 @@ TEST_CASE("clips on the stage play by themselves at 32 frames a second, until th
     pass(1000); // off the stage nothing moves, and no time is made up later
     stage->add(clip);
     stage->add(stopped)->stop();
-    auto* inner = clip->child<Clip>("inner");
+    auto inner = clip->child<Clip>("inner");
     pass(1000);
     CHECK(inner->currentFrame() == 1);
     for (int i = 0; i < 4; ++i) pass(250); // a second in steps that fit no frame: 8 rounds

@@ -21,7 +21,7 @@ TEST_CASE("children: order, moves, names") {
     Turn turn;
     auto layer = make<Container>(), other = make<Container>();
     for (const char* name : {"a", "b", "c", "d"}) layer->add(make<Container>())->setName(name);
-    DisplayObject *a = layer->childAt(0), *d = layer->getChildByName("d");
+    const Ref<DisplayObject> a = layer->childAt(0), d = layer->getChildByName("d");
 
     layer->setIndex(a, 2);
     CHECK(order(*layer) == "bcad");
@@ -36,10 +36,14 @@ TEST_CASE("children: order, moves, names") {
     layer->remove(a); // not its child
     CHECK(a->parent() == other);
 
-    auto* inner = layer->child<Container>("c");
+    auto inner = layer->child<Container>("c");
     inner->add(layer); // would hold itself
     CHECK(layer->parent() == nullptr);
     CHECK(layer->holds(inner));
+    inner->add(make<Container>())->setName("deep");
+    CHECK(layer->child<Container>("c.deep")->parent() == inner);
+    CHECK(!layer->child<Container>("deep"));
+    CHECK(!layer->child<Container>("none.deep"));
 
     const std::string unnamed = other->add(make<Container>())->name();
     CHECK(unnamed.starts_with("instance"));

@@ -20,7 +20,7 @@ public:
     explicit SharedBitmap(Ref<Surface> pixels = nullptr, bool smooth = false);
     ~SharedBitmap() override;
     void setSurface(Ref<Surface>) override;
-    void destroy(); // gives up its pixels
+    void destroy() override; // gives up its claim
 
 private:
     void count(Surface*, int change);

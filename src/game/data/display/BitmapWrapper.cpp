@@ -9,8 +9,7 @@ void BitmapWrapper::destroy(bool dispose) {
     if (dispose) {
         if (data) data->dispose();
         data = nullptr;
-        if (auto* shared = dynamic_cast<SharedBitmap*>(bitmap.get())) shared->destroy();
-        else if (bitmap && bitmap->surface()) bitmap->surface()->dispose();
+        if (bitmap) bitmap->destroy();
     }
     for (auto& tile : std::exchange(tileData, {})) tile->dispose();
     sprite = nullptr;

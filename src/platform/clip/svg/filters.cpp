@@ -1,6 +1,7 @@
 #include "platform/clip/svg/filters.h"
 
 #include "platform/clip/svg/values.h"
+#include "platform/paint/colormatrix.h"
 
 #include <fmt/core.h>
 #include <numbers>
@@ -8,32 +9,6 @@
 namespace platform::svg {
 
 namespace {
-
-using Row = std::array<double, 3>;
-
-// A colour matrix without offsets and with the alpha as it is.
-Filter colorMatrix(const Row& red, const Row& green, const Row& blue, double offset = 0) {
-    Filter filter{.kind = Filter::ColorMatrix};
-    int row = 0;
-    for (const Row& from : {red, green, blue}) {
-        for (int i = 0; i < 3; ++i) filter.matrix[row * 5 + i] = static_cast<float>(from[i]);
-        filter.matrix[row++ * 5 + 4] = static_cast<float>(offset);
-    }
-    return filter;
-}
-
-Filter saturated(double s) {
-    return colorMatrix({0.213 + 0.787 * s, 0.715 - 0.715 * s, 0.072 - 0.072 * s},
-                       {0.213 - 0.213 * s, 0.715 + 0.285 * s, 0.072 - 0.072 * s},
-                       {0.213 - 0.213 * s, 0.715 - 0.715 * s, 0.072 + 0.928 * s});
-}
-
-Filter hueTurned(double degrees) {
-    const double c = std::cos(degrees * std::numbers::pi / 180), s = std::sin(degrees * std::numbers::pi / 180);
-    return colorMatrix({0.213 + c * 0.787 - s * 0.213, 0.715 - c * 0.715 - s * 0.715, 0.072 - c * 0.072 + s * 0.928},
-                       {0.213 - c * 0.213 + s * 0.143, 0.715 + c * 0.285 + s * 0.140, 0.072 - c * 0.072 - s * 0.283},
-                       {0.213 - c * 0.213 - s * 0.787, 0.715 - c * 0.715 + s * 0.715, 0.072 + c * 0.928 + s * 0.072});
-}
 
 // CSS names the deviation of a soft blur; three boxes of twice that width come very near to it.
 void soften(Filter& filter, double deviation) { filter.blurX = filter.blurY = 2 * deviation, filter.quality = 3; }
@@ -58,8 +33,7 @@ Filter cssFilter(std::string_view kind, std::string_view arguments) {
         return filter;
     }
     if (kind == "brightness") return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()});
-    if (kind == "contrast")
-        return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()}, 127.5 - 127.5 * share());
+    if (kind == "contrast") return contrasted(share());
     if (kind == "saturate") return saturated(share());
     if (kind == "grayscale") return saturated(1 - share());
     if (kind == "hue-rotate") return hueTurned(scanner.number()); // degrees

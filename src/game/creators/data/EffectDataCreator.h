@@ -1,0 +1,17 @@
+#pragma once
+// Display filters described in data:
+//
+//     <effect><name>dropShadow</name><distance>0</distance><color>0xFFFFFF</color><strength>6</strength></effect>
+
+#include "game/names.h"
+#include "platform/data/xml.h"
+#include "platform/paint/filter.h"
+
+#include <optional>
+
+namespace game::EffectDataCreator {
+
+// The first child names the filter, unless the caller does, and is never read as a setting.
+std::optional<Filter> parseEffect(const Xml& effect, std::string_view kind = "");
+
+} // namespace game::EffectDataCreator

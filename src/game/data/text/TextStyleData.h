@@ -1,0 +1,34 @@
+#pragma once
+#include "game/data/display/EffectData.h"
+#include "platform/base/object.h"
+#include "platform/data/numbers.h"
+#include "platform/text/format.h"
+
+#include <optional>
+
+namespace game {
+
+// How the game writes one kind of text: a style of "style/styles.xml". What it leaves out stays as the field has it,
+// except for the colour.
+class TextStyleData : public Object {
+public:
+    std::string fontFamily;
+    double size = notGiven;
+    Color color = 0;
+    bool bold = false, italic = false, underline = false;
+    std::optional<Align> alignment;
+    double leading = notGiven, letterSpacing = notGiven, indent = notGiven;
+    double marginLeft = notGiven, marginRight = notGiven;
+    bool verticalAlign = false; // centred in its field
+
+    struct Shadow { // a copy behind the text
+        double alpha = 0.15;
+        Color color = 0;
+        double offsetX = -1, offsetY = 2;
+    };
+    bool hasShadow = false;
+    Shadow shadow;
+    EffectData effectData;
+};
+
+} // namespace game
