@@ -22,12 +22,14 @@ SharedClip load(const std::string& path) {
 } // namespace
 
 Beach::Beach(const std::string& content) : content_(content) {
-    evening_ = add("beach", {0, 0});
-    for (int i = 0; i < 3; ++i) {
-        Clip* cloud = add("cloud", {140.0 + 330 * i, 90.0 + 45 * (i % 2)}, 1 - 0.2 * i);
+    add("beach", {0, 0});
+    night_ = Container::add(make<Container>());
+    night_->drawing().beginFill(0x1C1740).rectangle(0, 0, 960, 640).endFill();
+    night_->setAlpha(0);
+    for (const auto& [place, scale] : {std::pair{Point{150, 92}, 1.0}, {{790, 88}, 0.7}, {{640, 226}, 0.45}}) {
+        Clip* cloud = add("cloud", place, scale);
         cloud->setFilters({Filter::blur(14, 8)});
-        Tweening::to(cloud, 24 + 9 * i, {{"x", cloud->x() + 90}}, {.ease = Ease::SineInOut, .repeat = -1, .yoyo = true})
-            ->run();
+        Tweening::to(cloud, 30, {{"x", place.x + 60}}, {.ease = Ease::SineInOut, .repeat = -1, .yoyo = true})->run();
     }
     for (int i = 0; i < 4; ++i) {
         Clip* bird = add("bird", {-80, 150.0 + 38 * i}, 0.5 + 0.12 * i);
@@ -78,9 +80,13 @@ void Beach::hangLantern() {
     lantern_->input(InputKind::Up).add(this, &Beach::face, "over");
     lantern_->input(InputKind::Out).add(this, &Beach::face, "up");
     lantern_->input(InputKind::Click).add(this, &Beach::light);
-    Tweening::fromTo(lantern_, 2.2, {{"rotation", -5}}, {{"rotation", 5}},
-                     {.ease = Ease::SineInOut, .repeat = -1, .yoyo = true})
-        ->run();
+    const auto sway = [this](double seconds, const char* field, double from, double to) {
+        Tweening::fromTo(lantern_, seconds, {{field, from}}, {{field, to}},
+                         {.ease = Ease::SineInOut, .repeat = -1, .yoyo = true})
+            ->run();
+    };
+    sway(2.2, "rotation", -5, 5);
+    sway(3.1, "y", 320, 344);
 }
 
 void Beach::face(std::string label) {
@@ -90,7 +96,7 @@ void Beach::face(std::string label) {
 // Night falls around the lit lantern, and the evening comes back when it is put out.
 void Beach::light() {
     lit_ = !lit_;
-    Tweening::to(evening_, 1.2, {{"alpha", lit_ ? 0.35 : 1.0}}, {.ease = Ease::SineInOut})->run();
+    Tweening::to(night_, 1.2, {{"alpha", lit_ ? 0.6 : 0}}, {.ease = Ease::SineInOut})->run();
 }
 
 } // namespace app

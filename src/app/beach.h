@@ -18,7 +18,8 @@ private:
     void light();
 
     std::string content_;
-    Clip *evening_ = nullptr, *lantern_ = nullptr;
+    Container* night_ = nullptr;
+    Clip* lantern_ = nullptr;
     bool lit_ = false;
 };
 
