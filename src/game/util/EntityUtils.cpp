@@ -2,7 +2,9 @@
 
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "engine/components/Interaction.h"
 #include "engine/components/Motion.h"
+#include "engine/creators/InteractionCreator.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
@@ -71,6 +73,21 @@ void visible(const Ref<Entity>& entity, bool show, bool alsoObject) {
 void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
     Ref<Display> display = entity->get<Display>();
     display->refresh(object, display->container);
+    InteractionCreator::refresh(entity);
+}
+
+Ref<Interaction> onPress(const Ref<Entity>& entity, Callback<Entity&> deed, bool once) {
+    Ref<Interaction> interaction = entity->get<Interaction>();
+    if (!interaction) interaction = InteractionCreator::addToEntity(entity);
+    if (!interaction) return nullptr;
+    if (!interaction->listens(InputKind::Down)) {
+        Container* art = getDisplayObject(entity);
+        if (!art) return nullptr;
+        interaction->listen(art, InputKind::Down);
+    }
+    if (once) interaction->down.addOnce(std::move(deed));
+    else interaction->down.add(std::move(deed));
+    return interaction;
 }
 
 void syncSpatial(Spatial& spatial, const DisplayObject& object) {

@@ -18,6 +18,7 @@ class DisplayObject;
 namespace engine {
 class Display;
 class Group;
+class Interaction;
 class Spatial;
 } // namespace engine
 namespace game {
@@ -39,9 +40,12 @@ Ref<Entity> createMovingEntity(Group* = nullptr, DisplayObject* = nullptr, Conta
 Ref<Display> getDisplay(const Ref<Entity>&);
 Container* getDisplayObject(const Ref<Entity>&); // none when it can't hold children
 void visible(const Ref<Entity>&, bool show = true, bool alsoObject = false);
-void replaceDisplayObject(const Ref<Entity>&, DisplayObject*); // the old one stays in the tree
+void replaceDisplayObject(const Ref<Entity>&, DisplayObject*); // heard there, too; the old one stays in the tree
 void syncSpatial(Spatial&, const DisplayObject&);              // from the object
 void syncFromSpatial(const Spatial&, DisplayObject&);          // to the object, what is given
+
+// The next press on it, or every press. None when it has no art.
+Ref<Interaction> onPress(const Ref<Entity>&, Callback<Entity&>, bool once = true);
 
 // --- its place
 void position(const Ref<Entity>&, double x, double y); // on whole pixels

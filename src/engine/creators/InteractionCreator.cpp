@@ -1,0 +1,44 @@
+#include "engine/creators/InteractionCreator.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Interaction.h"
+#include "platform/base/trace.h"
+
+namespace engine::InteractionCreator {
+
+namespace {
+DisplayObject* artOf(const Ref<Entity>& entity) {
+    if (!entity->has<Display>()) {
+        trace("Error :: InteractionCreator :: addToEntity :: Entity must have a Display component.");
+        return nullptr;
+    }
+    Ref<Display> display = entity->get<Display>();
+    display->interactive = display->displayObject;
+    return display->displayObject;
+}
+} // namespace
+
+Ref<Interaction> addToEntity(const Ref<Entity>& entity, const InputKinds& kinds, DisplayObject* target) {
+    if (!target) target = artOf(entity);
+    if (!target) return nullptr;
+    target->setTakesPointer(true);
+    Ref<Interaction> interaction = make<Interaction>();
+    addToComponent(target, kinds, interaction);
+    return entity->add(interaction);
+}
+
+void addToComponent(DisplayObject* target, const InputKinds& kinds, Interaction* interaction) {
+    for (InputKind kind : kinds) interaction->listen(target, kind);
+}
+
+void refresh(const Ref<Entity>& entity, DisplayObject* target) {
+    if (!entity->has<Interaction>()) return;
+    if (!target) target = artOf(entity);
+    if (!target) return;
+    target->setTakesPointer(true);
+    Ref<Interaction> interaction = entity->get<Interaction>();
+    for (auto kind = InputKind::Down; kind <= InputKind::KeyUp; kind = static_cast<InputKind>(int(kind) + 1))
+        if (interaction->listens(kind)) interaction->listen(target, kind);
+}
+
+} // namespace engine::InteractionCreator

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/names.h"
+#include "platform/display/object.h"
+#include "vessa/Entity.h"
+
+namespace engine {
+class Interaction;
+}
+
+// Lets entities hear the pointer and the keys.
+namespace engine::InteractionCreator {
+
+using InputKinds = std::vector<InputKind>;
+inline const InputKinds pointerKinds = {InputKind::Click, InputKind::Down, InputKind::Out,
+                                        InputKind::Over,  InputKind::Up,   InputKind::ReleaseOutside};
+
+// On the entity's art, or on another object. A new Interaction takes the place of one that is there.
+Ref<Interaction> addToEntity(const Ref<Entity>&, const InputKinds& = pointerKinds, DisplayObject* target = nullptr);
+void addToComponent(DisplayObject* target, const InputKinds&, Interaction*); // further kinds
+
+// The art was replaced: what was heard there is heard on the new one, and listeners stay.
+void refresh(const Ref<Entity>&, DisplayObject* target = nullptr);
+
+} // namespace engine::InteractionCreator

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/names.h"
+#include "vessa/Component.h"
+
+namespace game {
+
+// Eases after the pointer.
+class FollowInput : public Component {
+public:
+    explicit FollowInput(double rate = 1) : rate(rate) {}
+    double rate; // of the way in a 60th of a second
+};
+
+} // namespace game

@@ -1,0 +1,23 @@
+#include "game/components/input/Input.h"
+
+namespace game {
+
+void Input::addInput(Container* container) {
+    removeAllSignals();
+    container_ = container;
+    container->input(InputKind::Down).add(this, &Input::handleInputDown);
+    container->input(InputKind::Up).add(this, &Input::handleInputUp);
+    container->input(InputKind::ReleaseOutside).add(this, &Input::handleInputUp);
+}
+
+void Input::removeAllSignals() {
+    inputDown.removeAll();
+    inputUp.removeAll();
+    const Ref<Container> container = std::exchange(container_, nullptr);
+    if (!container) return;
+    container->input(InputKind::Down).remove(this, &Input::handleInputDown);
+    container->input(InputKind::Up).remove(this, &Input::handleInputUp);
+    container->input(InputKind::ReleaseOutside).remove(this, &Input::handleInputUp);
+}
+
+} // namespace game

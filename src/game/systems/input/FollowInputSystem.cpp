@@ -1,0 +1,15 @@
+#include "game/systems/input/FollowInputSystem.h"
+
+#include "game/util/Utils.h"
+
+namespace game {
+
+void FollowInputSystem::updateNode(FollowInputNode& node, double time) {
+    const double ease = Utils::getVariableTimeEase(node.followInput->rate, time);
+    Spatial& spatial = *node.spatial;
+    const Point target = node.input->target;
+    spatial.x += (target.x - spatial.x) * ease;
+    spatial.y += (target.y - spatial.y) * ease;
+}
+
+} // namespace game

@@ -1,0 +1,16 @@
+#include "game/util/TweenUtils.h"
+
+#include "engine/components/Tween.h"
+#include "platform/base/trace.h"
+
+namespace game::TweenUtils {
+
+Ref<Tweening> start(const Ref<Entity>& keeper, Object* target, double seconds, const Targets& start, const Targets& end,
+                    TweenOptions&& options, const std::string& name) {
+    Tween* tweens = keeper->getOrAdd<Tween>();
+    if (target) return tweens->fromTo(target, seconds, start, end, std::move(options), name);
+    trace("Error :: to : entity did not have component");
+    return nullptr;
+}
+
+} // namespace game::TweenUtils

@@ -1,0 +1,47 @@
+#pragma once
+// Tweens that stop with their entity or group. The group runs a TweenSystem.
+//
+//     TweenUtils::entityTo<Spatial>(door, 0.5, {{"y", 300}}, {.ease = Ease::QuadIn, .done = {this, &Street::open}});
+
+#include "engine/group/Group.h"
+#include "game/names.h"
+#include "platform/tween/tweening.h"
+
+namespace game::TweenUtils {
+
+// The keeper's Tween moves it. None without a target.
+Ref<Tweening> start(const Ref<Entity>& keeper, Object* target, double seconds, const Targets& start, const Targets& end,
+                    TweenOptions&&, const std::string& name);
+
+// The entity's component of a class, from where it is to these values, from them, or between two sets.
+template <class C>
+Ref<Tweening> entityTo(const Ref<Entity>& entity, double seconds, const Targets& end, TweenOptions options = {},
+                       const std::string& name = "") {
+    return start(entity, entity->get<C>(), seconds, {}, end, std::move(options), name);
+}
+template <class C>
+Ref<Tweening> entityFrom(const Ref<Entity>& entity, double seconds, const Targets& from, TweenOptions options = {},
+                         const std::string& name = "") {
+    return start(entity, entity->get<C>(), seconds, from, {}, std::move(options), name);
+}
+template <class C>
+Ref<Tweening> entityFromTo(const Ref<Entity>& entity, double seconds, const Targets& from, const Targets& end,
+                           TweenOptions options = {}, const std::string& name = "") {
+    return start(entity, entity->get<C>(), seconds, from, end, std::move(options), name);
+}
+
+// Any object, while the group runs.
+inline Ref<Tweening> globalTo(Group* group, Object* target, double seconds, const Targets& end,
+                              TweenOptions options = {}, const std::string& name = "") {
+    return start(group->groupEntity(), target, seconds, {}, end, std::move(options), name);
+}
+inline Ref<Tweening> globalFrom(Group* group, Object* target, double seconds, const Targets& from,
+                                TweenOptions options = {}, const std::string& name = "") {
+    return start(group->groupEntity(), target, seconds, from, {}, std::move(options), name);
+}
+inline Ref<Tweening> globalFromTo(Group* group, Object* target, double seconds, const Targets& from, const Targets& end,
+                                  TweenOptions options = {}, const std::string& name = "") {
+    return start(group->groupEntity(), target, seconds, from, end, std::move(options), name);
+}
+
+} // namespace game::TweenUtils
