@@ -2,18 +2,12 @@
 
 #include "platform/base/workers.h"
 #include "platform/paint/blend.h"
+#include "platform/paint/filtering.h"
 #include "platform/paint/sampler.h"
 
 namespace platform {
 
 namespace {
-
-PixelBox pixelsAround(const Bounds& box, double margin) {
-    const auto whole = [](double v) { return int(std::clamp(v, -1e9, 1e9)); };
-    if (box.empty()) return {};
-    return {whole(std::floor(box.left - margin)), whole(std::floor(box.top - margin)),
-            whole(std::ceil(box.right + margin)), whole(std::ceil(box.bottom + margin))};
-}
 
 PixelBox around(const std::vector<Piece>& pieces) {
     PixelBox all;
@@ -31,6 +25,20 @@ void setColor(Piece& piece, ColorTransform color) {
         color.alphaFactor = 1;
     }
     piece.color = color;
+}
+
+// Adds a piece that has its picture and place.
+void add(Piece piece, double width, double height, const PixelBox& visible, std::vector<Piece>& pieces) {
+    piece.box = pixelsAround(piece.place.apply(Bounds{0, 0, width, height})) & visible;
+    if (!piece.box.empty()) pieces.push_back(std::move(piece));
+}
+
+void add(Piece piece, const Gallery::Picture& picture, const PixelBox& visible, std::vector<Piece>& pieces) {
+    const PixelBox& box = picture.box;
+    piece.picture = picture.pixels;
+    piece.place = picture.place * Matrix::moved(box.left, box.top);
+    piece.exact = picture.exact;
+    add(std::move(piece), box.width(), box.height(), visible, pieces);
 }
 
 // Some rows of the target, or of a group on its way there.
@@ -92,18 +100,35 @@ void paintPieces(const std::vector<Piece>& pieces, const Band& onto) {
     }
 }
 
-} // namespace
-
-Composition::Composition(const DrawList& list, PixelBox target, Quality quality) : list_(list), quality_(quality) {
-    pieces_ = readGroup({.visible = target});
+void paintAll(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& onto) {
+    constexpr int rows = 32;
+    inParallel((box.height() + rows - 1) / rows, [&](int number) {
+        const int top = number * rows, bottom = std::min(box.height(), top + rows);
+        paintPieces(pieces, {{box.left, box.top + top, box.right, box.top + bottom}, onto.row(top), onto.width});
+    });
 }
 
-void Composition::paint(Pixels& onto) const {
-    constexpr int rows = 32;
-    inParallel((onto.height + rows - 1) / rows, [&](int band) {
-        const PixelBox box{0, band * rows, onto.width, std::min(onto.height, (band + 1) * rows)};
-        paintPieces(pieces_, {box, onto.row(box.top), onto.width});
+} // namespace
+
+Composition::Composition(const DrawList& list, const PixelBox& target, Quality quality, Gallery* gallery)
+    : list_(list), quality_(quality) {
+    pieces_ = readGroup({.visible = target, .gallery = gallery});
+    prepare();
+}
+
+void Composition::paint(Pixels& onto) const { paintAll(pieces_, onto.box(), onto); }
+
+void Composition::prepare() {
+    inParallel(int(arts_.size()), [this](int i) {
+        const ArtToPaint& art = arts_[size_t(i)];
+        *art.onto = Pixels(art.box.width(), art.box.height());
+        rasterize(*art.art, Matrix::moved(-art.box.left, -art.box.top) * art.matrix, art.look, *art.onto);
     });
+    for (const ObjectToFilter& object : objects_) {
+        *object.onto = Pixels(object.box.width(), object.box.height());
+        paintAll(object.group, object.box, *object.onto);
+        applyFilters(*object.onto, *object.filters, list_.scale);
+    }
 }
 
 std::vector<Piece> Composition::readGroup(const Reading& how) {
@@ -122,21 +147,29 @@ std::vector<Piece> Composition::readGroup(const Reading& how) {
     return pieces;
 }
 
+void Composition::skipGroup() {
+    for (int depth = 1; depth > 0 && next_ < list_.commands.size(); ++next_) {
+        const DrawList::Kind kind = list_.commands[next_].kind;
+        if (kind == DrawList::Kind::Layer || kind == DrawList::Kind::Mask) ++depth;
+        if (kind == DrawList::Kind::End) --depth;
+    }
+}
+
 void Composition::readArt(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
     const Matrix matrix = how.shift * command.matrix;
     if (!command.art || !matrix.invertible()) return;
+    const PixelBox seen = boxOf(*command.art, matrix, list_.scale) & how.visible;
+    if (seen.empty()) return;
     Piece piece;
-    const double fixedLines = command.art->fixedWidth *
-                              std::max({list_.scale, std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d)});
-    piece.box = pixelsAround(matrix.apply(command.art->bounds), 1 + fixedLines / 2) & how.visible;
-    if (piece.box.empty()) return;
-    ArtLook look{quality_, command.color, how.silhouette, list_.scale};
-    auto picture = std::make_shared<Pixels>(piece.box.width(), piece.box.height());
-    rasterize(*command.art, Matrix::moved(-piece.box.left, -piece.box.top) * matrix, look, *picture);
-    piece.picture = picture;
-    piece.place = Matrix::moved(piece.box.left, piece.box.top);
-    piece.exact = true;
-    pieces.push_back(std::move(piece));
+    setColor(piece, command.color);
+    ArtLook look{quality_, piece.color, how.silhouette, list_.scale};
+    const Gallery::Picture picture = how.gallery
+                                         ? how.gallery->art(command.art, matrix, look, how.visible)
+                                         : Gallery::Picture{std::make_shared<Pixels>(), seen, matrix, {}, look.color};
+    look.color = picture.color;
+    if (picture.fresh) arts_.push_back({command.art, picture.paint, look, picture.box, picture.pixels});
+    if (piece.color == picture.color) piece.color = {};
+    add(std::move(piece), picture, how.visible, pieces);
 }
 
 void Composition::readPicture(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
@@ -154,21 +187,51 @@ void Composition::readPicture(const DrawList::Command& command, const Reading& h
         setColor(piece, command.color);
         piece.exact = matrix == Matrix::moved(std::floor(matrix.x), std::floor(matrix.y));
     }
-    const Bounds box{0, 0, double(piece.picture->width), double(piece.picture->height)};
-    piece.box = pixelsAround(piece.place.apply(box), 0) & how.visible;
-    if (!piece.box.empty()) pieces.push_back(std::move(piece));
+    const Pixels& pixels = *piece.picture;
+    add(std::move(piece), pixels.width, pixels.height, how.visible, pieces);
 }
 
 void Composition::readLayer(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
     Piece piece;
-    piece.group = readGroup(how);
-    piece.box = around(piece.group);
-    if (piece.box.empty()) return;
     if (!how.silhouette) {
         piece.blend = command.layer.blend;
         setColor(piece, command.color);
+        if (command.layer.filters && !command.layer.filters->empty())
+            return readFiltered(command, how, std::move(piece), pieces);
     }
-    pieces.push_back(std::move(piece));
+    piece.group = readGroup(how);
+    piece.box = around(piece.group);
+    if (!piece.box.empty()) pieces.push_back(std::move(piece));
+}
+
+void Composition::readFiltered(const DrawList::Command& command, const Reading& how, Piece piece,
+                               std::vector<Piece>& pieces) {
+    const DrawList::Layer& layer = command.layer;
+    const Matrix matrix = how.shift * command.matrix;
+    const Bounds bounds = matrix.apply(layer.bounds);
+    if (bounds.empty() || !matrix.invertible()) return skipGroup();
+
+    // The object is shifted so that its corner stands on a whole pixel: moved about, it looks the same.
+    const int x = int(std::round(bounds.left)), y = int(std::round(bounds.top));
+    const Matrix shift = Matrix::moved(x - bounds.left, y - bounds.top);
+    const auto filtered = [&](const PixelBox& box) { return filteredBox(*layer.filters, box, list_.scale); };
+    const PixelBox whole = filtered(pixelsAround(shift.apply(bounds), 1)).moved(-x, -y);
+    const PixelBox seen = filtered(how.visible.moved(-x, -y)) & whole;
+    if (seen.empty()) return skipGroup();
+
+    Gallery::Picture picture = how.gallery && layer.object
+                                   ? how.gallery->object(layer.object, layer.look, matrix,
+                                                         {.quality = quality_, .unit = list_.scale}, whole, seen)
+                                   : Gallery::Picture{std::make_shared<Pixels>(), seen};
+    picture.place = Matrix::moved(x, y);
+    if (picture.fresh) {
+        const PixelBox box = picture.box.moved(x, y);
+        std::vector<Piece> group = readGroup({.shift = shift * how.shift, .visible = box});
+        objects_.push_back({std::move(group), layer.filters, box, picture.pixels});
+    } else {
+        skipGroup();
+    }
+    add(std::move(piece), picture, how.visible, pieces);
 }
 
 void Composition::readMask(const Reading& how, std::vector<Piece>& pieces) {

@@ -3,7 +3,7 @@
 // painted by itself.
 
 #include "platform/paint/drawlist.h"
-#include "platform/paint/rasterize.h"
+#include "platform/paint/gallery.h"
 
 namespace platform {
 
@@ -25,7 +25,8 @@ struct Piece {
 
 class Composition {
 public:
-    Composition(const DrawList&, PixelBox target, Quality);
+    // Without a gallery nothing is kept, and everything is exact.
+    Composition(const DrawList&, const PixelBox& target, Quality, Gallery*);
     void paint(Pixels& onto) const;
 
 private:
@@ -33,16 +34,35 @@ private:
         Matrix shift;
         PixelBox visible;
         bool silhouette = false;
+        Gallery* gallery = nullptr;
+    };
+    struct ArtToPaint {
+        SharedArt art;
+        Matrix matrix;
+        ArtLook look;
+        PixelBox box;
+        std::shared_ptr<Pixels> onto;
+    };
+    struct ObjectToFilter {
+        std::vector<Piece> group;
+        const Filters* filters;
+        PixelBox box;
+        std::shared_ptr<Pixels> onto;
     };
     std::vector<Piece> readGroup(const Reading&);
+    void skipGroup();
     void readArt(const DrawList::Command&, const Reading&, std::vector<Piece>&);
     void readPicture(const DrawList::Command&, const Reading&, std::vector<Piece>&);
     void readLayer(const DrawList::Command&, const Reading&, std::vector<Piece>&);
+    void readFiltered(const DrawList::Command&, const Reading&, Piece, std::vector<Piece>&);
     void readMask(const Reading&, std::vector<Piece>&);
+    void prepare(); // paints what the pieces show
 
     const DrawList& list_;
     size_t next_ = 0; // command
     Quality quality_;
+    std::vector<ArtToPaint> arts_;
+    std::vector<ObjectToFilter> objects_; // inner ones first
     std::vector<Piece> pieces_;
 };
 

@@ -1,20 +1,24 @@
 #include "platform/paint/painter.h"
 
 #include "platform/paint/composition.h"
+#include "platform/paint/gallery.h"
 
 namespace platform {
 
-struct Painter::Kept {};
-
-Painter::Painter() : kept_(std::make_unique<Kept>()) {}
+Painter::Painter() : gallery_(std::make_unique<Gallery>()) {}
 Painter::~Painter() = default;
 
-void Painter::paint(const DrawList& list, Pixels& onto, Quality quality) { paintOnce(list, onto, quality); }
-void Painter::forget() {}
-size_t Painter::keptBytes() const { return 0; }
+void Painter::paint(const DrawList& list, Pixels& onto, Quality quality) {
+    gallery_->beginPaint();
+    Composition(list, onto.box(), quality, gallery_.get()).paint(onto);
+    gallery_->endPaint();
+}
+
+void Painter::forget() { gallery_->clear(); }
+size_t Painter::keptBytes() const { return gallery_->bytes(); }
 
 void paintOnce(const DrawList& list, Pixels& onto, Quality quality) {
-    Composition(list, onto.box(), quality).paint(onto);
+    Composition(list, onto.box(), quality, nullptr).paint(onto);
 }
 
 } // namespace platform

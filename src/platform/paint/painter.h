@@ -13,14 +13,14 @@ class Painter {
 public:
     Painter();
     ~Painter();
+    Painter(const Painter&) = delete;
 
     void paint(const DrawList&, Pixels& onto, Quality = Quality::High);
     void forget(); // gives back the kept pictures
     size_t keptBytes() const;
 
 private:
-    struct Kept;
-    std::unique_ptr<Kept> kept_;
+    std::unique_ptr<class Gallery> gallery_;
 };
 
 // One picture by itself, exact in every pixel whatever was painted before: for snapshots, the hit bitmap and tests.

@@ -1,4 +1,6 @@
 #pragma once
+#include "platform/base/geometry.h"
+
 #include <algorithm>
 #include <cstddef>
 #include <cstdint>
@@ -25,6 +27,8 @@ struct PixelBox {
     }
     friend bool operator==(const PixelBox&, const PixelBox&) = default;
 };
+
+PixelBox pixelsAround(const Bounds&, double margin = 0);
 
 // A rectangle of premultiplied 0xAARRGGBB pixels: plain data, for any thread.
 struct Pixels {

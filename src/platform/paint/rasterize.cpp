@@ -5,6 +5,11 @@
 
 namespace platform {
 
+PixelBox boxOf(const Art& art, const Matrix& m, double unit) {
+    const double fixed = art.fixedWidth / 2 * std::max({unit, std::hypot(m.a, m.b), std::hypot(m.c, m.d)});
+    return pixelsAround(m.apply(art.bounds), 1 + fixed); // the thinnest line has a pixel
+}
+
 void rasterize(const Art& art, const Matrix& toPixels, const ArtLook& look, Pixels& onto) {
     if (onto.data.empty() || !toPixels.invertible()) return;
     const Outlines outlines(art, toPixels, look.unit, look.silhouette);

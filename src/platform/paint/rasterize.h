@@ -13,6 +13,9 @@ struct ArtLook {
     friend bool operator==(const ArtLook&, const ArtLook&) = default;
 };
 
+// The pixels that it may touch.
+PixelBox boxOf(const Art&, const Matrix& toPixels, double unit);
+
 // Paints vector art over the pixels.
 void rasterize(const Art&, const Matrix& toPixels, const ArtLook&, Pixels& onto);
 

@@ -1,0 +1,197 @@
+#include "platform/paint/filtering.h"
+
+#include "platform/base/geometry.h"
+#include "platform/base/workers.h"
+#include "platform/paint/blur.h"
+#include "platform/paint/gradient.h"
+#include "platform/paint/pixelmath.h"
+
+namespace platform {
+
+namespace {
+
+Point offsetOf(const Filter& filter, double unit) {
+    if (filter.kind == Filter::Glow) return {};
+    return Matrix::turned(filter.angle).applyLinear({filter.distance * unit, 0});
+}
+
+template <class Row> void eachRow(int height, Row row) {
+    constexpr int rows = 16;
+    inParallel((height + rows - 1) / rows, [&](int band) {
+        for (int y = band * rows, last = std::min(height, y + rows); y < last; ++y) row(y);
+    });
+}
+
+// The blurred alpha of an object, read a little aside.
+class Shade {
+public:
+    Shade(const Pixels& object, const Filter& filter, double unit) : soft_(object) {
+        blur(soft_, filter.blurX * unit, filter.blurY * unit, filter.quality);
+    }
+
+    void row(int y, Point aside, int* out) const { // 0 to 255
+        const double left = std::floor(aside.x), top = std::floor(aside.y);
+        const int x = int(left), firstRow = y + int(top);
+        const int across = int((aside.x - left) * 256 + 0.5), down = int((aside.y - top) * 256 + 0.5);
+        std::fill(out, out + soft_.width, 0);
+        addRow(firstRow, x, (256 - across) * (256 - down), out);
+        addRow(firstRow, x + 1, across * (256 - down), out);
+        addRow(firstRow + 1, x, (256 - across) * down, out);
+        addRow(firstRow + 1, x + 1, across * down, out);
+        for (int i = 0; i < soft_.width; ++i) out[i] = (out[i] + 0x8000) >> 16;
+    }
+
+private:
+    void addRow(int y, int aside, int weight, int* out) const {
+        if (weight == 0 || y < 0 || y >= soft_.height) return;
+        const uint32_t* const from = soft_.row(y);
+        const int last = std::min(soft_.width, soft_.width - aside);
+        for (int i = std::max(0, -aside); i < last; ++i) out[i] += int(alphaOf(from[i + aside])) * weight;
+    }
+
+    Pixels soft_;
+};
+
+// The colours of a glow from nothing to full strength.
+ColorTable colorsOf(const Filter& filter, Color color) {
+    if (filter.stops.empty()) {
+        ColorTable table;
+        for (uint32_t i = 0; i < table.size(); ++i) table[i] = faded(premultiplied(color), i);
+        return table;
+    }
+    Gradient gradient;
+    for (const Filter::Stop& stop : filter.stops) gradient.stops.push_back({stop.color, stop.ratio});
+    return colorTable(gradient, {});
+}
+
+int clamped(double strength) { return int(std::clamp(strength, 0.0, 255.0) + 0.5); }
+
+void shine(Pixels& pixels, const Filter& filter, double unit) {
+    const Shade shade(pixels, filter, unit);
+    const Point aside = offsetOf(filter, unit) * -1;
+    ColorTable colors = colorsOf(filter, filter.color);
+    ColorTable byAlpha;
+    for (int i = 0; i < 256; ++i)
+        byAlpha[size_t(i)] = colors[size_t(clamped((filter.inner ? 255 - i : i) * filter.strength))];
+    eachRow(pixels.height, [&](int y) {
+        std::vector<int> alphas(size_t(pixels.width));
+        shade.row(y, aside, alphas.data());
+        uint32_t* const row = pixels.row(y);
+        for (int x = 0; x < pixels.width; ++x) {
+            const uint32_t object = row[x], light = byAlpha[size_t(alphas[size_t(x)])];
+            if (filter.inner) {
+                const uint32_t inside = faded(light, alphaOf(object));
+                row[x] = filter.knockout ? inside : inside + faded(object, 255 - alphaOf(light));
+            } else if (filter.knockout) {
+                row[x] = faded(light, 255 - alphaOf(object));
+            } else {
+                row[x] = filter.hideObject ? light : over(object, light);
+            }
+        }
+    });
+}
+
+void bevel(Pixels& pixels, const Filter& filter, double unit) {
+    const Shade shade(pixels, filter, unit);
+    const Point aside = offsetOf(filter, unit);
+    // From full highlight (0) by way of nothing to full shadow (510).
+    std::array<uint32_t, 511> lights;
+    const ColorTable highlights = colorsOf(filter, filter.highlight), shadows = colorsOf(filter, filter.color);
+    for (int i = 0; i < 511; ++i) {
+        const int shadow = clamped(std::abs(i - 255) * filter.strength) * (i < 255 ? -1 : 1);
+        lights[size_t(i)] = !filter.stops.empty() ? shadows[size_t((256 + shadow) / 2)]
+                            : shadow < 0          ? highlights[size_t(-shadow)]
+                                                  : shadows[size_t(shadow)];
+    }
+    eachRow(pixels.height, [&](int y) {
+        std::vector<int> ahead(size_t(pixels.width)), behind(size_t(pixels.width));
+        shade.row(y, aside, ahead.data());
+        shade.row(y, aside * -1, behind.data());
+        uint32_t* const row = pixels.row(y);
+        for (int x = 0; x < pixels.width; ++x) {
+            const uint32_t object = row[x], alpha = alphaOf(object);
+            const uint32_t light = lights[size_t(255 - (ahead[size_t(x)] - behind[size_t(x)]))];
+            const uint32_t seen = filter.side == Filter::Inner   ? faded(light, alpha)
+                                  : filter.side == Filter::Outer ? faded(light, 255 - alpha)
+                                                                 : light;
+            if (filter.knockout) row[x] = seen;
+            else row[x] = seen + (filter.side == Filter::Outer ? object : faded(object, 255 - alphaOf(light)));
+        }
+    });
+}
+
+void changeColors(Pixels& pixels, const std::array<float, 20>& matrix) {
+    eachRow(pixels.height, [&](int y) {
+        uint32_t* const row = pixels.row(y);
+        for (int x = 0; x < pixels.width; ++x) {
+            const Color c = straight(row[x]);
+            const float from[] = {float(redOf(c)), float(greenOf(c)), float(blueOf(c)), float(alphaOf(c))};
+            uint32_t to[4];
+            for (int i = 0; i < 4; ++i) {
+                const float* const m = matrix.data() + i * 5;
+                const float sum = m[0] * from[0] + m[1] * from[1] + m[2] * from[2] + m[3] * from[3] + m[4];
+                to[i] = uint32_t(std::clamp(sum, 0.f, 255.f) + 0.5f);
+            }
+            row[x] = premultiplied(packed(to[3], to[0], to[1], to[2]));
+        }
+    });
+}
+
+void convolve(Pixels& pixels, const Filter::Kernel& kernel) {
+    if (kernel.columns < 1 || kernel.rows < 1 || kernel.weights.size() < size_t(kernel.columns) * kernel.rows) return;
+    const Pixels from = pixels;
+    const double divisor = kernel.divisor == 0 ? 1 : kernel.divisor;
+    const auto at = [&](int x, int y) {
+        if (!kernel.clamps && (x < 0 || y < 0 || x >= from.width || y >= from.height)) return kernel.outside;
+        return straight(from.row(std::clamp(y, 0, from.height - 1))[std::clamp(x, 0, from.width - 1)]);
+    };
+    eachRow(pixels.height, [&](int y) {
+        for (int x = 0; x < pixels.width; ++x) {
+            double red = 0, green = 0, blue = 0, alpha = 0;
+            const float* weight = kernel.weights.data();
+            for (int row = 0; row < kernel.rows; ++row)
+                for (int column = 0; column < kernel.columns; ++column, ++weight) {
+                    const Color c = at(x + column - kernel.columns / 2, y + row - kernel.rows / 2);
+                    red += *weight * redOf(c), green += *weight * greenOf(c), blue += *weight * blueOf(c);
+                    alpha += *weight * alphaOf(c);
+                }
+            const auto channel = [&](double sum) { return uint32_t(clamped(sum / divisor + kernel.bias)); };
+            const uint32_t visible = kernel.keepsAlpha ? alphaOf(from.row(y)[x]) : channel(alpha);
+            pixels.row(y)[x] = premultiplied(packed(visible, channel(red), channel(green), channel(blue)));
+        }
+    });
+}
+
+} // namespace
+
+PixelBox filteredBox(const Filters& filters, PixelBox box, double unit) {
+    for (const Filter& filter : filters) {
+        int across = 0, down = 0;
+        if (filter.kind == Filter::Convolution) {
+            across = filter.kernel.columns / 2, down = filter.kernel.rows / 2;
+        } else if (filter.kind != Filter::ColorMatrix && !filter.inner) {
+            const Point aside = filter.kind == Filter::Blur ? Point{} : offsetOf(filter, unit);
+            across = blurReach(filter.blurX * unit, filter.quality) + int(std::ceil(std::abs(aside.x)));
+            down = blurReach(filter.blurY * unit, filter.quality) + int(std::ceil(std::abs(aside.y)));
+        }
+        box = {box.left - across, box.top - down, box.right + across, box.bottom + down};
+    }
+    return box;
+}
+
+void applyFilters(Pixels& pixels, const Filters& filters, double unit) {
+    for (const Filter& filter : filters) {
+        switch (filter.kind) {
+        case Filter::Blur: blur(pixels, filter.blurX * unit, filter.blurY * unit, filter.quality); break;
+        case Filter::DropShadow:
+        case Filter::Glow:
+        case Filter::GradientGlow: shine(pixels, filter, unit); break;
+        case Filter::Bevel:
+        case Filter::GradientBevel: bevel(pixels, filter, unit); break;
+        case Filter::ColorMatrix: changeColors(pixels, filter.matrix); break;
+        case Filter::Convolution: convolve(pixels, filter.kernel); break;
+        }
+    }
+}
+
+} // namespace platform

@@ -1,0 +1,13 @@
+#pragma once
+#include "platform/paint/filter.h"
+#include "platform/paint/pixels.h"
+
+namespace platform {
+
+// The pixels that an object may touch once it is filtered. `unit`: pixels for one design unit.
+PixelBox filteredBox(const Filters&, PixelBox object, double unit);
+
+// Applies the effects to an object that has been painted with that much room around it.
+void applyFilters(Pixels&, const Filters&, double unit);
+
+} // namespace platform
