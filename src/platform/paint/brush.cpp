@@ -20,8 +20,8 @@ Brush::Brush(const Fill& fill, const Matrix& toPixels, const ColorTransform& tra
 }
 
 void Brush::row(int x, int y, int count, uint32_t* out) const {
-    if (gradient_) { // a pixel has the colour of its top left corner
-        const Point at = toGradient_.apply(Point{double(x), double(y)});
+    if (gradient_) {
+        const Point at = toGradient_.apply(Point{x + 0.5, y + 0.5});
         gradientRow(*gradient_, *table_, at, {toGradient_.a, toGradient_.b}, count, out);
         return;
     }
