@@ -1,18 +1,37 @@
 #include "platform/paint/blend.h"
 
+#include "platform/paint/lanes.h"
 #include "platform/paint/pixelmath.h"
 
 #include <cmath>
+#include <cstring>
 
 namespace platform {
 
 namespace {
 
+uint64_t twoOf(const uint32_t* pixels) {
+    uint64_t both;
+    std::memcpy(&both, pixels, sizeof both);
+    return both;
+}
+
 void normalRow(const uint32_t* upper, uint32_t* onto, int count, uint32_t alpha) {
-    if (alpha == 255)
-        for (int i = 0; i < count; ++i) onto[i] = over(upper[i], onto[i]);
-    else
-        for (int i = 0; i < count; ++i) onto[i] = over(faded(upper[i], alpha), onto[i]);
+    constexpr uint64_t opaque = 0xFF000000FF000000;
+    const Eight fade = Eight::all(int(alpha)), whole = Eight::all(255);
+    int i = 0;
+    for (; i + 2 <= count; i += 2) {
+        const uint64_t both = twoOf(upper + i);
+        if (both == 0) continue;
+        if (alpha == 255 && (both & opaque) == opaque) {
+            std::memcpy(onto + i, &both, sizeof both);
+            continue;
+        }
+        Eight top = Eight::load(upper + i);
+        if (alpha < 255) top = faded(top, fade);
+        (top + faded(Eight::load(onto + i), whole - top.alphas())).store(onto + i);
+    }
+    if (i < count) onto[i] = over(faded(upper[i], alpha), onto[i]);
 }
 
 // How a mode mixes one channel of the straight colours, 0 to 1.

@@ -59,4 +59,79 @@ struct Four {
     friend Four operator+(Four a, Four b) { return a += b; }
 };
 
+// The channels of two pixels, 16 bits each.
+struct Eight {
+#if defined(__SSE2__)
+    __m128i v;
+
+    static Eight all(int number) { return {_mm_set1_epi16(short(number))}; }
+    static Eight halves(int first, int second) {
+        return {_mm_unpacklo_epi64(_mm_set1_epi16(short(first)), _mm_set1_epi16(short(second)))};
+    }
+    static Eight load(const uint32_t* two) {
+        const __m128i bytes = _mm_loadl_epi64(reinterpret_cast<const __m128i*>(two));
+        return {_mm_unpacklo_epi8(bytes, _mm_setzero_si128())};
+    }
+    void store(uint32_t* two) const { _mm_storel_epi64(reinterpret_cast<__m128i*>(two), _mm_packus_epi16(v, v)); }
+    uint32_t first() const { return uint32_t(_mm_cvtsi128_si32(_mm_packus_epi16(v, v))); }
+
+    friend Eight operator+(Eight a, Eight b) { return {_mm_add_epi16(a.v, b.v)}; }
+    friend Eight operator-(Eight a, Eight b) { return {_mm_sub_epi16(a.v, b.v)}; }
+    friend Eight operator*(Eight a, Eight b) { return {_mm_mullo_epi16(a.v, b.v)}; }
+    Eight high() const { return {_mm_srli_epi16(v, 8)}; } // each / 256
+    Eight second() const { return {_mm_unpackhi_epi64(v, v)}; }
+    Eight alphas() const { // of each pixel, in all its lanes
+        return {_mm_shufflehi_epi16(_mm_shufflelo_epi16(v, 0xFF), 0xFF)};
+    }
+#else
+    uint16_t v[8];
+
+    template <class Lane> static Eight of(Lane lane) {
+        Eight made;
+        for (int i = 0; i < 8; ++i) made.v[i] = uint16_t(lane(i));
+        return made;
+    }
+    static Eight all(int number) {
+        return of([=](int) { return number; });
+    }
+    static Eight halves(int first, int second) {
+        return of([=](int i) { return i < 4 ? first : second; });
+    }
+    static Eight load(const uint32_t* two) {
+        return of([=](int i) { return two[i / 4] >> 8 * (i % 4) & 255; });
+    }
+    uint32_t pixel(int from) const {
+        return uint32_t(v[from]) | uint32_t(v[from + 1]) << 8 | uint32_t(v[from + 2]) << 16 |
+               uint32_t(v[from + 3]) << 24;
+    }
+    void store(uint32_t* two) const { two[0] = pixel(0), two[1] = pixel(4); }
+    uint32_t first() const { return pixel(0); }
+
+    friend Eight operator+(const Eight& a, const Eight& b) {
+        return of([&](int i) { return a.v[i] + b.v[i]; });
+    }
+    friend Eight operator-(const Eight& a, const Eight& b) {
+        return of([&](int i) { return a.v[i] - b.v[i]; });
+    }
+    friend Eight operator*(const Eight& a, const Eight& b) {
+        return of([&](int i) { return uint32_t(a.v[i]) * b.v[i]; });
+    }
+    Eight high() const {
+        return of([this](int i) { return v[i] >> 8; });
+    }
+    Eight second() const {
+        return of([this](int i) { return v[4 + i % 4]; });
+    }
+    Eight alphas() const {
+        return of([this](int i) { return v[i | 3]; });
+    }
+#endif
+};
+
+// Each channel × alpha / 255, rounded.
+inline Eight faded(Eight pixels, Eight alpha) {
+    const Eight product = pixels * alpha + Eight::all(128);
+    return (product + product.high()).high();
+}
+
 } // namespace platform

@@ -1,11 +1,33 @@
 #include "platform/paint/sampler.h"
 
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/lanes.h"
 
 namespace platform {
 
+namespace {
+
+constexpr int bits = 16;
+constexpr double one = 1 << bits;
+
+int part(int64_t fixed) { return int(fixed >> (bits - 8) & 255); } // of the way to the next pixel, in 256ths
+
+// Two pixels above two others.
+uint32_t mix(const uint32_t* top, const uint32_t* bottom, int across, int down) {
+    const Eight half = Eight::all(128);
+    const Eight columns =
+        (Eight::load(top) * Eight::all(256 - down) + Eight::load(bottom) * Eight::all(down) + half).high();
+    const Eight weighed = columns * Eight::halves(256 - across, across);
+    return (weighed + weighed.second() + half).high().first();
+}
+
+} // namespace
+
 Sampler::Sampler(const Pixels& picture, const Matrix& toTarget, Outside outside, bool smooth)
-    : picture_(picture), back_(toTarget.inverted()), outside_(outside), smooth_(smooth) {}
+    : picture_(picture),
+      back_(toTarget.inverted()),
+      step_(fixed({back_.a, back_.b})),
+      outside_(outside),
+      smooth_(smooth) {}
 
 bool Sampler::covers(int x, int y) const {
     // Where pictures meet on a pixel's centre, rounding must not leave it to none of them.
@@ -33,39 +55,52 @@ void Sampler::narrow(int y, int& from, int& to) const {
     while (from < to && !covers(to - 1, y)) --to;
 }
 
+Sampler::Spot Sampler::fixed(Point p) {
+    const auto parts = [](double v) { return Fixed(std::floor(std::clamp(v, -1e12, 1e12) * one + 0.5)); };
+    return {parts(p.x), parts(p.y)};
+}
+
 void Sampler::row(int x, int y, int count, uint32_t* out) const {
-    Point p = back_.apply(Point{x + 0.5, y + 0.5});
-    for (int i = 0; i < count; ++i) {
-        const double u = p.x + back_.a * i, v = p.y + back_.b * i;
-        out[i] = smooth_ ? mixed(u - 0.5, v - 0.5) : near(u, v);
+    const Point start = back_.apply(Point{x + 0.5, y + 0.5});
+    if (!smooth_) {
+        Spot spot = fixed(start);
+        for (int i = 0; i < count; ++i, spot = spot + step_) out[i] = at(spot.u >> bits, spot.v >> bits);
+        return;
     }
+    Spot spot = fixed(start - Point{0.5, 0.5});
+    int i = 0, inner = count;
+    for (; i < count && !isInner(spot); ++i, spot = spot + step_) out[i] = mixed(spot);
+    while (inner > i && !isInner(spot + step_ * (inner - 1 - i))) --inner;
+    mixInner(spot, inner - i, out + i);
+    for (spot = spot + step_ * (inner - i); inner < count; ++inner, spot = spot + step_) out[inner] = mixed(spot);
 }
 
-uint32_t Sampler::near(double u, double v) const {
-    return at(static_cast<int64_t>(std::floor(u)), static_cast<int64_t>(std::floor(v)));
+bool Sampler::isInner(Spot s) const {
+    return s.u >= 0 && s.v >= 0 && s.u >> bits < picture_.width - 1 && s.v >> bits < picture_.height - 1;
 }
 
-uint32_t Sampler::mixed(double u, double v) const {
-    const double left = std::floor(u), top = std::floor(v);
-    const auto x = static_cast<int64_t>(left), y = static_cast<int64_t>(top);
-    const auto across = static_cast<uint32_t>((u - left) * 256), down = static_cast<uint32_t>((v - top) * 256);
-    const auto mix = [](uint32_t a, uint32_t b, uint32_t part) {
-        const uint32_t redBlue = ((a & 0xFF00FF) * (256 - part) + (b & 0xFF00FF) * part + 0x800080) >> 8 & 0xFF00FF;
-        const uint32_t alphaGreen =
-            ((a >> 8 & 0xFF00FF) * (256 - part) + (b >> 8 & 0xFF00FF) * part + 0x800080) & 0xFF00FF00;
-        return redBlue | alphaGreen;
-    };
-    return mix(mix(at(x, y), at(x + 1, y), across), mix(at(x, y + 1), at(x + 1, y + 1), across), down);
-}
-
-uint32_t Sampler::at(int64_t x, int64_t y) const {
-    const int64_t width = picture_.width, height = picture_.height;
+uint32_t Sampler::at(Fixed x, Fixed y) const {
+    const Fixed width = picture_.width, height = picture_.height;
     if (x < 0 || y < 0 || x >= width || y >= height) {
-        if (outside_ == Nothing) return 0;
         if (outside_ == Repeat) x = (x % width + width) % width, y = (y % height + height) % height;
-        else x = std::clamp<int64_t>(x, 0, width - 1), y = std::clamp<int64_t>(y, 0, height - 1);
+        else x = std::clamp<Fixed>(x, 0, width - 1), y = std::clamp<Fixed>(y, 0, height - 1);
     }
-    return picture_.row(static_cast<int>(y))[x];
+    return picture_.row(int(y))[x];
+}
+
+uint32_t Sampler::mixed(Spot spot) const {
+    const Fixed x = spot.u >> bits, y = spot.v >> bits;
+    const uint32_t top[] = {at(x, y), at(x + 1, y)}, bottom[] = {at(x, y + 1), at(x + 1, y + 1)};
+    return mix(top, bottom, part(spot.u), part(spot.v));
+}
+
+void Sampler::mixInner(Spot spot, int count, uint32_t* out) const {
+    const uint32_t* const pixels = picture_.data.data();
+    const ptrdiff_t width = picture_.width;
+    for (int i = 0; i < count; ++i, spot = spot + step_) {
+        const uint32_t* const top = pixels + (spot.v >> bits) * width + (spot.u >> bits);
+        out[i] = mix(top, top + width, part(spot.u), part(spot.v));
+    }
 }
 
 } // namespace platform

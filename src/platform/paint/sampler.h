@@ -8,7 +8,7 @@ namespace platform {
 
 class Sampler {
 public:
-    enum Outside : uint8_t { Edge, Nothing, Repeat }; // what lies beyond the picture: its edge pixels, …
+    enum Outside : uint8_t { Edge, Repeat }; // how the picture goes on beyond its edges
 
     // The matrix takes the picture's pixels to the target's and must be invertible.
     Sampler(const Pixels&, const Matrix& toTarget, Outside, bool smooth);
@@ -19,13 +19,22 @@ public:
     void row(int x, int y, int count, uint32_t* out) const;
 
 private:
+    using Fixed = int64_t; // in parts of a pixel
+    struct Spot {
+        Fixed u, v;
+        Spot operator+(Spot b) const { return {u + b.u, v + b.v}; }
+        Spot operator*(int n) const { return {u * n, v * n}; }
+    };
+    static Spot fixed(Point);
     bool covers(int x, int y) const;
-    uint32_t near(double u, double v) const;
-    uint32_t mixed(double u, double v) const;
-    uint32_t at(int64_t x, int64_t y) const;
+    bool isInner(Spot) const; // all four pixels around it are there
+    uint32_t at(Fixed x, Fixed y) const;
+    uint32_t mixed(Spot) const;
+    void mixInner(Spot, int count, uint32_t* out) const;
 
     const Pixels& picture_;
     Matrix back_; // from the target to the picture
+    Spot step_;
     Outside outside_;
     bool smooth_;
 };
