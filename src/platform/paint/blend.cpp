@@ -123,7 +123,20 @@ void cutRow(uint32_t* pixels, const uint32_t* mask, int count) {
 }
 
 void transformRow(uint32_t* pixels, int count, const ColorTransform& by) {
-    for (int i = 0; i < count; ++i) pixels[i] = premultiplied(transformed(straight(pixels[i]), by));
+    if (by.alphaFactor != 1 || by.alphaOffset != 0) {
+        for (int i = 0; i < count; ++i) pixels[i] = premultiplied(transformed(straight(pixels[i]), by));
+        return;
+    }
+    for (int i = 0; i < count; ++i) { // the alpha stays, so the colours can stay premultiplied
+        const uint32_t pixel = pixels[i], alpha = alphaOf(pixel);
+        const float visible = float(alpha), part = visible / 255;
+        const auto channel = [&](uint32_t value, float factor, float offset) {
+            return uint32_t(std::clamp(float(value) * factor + offset * part, 0.f, visible) + 0.5f);
+        };
+        pixels[i] = packed(alpha, channel(redOf(pixel), by.redFactor, by.redOffset),
+                           channel(greenOf(pixel), by.greenFactor, by.greenOffset),
+                           channel(blueOf(pixel), by.blueFactor, by.blueOffset));
+    }
 }
 
 } // namespace platform

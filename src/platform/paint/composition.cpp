@@ -3,7 +3,6 @@
 #include "platform/base/workers.h"
 #include "platform/paint/blend.h"
 #include "platform/paint/filtering.h"
-#include "platform/paint/sampler.h"
 
 namespace platform {
 
@@ -29,7 +28,8 @@ void setColor(Piece& piece, ColorTransform color) {
 
 // Adds a piece that has its picture and place.
 void add(Piece piece, double width, double height, const PixelBox& visible, std::vector<Piece>& pieces) {
-    piece.box = pixelsAround(piece.place.apply(Bounds{0, 0, width, height})) & visible;
+    const double rim = piece.outside == Sampler::Nothing ? 0.5 : 0; // where the edge fades out
+    piece.box = pixelsAround(piece.place.apply(Bounds{-rim, -rim, width + rim, height + rim})) & visible;
     if (!piece.box.empty()) pieces.push_back(std::move(piece));
 }
 
@@ -39,6 +39,27 @@ void add(Piece piece, const Gallery::Picture& picture, const PixelBox& visible, 
     piece.place = picture.place * Matrix::moved(box.left, box.top);
     piece.exact = picture.exact;
     add(std::move(piece), box.width(), box.height(), visible, pieces);
+}
+
+// Whether rectangles stay upright.
+bool isLevel(const Matrix& m) {
+    const double little = 1e-6 * (std::abs(m.a) + std::abs(m.b) + std::abs(m.c) + std::abs(m.d));
+    return (std::abs(m.b) < little && std::abs(m.c) < little) || (std::abs(m.a) < little && std::abs(m.d) < little);
+}
+
+bool isRectangle(const Art& art) {
+    if (art.figures.size() != 1 || art.figures[0].isStroke) return false;
+    const Path& path = art.figures[0].path;
+    const std::vector<Point>& corners = path.points;
+    const bool closed = corners.size() == 5 && corners[4] == corners[0];
+    if ((corners.size() != 4 && !closed) || path.steps.size() != corners.size() || path.steps[0] != Path::Move)
+        return false;
+    for (size_t i = 1; i < corners.size(); ++i)
+        if (path.steps[i] != Path::Line) return false;
+    const bool first = corners[0].x == corners[1].x; // starts up or down
+    return first ? corners[1].y == corners[2].y && corners[2].x == corners[3].x && corners[3].y == corners[0].y
+                 : corners[0].y == corners[1].y && corners[1].x == corners[2].x && corners[2].y == corners[3].y &&
+                       corners[3].x == corners[0].x;
 }
 
 // Some rows of the target, or of a group on its way there.
@@ -60,7 +81,7 @@ void putPicture(const Piece& piece, const PixelBox& box, const Band& onto) {
             blend(piece.picture->row(row - y) + box.left - x, onto.at(box.left, row), box.width(), piece.alpha);
         return;
     }
-    const Sampler sampler(*piece.picture, piece.place, Sampler::Edge, piece.smooth);
+    const Sampler sampler(*piece.picture, piece.place, piece.outside, piece.smooth);
     constexpr int most = 512;
     uint32_t colors[most];
     for (int y = box.top; y < box.bottom; ++y) {
@@ -186,6 +207,8 @@ void Composition::readPicture(const DrawList::Command& command, const Reading& h
     } else {
         setColor(piece, command.color);
         piece.exact = matrix == Matrix::moved(std::floor(matrix.x), std::floor(matrix.y));
+        // The edges of a turned picture are smoothed. Those of level ones stay hard, so that neighbours fit together.
+        if (piece.smooth && !isLevel(matrix)) piece.outside = Sampler::Nothing;
     }
     const Pixels& pixels = *piece.picture;
     add(std::move(piece), pixels.width, pixels.height, how.visible, pieces);
@@ -234,7 +257,25 @@ void Composition::readFiltered(const DrawList::Command& command, const Reading& 
     add(std::move(piece), picture, how.visible, pieces);
 }
 
+// The box of a mask that is just an upright rectangle. Its content needs no group then, only less room.
+std::optional<PixelBox> Composition::rectangleMask(const Matrix& shift) const {
+    if (next_ + 1 >= list_.commands.size() || list_.commands[next_ + 1].kind != DrawList::Kind::Masked) return {};
+    const DrawList::Command& mask = list_.commands[next_];
+    const Matrix matrix = shift * mask.matrix;
+    if (mask.kind != DrawList::Kind::Art || !mask.art || !isLevel(matrix) || !isRectangle(*mask.art)) return {};
+    const Bounds box = matrix.apply(mask.art->fillBounds);
+    const auto firstCentre = [](double edge) { return int(std::ceil(std::clamp(edge, -1e9, 1e9) - 0.5)); };
+    return PixelBox{firstCentre(box.left), firstCentre(box.top), firstCentre(box.right), firstCentre(box.bottom)};
+}
+
 void Composition::readMask(const Reading& how, std::vector<Piece>& pieces) {
+    if (const auto box = rectangleMask(how.shift)) {
+        next_ += 2;
+        Reading inside = how;
+        inside.visible = how.visible & *box;
+        for (Piece& piece : readGroup(inside)) pieces.push_back(std::move(piece));
+        return;
+    }
     Piece piece;
     Reading mask = how;
     mask.silhouette = true;

@@ -4,6 +4,9 @@
 
 #include "platform/paint/drawlist.h"
 #include "platform/paint/gallery.h"
+#include "platform/paint/sampler.h"
+
+#include <optional>
 
 namespace platform {
 
@@ -18,6 +21,7 @@ struct Piece {
     Matrix place;       // of the picture on the target
     bool exact = false; // pixel on pixel: only the place counts
     bool smooth = true;
+    Sampler::Outside outside = Sampler::Edge;
 
     std::vector<Piece> group, mask;
     bool masked = false;
@@ -55,6 +59,7 @@ private:
     void readPicture(const DrawList::Command&, const Reading&, std::vector<Piece>&);
     void readLayer(const DrawList::Command&, const Reading&, std::vector<Piece>&);
     void readFiltered(const DrawList::Command&, const Reading&, Piece, std::vector<Piece>&);
+    std::optional<PixelBox> rectangleMask(const Matrix& shift) const;
     void readMask(const Reading&, std::vector<Piece>&);
     void prepare(); // paints what the pieces show
 

@@ -11,13 +11,18 @@ namespace platform {
 namespace {
 
 constexpr SampleGrid gridOf(std::initializer_list<int> columns) {
-    SampleGrid grid{int(columns.size()), {}};
+    SampleGrid grid{int(columns.size()), std::countr_zero(columns.size()), {}};
     int row = 0;
     for (int column : columns) grid.across[row++] = (column + 0.5) / grid.count;
     return grid;
 }
 constexpr SampleGrid grids[] = {gridOf({0}), gridOf({1, 3, 0, 2}), gridOf({2, 5, 0, 3, 6, 1, 4, 7}),
                                 gridOf({1, 6, 11, 0, 5, 10, 15, 4, 9, 14, 3, 8, 13, 2, 7, 12})};
+
+int roundedUp(double notNegative) {
+    const int whole = int(notNegative);
+    return whole + (notNegative > whole);
+}
 
 constexpr bool isDivided(uint32_t pixel) { return pixel != 0 && alphaOf(pixel) == 0; }
 constexpr size_t mostDivided = 0xFFFFFF;
@@ -44,24 +49,32 @@ Filler::Filler(Pixels& onto, int top, int bottom, Quality quality)
       colors_(size_t(onto.width)) {}
 
 // The first row of places below y, counted from the top.
-int Filler::firstPlace(double y) const {
+int Filler::rowBelow(double y) const {
     const int count = grid_.count;
-    return int(std::ceil(std::clamp((y - top_) * count - 0.5, 0.0, double((bottom_ - top_) * count))));
+    return roundedUp(std::clamp((y - top_) * count - 0.5, 0.0, double((bottom_ - top_) * count)));
+}
+
+// There are few, and they come nearly in order.
+void Filler::sortByColumn(Crossing* first, Crossing* last) {
+    for (Crossing* next = first; next < last; ++next) {
+        const Crossing one = *next;
+        Crossing* place = next;
+        for (; place > first && place[-1].column > one.column; --place) *place = place[-1];
+        *place = one;
+    }
 }
 
 template <class Meet> void Filler::eachCrossing(const Edge& edge, Meet meet) const {
-    const int last = firstPlace(edge.bottom);
-    const double step = 1.0 / grid_.count;
-    for (int row = firstPlace(edge.top); row < last; ++row) {
-        const double x = edge.at(top_ + (row + 0.5) * step) - grid_.across[row % grid_.count];
-        const double within = x > left_ ? std::min(x, double(right_)) : left_;
-        const int whole = int(within);
-        meet(row, whole + (within > whole));
+    const int last = rowBelow(edge.bottom);
+    const double step = 1.0 / grid_.count, left = left_, right = right_;
+    for (int row = rowBelow(edge.top); row < last; ++row) {
+        const double x = edge.at(top_ + (row + 0.5) * step) - grid_.across[size_t(row & (grid_.count - 1))];
+        meet(row, roundedUp(x > left ? std::min(x, right) : left));
     }
 }
 
 void Filler::cross(int row, int column) {
-    toggles_[size_t(row / grid_.count) * stride_ + size_t(column)] ^= Places(1 << row % grid_.count);
+    toggles_[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Places(1 << (row & (grid_.count - 1)));
 }
 
 void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
@@ -73,7 +86,7 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
 
     const Edge* const first = outlines.edges.data() + outline.first;
     const Edge* const last = outlines.edges.data() + outline.last;
-    if (outline.nonZero) crossOuterOnly(first, last);
+    if (outline.nonZero) crossOuterOnly(first, last, outline.box);
     else
         for (const Edge* edge = first; edge != last; ++edge)
             eachCrossing(*edge, [this](int row, int column) { cross(row, column); });
@@ -94,31 +107,32 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
 }
 
 // Under the non-zero rule only those edges count where the inside begins or ends.
-void Filler::crossOuterOnly(const Edge* first, const Edge* last) {
-    const int rows = (bottom_ - top_) * grid_.count;
+void Filler::crossOuterOnly(const Edge* first, const Edge* last, const Bounds& box) {
+    const int top = rowBelow(box.top), rows = rowBelow(box.bottom) - top;
     starts_.assign(size_t(rows) + 1, 0);
     for (const Edge* edge = first; edge != last; ++edge) {
-        ++starts_[firstPlace(edge->top)];
-        --starts_[firstPlace(edge->bottom)];
+        ++starts_[size_t(rowBelow(edge->top) - top)];
+        --starts_[size_t(rowBelow(edge->bottom) - top)];
     }
-    int crossings = 0;
-    for (int row = 0, open = 0; row <= rows; ++row) {
-        open += starts_[row];
-        starts_[row] = crossings;
+    int crossings = 0, open = 0;
+    for (int& start : starts_) {
+        open += start;
+        start = crossings;
         crossings += open;
     }
     crossings_.resize(size_t(crossings));
     for (const Edge* edge = first; edge != last; ++edge)
-        eachCrossing(*edge, [&](int row, int column) { crossings_[starts_[row]++] = {column, edge->turn}; });
+        eachCrossing(*edge, [&](int row, int column) {
+            crossings_[size_t(starts_[size_t(row - top)]++)] = {column, edge->turn};
+        });
 
-    int begin = 0;
-    for (int row = 0; row < rows; begin = starts_[row++]) {
-        const auto from = crossings_.begin() + begin, to = crossings_.begin() + starts_[row];
-        std::sort(from, to, [](Crossing a, Crossing b) { return a.column < b.column; });
-        int turns = 0;
-        for (auto crossing = from; crossing != to; ++crossing) {
+    Crossing* crossing = crossings_.data();
+    for (int row = 0; row < rows; ++row) {
+        Crossing* const end = crossings_.data() + starts_[size_t(row)]; // the row is full
+        sortByColumn(crossing, end);
+        for (int turns = 0; crossing != end; ++crossing) {
             const int before = std::exchange(turns, turns + crossing->turn);
-            if (before == 0 || turns == 0) cross(row, crossing->column);
+            if (before == 0 || turns == 0) cross(top + row, crossing->column);
         }
     }
 }
@@ -150,8 +164,9 @@ void Filler::blend(uint32_t& pixel, uint32_t color, Places places) {
         pixel = over(faded(color, uint32_t(std::popcount(places) * 255 / grid_.count)), pixel);
         return;
     }
+    const bool opaque = alphaOf(color) == 255;
     for (int i = 0; i < grid_.count; ++i)
-        if (places >> i & 1) samples[i] = over(color, samples[i]);
+        if (places >> i & 1) samples[i] = opaque ? color : over(color, samples[i]);
 }
 
 uint32_t* Filler::samplesOf(uint32_t& pixel) {

@@ -10,7 +10,7 @@ namespace platform {
 
 // How the looked-at places of a pixel lie: each in a row of its own, from top to bottom, and in a column of its own.
 struct SampleGrid {
-    int count;
+    int count, shift;              // count is 1 << shift
     std::array<double, 16> across; // 0 to 1
     static const SampleGrid& of(Quality);
 };
@@ -28,10 +28,11 @@ private:
         int column, turn;
     };
 
-    int firstPlace(double y) const;
+    int rowBelow(double y) const;
     template <class Meet> void eachCrossing(const Edge&, Meet) const;
     void cross(int row, int column);
-    void crossOuterOnly(const Edge* first, const Edge* last);
+    void crossOuterOnly(const Edge* first, const Edge* last, const Bounds&);
+    static void sortByColumn(Crossing* first, Crossing* last);
     void paint(const Brush&, int y, int from, int to, Places);
     void blend(uint32_t& pixel, uint32_t color, Places);
     uint32_t* samplesOf(uint32_t& pixel);

@@ -11,7 +11,7 @@ namespace {
 constexpr size_t mostBytes = 128 << 20;
 constexpr int64_t mostUpright = 8 << 20; // pixels of one picture
 constexpr uint32_t restsAfter = 6;       // paints in the same place
-constexpr uint32_t keptFor = 120;        // paints without use
+constexpr uint32_t keptFor = 120;        // paints without use, once a picture has served twice
 constexpr double finest = 256;           // parts of a pixel that make a difference at rest
 
 size_t bytesOf(const PixelBox& box) { return size_t(box.width()) * size_t(box.height()) * sizeof(uint32_t); }
@@ -67,7 +67,7 @@ Gallery::Picture Gallery::exactly(Kept& kept, const Matrix& matrix, const PixelB
     const bool fresh = !kept.pixels || !kept.box.contains(needed);
     if (fresh) {
         const auto area = [](const PixelBox& box) { return double(box.width()) * box.height(); };
-        kept.box = area(whole) < 2 * area(needed) + 10'000 ? whole : needed;
+        kept.box = area(whole) < 2 * area(needed) + 10'000 ? whole : needed.grown(256) & whole;
         kept.pixels = std::make_shared<Pixels>();
         bytes_ += bytesOf(kept.box);
     }
@@ -115,10 +115,12 @@ Gallery::Picture Gallery::upright(KnownArt& known, const Art& art, const Matrix&
 }
 
 void Gallery::endPaint() {
-    constexpr uint32_t rarely = 16;
+    constexpr uint32_t rarely = 8;
     if (now_ % rarely && bytes_ <= mostBytes) return;
 
-    const auto unused = [this](const Kept& kept) { return kept.last + (kept.pixels ? keptFor : restsAfter) < now_; };
+    const auto unused = [this](const Kept& kept) {
+        return kept.last + (kept.pixels && kept.last > kept.first ? keptFor : restsAfter) < now_;
+    };
     std::erase_if(kept_, [&](const auto& entry) { return unused(entry.second); });
     std::erase_if(
         arts_, [this](const auto& entry) { return entry.second.art.expired() || entry.second.last + keptFor < now_; });

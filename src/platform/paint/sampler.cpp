@@ -27,12 +27,13 @@ Sampler::Sampler(const Pixels& picture, const Matrix& toTarget, Outside outside,
       back_(toTarget.inverted()),
       step_(fixed({back_.a, back_.b})),
       outside_(outside),
+      margin_(outside == Nothing ? 0.5 : 0),
       smooth_(smooth) {}
 
 bool Sampler::covers(int x, int y) const {
     // Where pictures meet on a pixel's centre, rounding must not leave it to none of them.
     const Point p = back_.apply(Point{x + 0.5, y + 0.5}) + Point{1e-6, 1e-6};
-    return p.x >= 0 && p.y >= 0 && p.x < picture_.width && p.y < picture_.height;
+    return p.x >= -margin_ && p.y >= -margin_ && p.x < picture_.width + margin_ && p.y < picture_.height + margin_;
 }
 
 void Sampler::narrow(int y, int& from, int& to) const {
@@ -40,7 +41,7 @@ void Sampler::narrow(int y, int& from, int& to) const {
     double left = from, right = to;
     const auto keep = [&](double at, double step, double size) {
         if (step == 0) return;
-        const double a = -at / step, b = (size - at) / step;
+        const double a = (-margin_ - at) / step, b = (size + margin_ - at) / step;
         left = std::max(left, std::min(a, b) - 1);
         right = std::min(right, std::max(a, b) + 1);
     };
@@ -71,7 +72,8 @@ void Sampler::row(int x, int y, int count, uint32_t* out) const {
     int i = 0, inner = count;
     for (; i < count && !isInner(spot); ++i, spot = spot + step_) out[i] = mixed(spot);
     while (inner > i && !isInner(spot + step_ * (inner - 1 - i))) --inner;
-    mixInner(spot, inner - i, out + i);
+    const bool shifted = step_.u == Fixed(one) && step_.v == 0;
+    (this->*(shifted ? &Sampler::mixShifted : &Sampler::mixInner))(spot, inner - i, out + i);
     for (spot = spot + step_ * (inner - i); inner < count; ++inner, spot = spot + step_) out[inner] = mixed(spot);
 }
 
@@ -82,6 +84,7 @@ bool Sampler::isInner(Spot s) const {
 uint32_t Sampler::at(Fixed x, Fixed y) const {
     const Fixed width = picture_.width, height = picture_.height;
     if (x < 0 || y < 0 || x >= width || y >= height) {
+        if (outside_ == Nothing) return 0;
         if (outside_ == Repeat) x = (x % width + width) % width, y = (y % height + height) % height;
         else x = std::clamp<Fixed>(x, 0, width - 1), y = std::clamp<Fixed>(y, 0, height - 1);
     }
@@ -101,6 +104,24 @@ void Sampler::mixInner(Spot spot, int count, uint32_t* out) const {
         const uint32_t* const top = pixels + (spot.v >> bits) * width + (spot.u >> bits);
         out[i] = mix(top, top + width, part(spot.u), part(spot.v));
     }
+}
+
+// Neither turned nor scaled: all pixels are mixed in the same way.
+void Sampler::mixShifted(Spot spot, int count, uint32_t* out) const {
+    if (count <= 0) return;
+    const uint32_t* top = picture_.row(int(spot.v >> bits)) + (spot.u >> bits);
+    const uint32_t* bottom = top + picture_.width;
+    const int across = part(spot.u), down = part(spot.v);
+    const int corner = across * down / 256;
+    const Eight topLeft = Eight::all(256 - across - down + corner), topRight = Eight::all(across - corner);
+    const Eight bottomLeft = Eight::all(down - corner), bottomRight = Eight::all(corner), half = Eight::all(128);
+    int i = 0;
+    for (; i + 1 < count; i += 2) {
+        Eight sum = Eight::load(top + i) * topLeft + Eight::load(top + i + 1) * topRight + half;
+        if (down > 0) sum = sum + Eight::load(bottom + i) * bottomLeft + Eight::load(bottom + i + 1) * bottomRight;
+        sum.high().store(out + i);
+    }
+    if (i < count) out[i] = mix(top + i, bottom + i, across, down);
 }
 
 } // namespace platform

@@ -8,12 +8,13 @@ namespace platform {
 
 class Sampler {
 public:
-    enum Outside : uint8_t { Edge, Repeat }; // how the picture goes on beyond its edges
+    // How the picture goes on beyond its edges. With nothing there its own edge fades out over one of its pixels.
+    enum Outside : uint8_t { Edge, Nothing, Repeat };
 
     // The matrix takes the picture's pixels to the target's and must be invertible.
     Sampler(const Pixels&, const Matrix& toTarget, Outside, bool smooth);
 
-    // Leaves of the columns in the target's row y only those whose centres lie in the picture.
+    // Leaves of the columns in the target's row y only those whose centres lie in the picture, or in its fading edge.
     void narrow(int y, int& from, int& to) const;
     // Pixels x to x + count of the target's row y, seen through their centres.
     void row(int x, int y, int count, uint32_t* out) const;
@@ -31,11 +32,13 @@ private:
     uint32_t at(Fixed x, Fixed y) const;
     uint32_t mixed(Spot) const;
     void mixInner(Spot, int count, uint32_t* out) const;
+    void mixShifted(Spot, int count, uint32_t* out) const;
 
     const Pixels& picture_;
     Matrix back_; // from the target to the picture
     Spot step_;
     Outside outside_;
+    double margin_;
     bool smooth_;
 };
 

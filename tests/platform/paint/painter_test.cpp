@@ -55,3 +55,50 @@ TEST_CASE("objects without a size in one direction are skipped") {
         painted({shown(square, Matrix::scaled(0, 1)), shown(Pixels(1, 1, ~0u), Matrix::scaled(1, 0))}, 1, 1).data[0] ==
         0);
 }
+
+TEST_CASE("a running show") {
+    Painter painter;
+    const auto art =
+        artOf({filled(polygon({{-9, -7}, {8, -5}, {2, 9}}), 0xFF4080C0), lined(rectangle(-4, -4, 8, 8), 1.5)});
+    const auto shows = [&painter](const Commands& commands) {
+        DrawList list;
+        list.commands = commands;
+        Pixels pixels(40, 40);
+        painter.paint(list, pixels);
+        return pixels.data == painted(commands, 40, 40, Quality::High).data;
+    };
+    const auto turned = [&](int angle) { return shown(art, Matrix::moved(20, 20) * Matrix::turned(angle)); };
+
+    SUBCASE("what is new is exact at once, and what has come to rest is exact again") {
+        CHECK(shows({turned(0), turned(30)}));
+        for (int angle = 1; angle < 20; ++angle) shows({turned(angle)});
+        for (int i = 0; i < 10; ++i) shows({turned(45)});
+        CHECK(shows({turned(45)}));
+    }
+    SUBCASE("art that turns is not painted anew") {
+        for (int angle = 0; angle < 3; ++angle) shows({turned(angle)});
+        const size_t before = painter.keptBytes();
+        for (int angle = 3; angle < 100; ++angle) shows({turned(angle)});
+        CHECK(painter.keptBytes() <= before);
+    }
+    SUBCASE("a filtered object keeps its picture while it moves, and gets a new one when it changes") {
+        const Filters filters{Filter::glow(), Filter::dropShadow()};
+        const auto filtered = [&](double x, SharedArt inside, uint64_t look) {
+            const Matrix matrix = Matrix::moved(x, 15.3);
+            return Commands{{.kind = Kind::Layer,
+                             .matrix = matrix,
+                             .layer = {.filters = &filters, .object = 7, .look = look, .bounds = art->bounds}},
+                            shown(std::move(inside), matrix),
+                            {.kind = Kind::End}};
+        };
+        CHECK(shows(filtered(12.2, art, 1)));
+        const size_t before = painter.keptBytes();
+        CHECK(shows(filtered(22.7, art, 1)));
+        CHECK(painter.keptBytes() == before);
+        CHECK(shows(filtered(22.7, artOf({filled(rectangle(-5, -5, 9, 9), 0xFFFF0000)}), 2)));
+    }
+    SUBCASE("pictures of art that has gone are given back") {
+        for (int i = 0; i < 40; ++i) shows({shown(artOf({filled(rectangle(0, 0, 30, 30), 0xFF000000)}))});
+        CHECK(painter.keptBytes() < 20 * 32 * 32 * 4);
+    }
+}
