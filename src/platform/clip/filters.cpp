@@ -8,6 +8,8 @@ namespace {
 void readKernel(Bits& in, Filter::Kernel& kernel) {
     kernel.columns = in.byte();
     kernel.rows = in.byte();
+    constexpr int most = 15; // a side; more would keep the painter busy for minutes
+    if (kernel.columns > most || kernel.rows > most) throw Damage{"a filter is too large"};
     kernel.divisor = in.real();
     kernel.bias = in.real();
     kernel.weights.resize(static_cast<size_t>(kernel.columns) * kernel.rows);
