@@ -60,6 +60,7 @@ void ClipLibrary::addSymbols(Bits in) {
     for (int count = in.word(); count; --count) {
         const int id = in.word();
         std::string symbol = in.text();
+        spend(sizeof(decltype(numbers_)::value_type) + symbol.size());
         numbers_.try_emplace(symbol, id);
         symbols_.try_emplace(id, std::move(symbol));
     }

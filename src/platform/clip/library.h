@@ -48,7 +48,7 @@ private:
     std::optional<Color> background_;
     bool ended_ = false;
     int depth_ = 0;
-    size_t budget_ = 512 << 20;
+    size_t budget_ = 384 << 20; // the greatest picture, and half as much again
 };
 
 } // namespace platform

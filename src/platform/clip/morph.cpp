@@ -98,7 +98,9 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
         if (shapes->steps.size() == FigureMaker::mostEdges) throw Damage{"a morph has too many edges"};
         shapes->steps.push_back(step);
     }
-    library.spend(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step));
+    const ShapeStyles& styles = shapes->styles.start;
+    library.spend(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step) +
+                  2 * (styles.fills.size() * sizeof(Fill) + styles.lines.size() * sizeof(Stroke)));
     return {std::move(shapes)};
 }
 

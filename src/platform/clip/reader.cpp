@@ -32,7 +32,9 @@ SharedClip read(std::span<const uint8_t> file) {
 SharedClip readClip(std::span<const uint8_t> file, std::string& error) {
     try {
         return read(file);
-    } catch (const Damage& damage) { error = damage.reason; } catch (const std::bad_alloc&) {
+    } catch (const Damage& damage) {
+        error = damage.reason;
+    } catch (const std::bad_alloc&) {
         error = "there is no memory for it";
     }
     return nullptr;

@@ -26,8 +26,9 @@ SharedArt readStaticText(Bits in, bool alpha, ClipLibrary& library) {
         for (int count = in.byte(); count; --count) {
             const uint32_t index = in.bits(indexBits);
             const double advance = in.signedBits(advanceBits) * twentieth;
-            if (const Path* glyph = font ? &font->glyph(index, library) : nullptr; glyph && !glyph->empty()) {
-                library.spend(sizeof(Figure) + glyph->points.size() * (sizeof(Point) + 1));
+            const Path* glyph = font ? &font->glyph(index, library) : nullptr;
+            library.spend(sizeof(Figure) + (glyph ? glyph->points.size() * (sizeof(Point) + 1) : 0));
+            if (glyph && !glyph->empty()) {
                 Figure& letter = art->figures.emplace_back();
                 letter.fill = fill;
                 letter.path = *glyph;

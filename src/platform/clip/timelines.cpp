@@ -64,11 +64,12 @@ public:
             made_.objects = std::max(made_.objects, static_cast<uint32_t>(objects_));
             changed_ = false;
         }
+        library_.spend(sizeof now_);
         made_.frames.push_back(now_);
     }
 
-    void label(std::string text) { made_.labels.push_back({static_cast<int>(made_.frames.size()) + 1, std::move(text)}); }
-    void listLabel(FrameLabel label) { listed_.push_back(std::move(label)); }
+    void label(std::string text) { add({static_cast<int>(made_.frames.size()) + 1, std::move(text)}, made_.labels); }
+    void listLabel(FrameLabel label) { add(std::move(label), listed_); }
 
     Timeline finish() {
         if (made_.frames.empty()) endFrame();
@@ -83,6 +84,11 @@ public:
     }
 
 private:
+    void add(FrameLabel label, std::vector<FrameLabel>& to) {
+        library_.spend(sizeof label + label.text.size());
+        to.push_back(std::move(label));
+    }
+
     ClipLibrary& library_;
     Timeline made_;
     std::vector<FrameLabel> listed_;
@@ -191,6 +197,7 @@ Timeline readButton(Bits in, bool second, int id, ClipLibrary& library) {
         else if (colors.left()) child.color = colors.colorTransform(false);
         if (second && flags & HasFilters) child.filters = readFilters(in);
         if (second && flags & HasBlend) child.blend = readBlend(in);
+        library.spend(memoryOf(child));
         if (child.what) parts.push_back(std::move(part));
     }
 

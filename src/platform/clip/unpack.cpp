@@ -12,7 +12,7 @@ namespace {
 using Bytes = std::span<const uint8_t>;
 
 constexpr size_t headSize = 8;
-constexpr size_t mostUnpacked = 256 << 20;
+constexpr size_t mostUnpacked = 128 << 20;
 
 uint32_t numberAt(Bytes bytes, size_t at) {
     return bytes[at] | bytes[at + 1] << 8 | bytes[at + 2] << 16 | uint32_t{bytes[at + 3]} << 24;

@@ -77,8 +77,10 @@ struct Jpeg {
             if (info->err->msg_code == JWRN_HIT_MARKER) info->err->error_exit(info); // the picture ends too early
         };
         progress.progress_monitor = [](j_common_ptr info) {
-            constexpr int mostScans = 100; // a few bytes a scan could keep the processor busy for minutes
-            if (reinterpret_cast<j_decompress_ptr>(info)->input_scan_number <= mostScans) return;
+            // A picture may come in any number of scans, each of a few bytes: they could take minutes.
+            constexpr double mostWork = 2e9;
+            const auto& picture = *reinterpret_cast<j_decompress_ptr>(info);
+            if (double(picture.input_scan_number) * picture.image_width * picture.image_height < mostWork) return;
             info->err->msg_code = JERR_BAD_PROGRESSION;
             info->err->error_exit(info);
         };
