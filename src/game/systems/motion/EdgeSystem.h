@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/components/Display.h"
+#include "game/components/motion/Edge.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct EdgeNode : Node {
+    Slot<Edge> edge;
+    Slot<Display> display;
+};
+
+// Keeps the boxes as large as the art, and on its side.
+class EdgeSystem : public GameSystem<EdgeNode> {
+public:
+    EdgeSystem() : GameSystem(SystemPriorities::postRender) {}
+
+private:
+    void nodeAdded(EdgeNode& node) override { updateNode(node, 0); }
+    void updateNode(EdgeNode&, double time) override;
+};
+
+} // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/components/Motion.h"
+#include "game/components/motion/Edge.h"
+#include "game/components/motion/FollowTarget.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct FollowTargetNode : Node {
+    Slot<Spatial> follower;
+    Slot<FollowTarget> followTarget;
+    Maybe<MotionBounds> bounds;
+    Maybe<Edge> edge;
+};
+
+class FollowTargetSystem : public GameSystem<FollowTargetNode> {
+public:
+    FollowTargetSystem() : GameSystem(SystemPriorities::move) {}
+
+private:
+    void updateNode(FollowTargetNode&, double time) override;
+};
+
+} // namespace game
