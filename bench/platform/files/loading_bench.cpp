@@ -1,5 +1,6 @@
 // What the player feels of loading: how long it takes, and the longest frame meanwhile.
 
+#include "platform/base/loop.h"
 #include "platform/files/load.h"
 #include "platform/files/places.h"
 #include "platform/files/zip.h"

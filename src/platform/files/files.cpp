@@ -63,8 +63,8 @@ std::optional<Bytes> readNativeFile(const std::string& path) {
 }
 
 bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Flush flush) {
-    static std::atomic<int> number;
-    const std::string fresh = fmt::format("{}~{}", path, ++number);
+    static std::atomic<unsigned> number; // few names: what a killed program leaves behind is used again
+    const std::string fresh = fmt::format("{}~{}", path, ++number % 16);
     const auto create = [&] { return ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); };
     Descriptor file{create()};
     if (!file && errno == ENOENT) {
@@ -82,6 +82,15 @@ bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Fl
     failed("cannot write", path);
     ::unlink(fresh.c_str());
     return false;
+}
+
+void setAside(const std::string& path) {
+    const auto there = [](const std::string& name) { return ::access(name.c_str(), F_OK) == 0; };
+    if (!there(path)) return;
+    std::string kept = path + ".damaged";
+    for (int number = 2; there(kept); ++number) kept = fmt::format("{}.damaged{}", path, number);
+    trace("Files :: damaged : {} : kept as {}", path, kept);
+    if (std::rename(path.c_str(), kept.c_str()) != 0) failed("cannot rename", path);
 }
 
 bool fileExists(std::string_view place) {

@@ -36,4 +36,7 @@ std::optional<Bytes> readNativeFile(const std::string& path);
 enum class Flush : bool { No, Yes }; // whether it must outlive a loss of power
 bool writeNativeFile(const std::string& path, std::span<const uint8_t>, Flush);
 
+// A file that can't be read any more. It is kept beside itself, as "name.damaged", so that nothing is written over it.
+void setAside(const std::string& path);
+
 } // namespace platform

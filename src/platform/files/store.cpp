@@ -15,10 +15,11 @@ Lane lane; // an older state never comes after a newer one
 
 struct Opened {
     std::string name;
-    Ref<LocalStore> store;
+    Weak<LocalStore> store;
 };
 std::vector<Opened>& stores() {
     static auto* opened = new std::vector<Opened>;
+    std::erase_if(*opened, [](const Opened& one) { return !one.store; });
     return *opened;
 }
 
@@ -31,25 +32,34 @@ Bytes packed(const ValueMap& values) {
 bool put(const std::string& path, const Bytes& bytes) {
     return bytes.empty() ? ::unlink(path.c_str()) == 0 || errno == ENOENT : writeNativeFile(path, bytes, Flush::Yes);
 }
+
+void add(std::function<bool()> work, Callback<bool&> done) {
+    lane.add(answered(std::move(work), std::move(done), Haste::No)); // the disk may take a while
+}
 } // namespace
 
 Ref<LocalStore> LocalStore::open(std::string_view name) {
     for (const Opened& opened : stores())
-        if (opened.name == name) return opened.store;
+        if (opened.name == name) return opened.store.get();
     auto store = make<LocalStore>(fmt::format("{}/stores/{}", userFolder(), name));
     stores().push_back({std::string(name), store});
     return store;
 }
 
 LocalStore::LocalStore(std::string path) : path_(std::move(path)) {
-    last_ = std::make_shared<Bytes>(readNativeFile(path_).value_or(Bytes()));
-    values = restored(*last_).map();
+    lane.finish(); // it may have been open before
+    Bytes bytes = readNativeFile(path_).value_or(Bytes());
+    const Value kept = restored(bytes);
+    if (kept.none()) setAside(path_);
+    else last_ = std::make_shared<Bytes>(std::move(bytes));
+    values = kept.map();
 }
 
 size_t LocalStore::size() const { return packed(values).size(); }
 
 void LocalStore::flush() {
-    if (!std::exchange(asked_, true)) later({this, &LocalStore::write});
+    if (std::exchange(asked_, true) || busy_) return;
+    later({this, [](Ref<LocalStore>& store) { store->write(); }, this});
 }
 
 void LocalStore::clear() {
@@ -58,19 +68,27 @@ void LocalStore::clear() {
 }
 
 void LocalStore::write() {
+    writing.dispatchInTurns();
     asked_ = false;
     auto bytes = std::make_shared<const Bytes>(packed(values));
     if (last_ && *bytes == *last_) return;
     last_ = bytes;
-    lane.add(answered<bool>([path = path_, bytes] { return put(path, *bytes); }, {this, &LocalStore::written}));
+    busy_ = true;
+    add([path = path_, bytes] { return put(path, *bytes); }, {this, &LocalStore::written});
 }
 
 void LocalStore::written(bool fine) {
+    busy_ = false;
     if (!fine) last_ = nullptr; // the next time it is tried again
+    if (asked_) write();
+}
+
+void LocalStore::writeBeside(std::string place, Bytes bytes, Callback<bool&> done) {
+    add([=, bytes = std::move(bytes)] { return writeFile(place, bytes); }, std::move(done));
 }
 
 void LocalStore::writeAll() {
-    for (const Opened& opened : stores()) opened.store->write();
+    for (const Opened& opened : std::vector(stores())) opened.store->write();
     lane.finish();
 }
 

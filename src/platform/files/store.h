@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/base/signal.h"
 #include "platform/data/value.h"
 #include "platform/files/files.h"
 
@@ -7,15 +8,20 @@
 namespace platform {
 
 // What this device remembers from run to run: named values of any kind that can be kept (platform/data/records.h).
+// A kill at any moment leaves the state before or after a write.
 class LocalStore : public Object {
 public:
-    static Ref<LocalStore> open(std::string_view name); // the same one each time
+    static Ref<LocalStore> open(std::string_view name); // the same one as long as somebody has it
 
     ValueMap values;
+    Signal<> writing; // now: for those who bring their values up to date only when they are needed
 
     size_t size() const; // in bytes; 0 when it holds nothing
-    void flush();        // writes it, once for all calls of a turn
+    void flush();        // writes it, once for all calls of a turn; beside the game, and the newest state only
     void clear();        // the written copy too
+
+    // For a file that goes with a store: they are written one after the other.
+    static void writeBeside(std::string place, Bytes, Callback<bool&> done);
 
     // When the program closes or goes to the background: writes what is unwritten and waits for it.
     static void writeAll();
@@ -28,7 +34,7 @@ private:
 
     std::string path_;
     std::shared_ptr<const Bytes> last_; // that was written; none after a failure
-    bool asked_ = false;
+    bool asked_ = false, busy_ = false;
 };
 
 } // namespace platform

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/names.h"
+#include "platform/data/classes.h"
+
+#include <optional>
+#include <string>
+
+namespace game {
+
+// A look as it is saved: in the profile, in the closet, on the server.
+class PlayerLook : public Object {
+public:
+    PlayerLook();
+    static constexpr int FEMALE = 0, MALE = 1;
+
+    int gender = FEMALE;
+    double skinColor = notGiven, hairColor = notGiven;
+    std::optional<std::string> eyeState, marks, mouth, facial, hair, pants, shirt, overpants, overshirt, item, item2,
+        pack, eyes;
+
+    std::string toJSONString() const; // without what is not given
+    static Ref<PlayerLook> instanceFromJSON(std::string_view);
+    std::string toString() const;
+};
+void describe(ClassOf<PlayerLook>&);
+
+} // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/names.h"
+#include "platform/data/classes.h"
+
+#include <string>
+
+namespace game {
+
+// One zip of an island package.
+class DLCFileData : public Object {
+public:
+    std::string checkSum; // of the version last unpacked
+    bool installed = false;
+};
+void describe(ClassOf<DLCFileData>&);
+
+} // namespace game

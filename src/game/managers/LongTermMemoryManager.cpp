@@ -1,0 +1,62 @@
+#include "game/managers/LongTermMemoryManager.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+constexpr auto deepest = 4;
+
+std::vector<std::string_view> names(std::string_view key) {
+    std::vector<std::string_view> names;
+    for (size_t begin = 0; begin <= key.size();) {
+        const size_t end = std::min(key.find('.', begin), key.size());
+        names.push_back(key.substr(begin, end - begin));
+        begin = end + 1;
+    }
+    return names;
+}
+} // namespace
+
+LongTermMemoryManager::LongTermMemoryManager()
+    : store_(LocalStore::open("quorventia")), developer_(LocalStore::open("quorventia_dev")) {}
+
+const Value& LongTermMemoryManager::data(std::string_view key) const {
+    static const Value nothing;
+    const auto path = names(key);
+    if (path.size() > deepest) return nothing;
+    const Value* value = &std::as_const(store_->values)[path[0]];
+    for (size_t i = 1; i < path.size(); ++i) value = &(*value)[path[i]];
+    return *value;
+}
+
+void LongTermMemoryManager::save(std::string_view key, Value saved) {
+    const auto path = names(key);
+    if (path.size() <= deepest) {
+        Value* value = &store_->values[path[0]];
+        for (size_t i = 1; i < path.size(); ++i) value = &(*value)[path[i]];
+        *value = std::move(saved);
+    }
+    store_->flush();
+}
+
+void LongTermMemoryManager::clear() {
+    store_->clear();
+    developer_->clear();
+}
+
+void LongTermMemoryManager::setDevProperty(std::string_view key, Value value) {
+    developer_->values[key] = std::move(value);
+    developer_->flush();
+}
+
+void LongTermMemoryManager::addDevCommand(std::string_view command) {
+    Value::List& history = developer_->values["commands"].list();
+    if (history.empty() || !(history.front() == Value(command))) history.insert(history.begin(), command);
+}
+
+void LongTermMemoryManager::clearDevCommandHistory() { developer_->clear(); }
+
+const Value::List& LongTermMemoryManager::devCommandHistory() const { return getDevProperty("commands").list(); }
+
+} // namespace game

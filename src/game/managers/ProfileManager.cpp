@@ -1,0 +1,164 @@
+#include "game/managers/ProfileManager.h"
+
+#include "engine/ShellApi.h"
+#include "game/managers/LongTermMemoryManager.h"
+#include "game/util/DataUtils.h"
+#include "game/util/GUID.h"
+#include "platform/base/trace.h"
+#include "platform/data/records.h"
+#include "platform/files/places.h"
+
+namespace game {
+
+namespace {
+// The store's second copy, for the day on which the first can't be read.
+std::string backup(const std::string& name) { return "app-storage:/" + name; }
+} // namespace
+
+// --- restoring
+
+void ProfileManager::construct() {
+    enter<ProfileData, PlayerLook, TribeData, GlobalData, DLCContentData, DLCFileData>();
+    shellApi->managerAdded.add(this, &ProfileManager::restore);
+    restore();
+}
+
+void ProfileManager::restore() {
+    memory_ = shellApi->getManager<LongTermMemoryManager>();
+    if (!memory_) return;
+    shellApi->managerAdded.remove(this, &ProfileManager::restore);
+    memory_->store()->writing.add(this, &ProfileManager::bringUpToDate);
+
+    globalData_ = fromValue<Ref<GlobalData>>(read("globalData"));
+    if (!globalData_) globalData_ = make<GlobalData>();
+    profiles_ = fromValue<Map<Ref<ProfileData>>>(read("profiles"));
+    Ref<ProfileData> last = std::as_const(profiles_)[globalData_->lastLogin];
+    if (!last && !profiles_.empty()) last = (profiles_.end() - 1)->value;
+    if (last) activate(last);
+    else create(std::string(defaultProfileId), true);
+    save();
+}
+
+Value ProfileManager::read(const std::string& name) {
+    Value kept = restored(memory_->data(name).bytes());
+    if (!kept.none()) return kept;
+    const std::string path = nativePath(backup(name));
+    kept = restored(readNativeFile(path).value_or(Bytes()));
+    if (kept.none()) setAside(path);
+    else trace("ProfileManager :: {} : restored from its backup", name);
+    return kept;
+}
+
+// --- saving
+
+void ProfileManager::save() {
+    profilesChanged_ = true;
+    saveGlobalData();
+}
+
+void ProfileManager::saveGlobalData() {
+    globalDataChanged_ = true;
+    if (memory_) memory_->store()->flush();
+}
+
+void ProfileManager::bringUpToDate() {
+    if (std::exchange(profilesChanged_, false)) write("profiles", toValue(profiles_));
+    if (std::exchange(globalDataChanged_, false)) write("globalData", globalData_);
+}
+
+void ProfileManager::write(const std::string& name, const Value& value) {
+    Bytes bytes;
+    store(value, bytes);
+    if (bytes == memory_->data(name).bytes()) return;
+    memory_->save(name, bytes);
+    LocalStore::writeBeside(
+        backup(name), std::move(bytes),
+        {this, [](bool& fine) { trace("ProfileManager :: {}", fine ? "backup saved." : "save backup error"); }});
+}
+
+// --- players
+
+// The one way to become the player. Nothing of the last one has to be cleared away: see ProfileData.
+void ProfileManager::activate(const Ref<ProfileData>& profile) {
+    active_ = profile;
+    globalData_->lastLogin = profile->login;
+    if (profile->guid.empty()) profile->guid = GUID::create();
+    activated.dispatch(*profile);
+}
+
+Ref<ProfileData> ProfileManager::create(const std::string& login, bool makeActive) {
+    auto profile = make<ProfileData>(login);
+    add(profile, makeActive);
+    save();
+    return profile;
+}
+
+void ProfileManager::add(const Ref<ProfileData>& profile, bool makeActive) {
+    Ref<ProfileData>& place = profiles_[profile->login];
+    const bool replacesActive = active_ && place == active_;
+    place = profile;
+    if (makeActive || replacesActive) activate(profile);
+}
+
+void ProfileManager::remove(ProfileData* profile) {
+    const Ref<ProfileData> removed = std::as_const(profiles_)[profile->login];
+    if (!removed) return;
+    profiles_.erase(profile->login);
+    if (removed == active_) active_ = nullptr;
+    save();
+}
+
+void ProfileManager::clear(const std::string& login) {
+    memory_->clear();
+    if (login.empty()) profiles_.clear();
+    create(login.empty() ? std::string(defaultProfileId) : login, true);
+}
+
+Ref<ProfileData> ProfileManager::getProfile(std::string_view login) const {
+    const Ref<ProfileData>* found = profiles_.find(login);
+    if (!found) trace("ProfileManager :: ProfileData {} does not exist.", login);
+    return found ? *found : nullptr;
+}
+
+void ProfileManager::setActiveLogin(std::string_view login) {
+    const Ref<ProfileData> profile = std::as_const(profiles_)[login];
+    if (!profile) return;
+    upgradeProfile(*profile);
+    activate(profile);
+    save();
+}
+
+void ProfileManager::updateLogin(const std::string& from, const std::string& to) {
+    const Ref<ProfileData> profile = std::as_const(profiles_)[from];
+    if (from == to || !profile) return;
+    if (profiles_.has(to)) return trace("ProfileManager :: {} keeps its login: {} is another player", from, to);
+    profiles_.erase(from);
+    profiles_[to] = profile;
+    profile->login = to;
+    if (profile == active_) globalData_->lastLogin = to;
+    save();
+}
+
+void ProfileManager::upgradeProfile(ProfileData& profile) {
+    ValueMap& fields = profile.userFields;
+    const auto move = [&](const char* island, std::initializer_list<const char*> ids) {
+        for (const char* id : ids)
+            if (const Value* plain = std::as_const(fields).find(id)) {
+                const Value value = *plain;
+                fields[island][id] = value;
+                fields.erase(id);
+            }
+    };
+    std::string& version = profile.profileVersion;
+    if (version.empty() || version == "0") {
+        move("quorvenpolis", {"TribalNpcs", "TribalRanks", "last_quorvenpolis_match"});
+        move("germPatrol", {"damage", "gunLevel", "activeWeapon"});
+        version = "1.1";
+    }
+    if (version == "1.1")
+        for (Value& bundle : profile.bundlesOwned)
+            bundle = bundle.object() ? DataUtils::getProp(bundle, "id").text() : bundle.text();
+    version = CURRENT_PROFILE_VERSION;
+}
+
+} // namespace game

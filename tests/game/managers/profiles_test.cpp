@@ -1,0 +1,176 @@
+#include "game/managers/ProfileManager.h"
+
+#include "platform/data/json.h"
+#include "support/device.h"
+
+#include <doctest/doctest.h>
+
+using namespace game;
+
+namespace {
+bool damaged(const std::filesystem::path& file) { return std::filesystem::exists(file.native() + ".damaged"); }
+} // namespace
+
+TEST_CASE("a player is the same after a restart") {
+    Device device;
+    CHECK(device.player()->login == "default1");
+    auto player = device.get<ProfileManager>()->create("rita", true);
+    player->events["family"] = {"met_oscar", "default"};
+    player->items["games"] = {"quiz"};
+    player->lastX = 12.5;
+    player->setUserField("steps", Value::List{1, notGiven, Value(), "two"}, "family");
+    player->setUserField("Tribe", 3);
+    player->look = make<PlayerLook>();
+    player->look->hair = "";
+    player->closetLooks = {player->look, make<PlayerLook>()};
+    player->specialAbilityDatas = {Xml::read("<specialAbility id='a'><x>1 &lt; 2</x></specialAbility>")};
+    player->tribeData = make<TribeData>(2, "squid", "Squids");
+    device.get<ProfileManager>()->save();
+    const std::string before = player->toString();
+
+    device.restart();
+    player = device.player();
+    CHECK(player->toString() == before);
+    CHECK(std::isnan(player->lastY));
+    CHECK(player->getUserField("steps", "family").list()[1].kind() == Value::Kind::Number);
+    CHECK(player->look->hair == "");
+    CHECK_FALSE(player->look->pants);
+    CHECK(player->tribeData->jersey == "zk_jersey_squid");
+    CHECK(device.get<ProfileManager>()->profiles().size() == 2);
+}
+
+TEST_CASE("a damaged store is replaced by its backup; what can't be read is kept") {
+    Device device;
+    device.player()->coins = 7;
+    device.get<ProfileManager>()->globalData()->dlcFiles["map"] = make<DLCFileData>();
+    device.get<ProfileManager>()->save();
+    device.stop();
+    const auto store = device.disk.user / "stores/quorventia", backup = device.disk.storage / "profiles";
+
+    std::filesystem::resize_file(store, std::filesystem::file_size(store) / 2);
+    device.start();
+    CHECK(device.player()->coins == 7);
+    CHECK(device.get<ProfileManager>()->globalData()->dlcFiles.has("map"));
+    CHECK(damaged(store));
+    CHECK_FALSE(damaged(backup));
+    device.restart();
+    CHECK(device.player()->coins == 7);
+    device.stop();
+
+    Disk::put(store, "half a sto");
+    Disk::put(backup, "");
+    device.start();
+    CHECK(device.player()->coins == 0);
+    CHECK(Disk::get(store.native() + ".damaged2") == "half a sto");
+    CHECK(damaged(backup));
+    device.restart();
+    CHECK(device.player()->login == "default1");
+}
+
+TEST_CASE("who plays") {
+    Device device;
+    auto profiles = device.get<ProfileManager>();
+    profiles->create("rita");
+    const Ref<ProfileData> oscar = profiles->create("oscar", true);
+
+    SUBCASE("the last player comes back, or else the last of all") {
+        profiles->setActiveLogin("rita");
+        device.restart();
+        CHECK(device.player()->login == "rita");
+        const std::string guid = device.player()->guid;
+        CHECK(guid.size() == 36);
+        device.get<ProfileManager>()->remove(device.player());
+        CHECK_FALSE(device.player());
+        device.restart();
+        CHECK(device.player()->login == "oscar");
+        CHECK(device.player()->guid != guid);
+    }
+    SUBCASE("nobody takes another one's place") {
+        profiles->updateLogin("oscar", "rita");
+        CHECK(profiles->getProfile("oscar") == oscar);
+        CHECK(profiles->getProfile("rita") != oscar);
+        profiles->updateLogin("oscar", "neil");
+        CHECK(profiles->getProfile("neil") == oscar);
+        CHECK_FALSE(profiles->checkForProfile("oscar"));
+        device.restart();
+        CHECK(device.player()->login == "neil");
+    }
+    SUBCASE("a profile that is made anew is the one that plays") {
+        const Ref<ProfileData> fresh = profiles->create("oscar");
+        CHECK(profiles->active() == fresh);
+    }
+    SUBCASE("cleared") {
+        oscar->coins = 3;
+        profiles->clear("rita");
+        CHECK(profiles->profiles().size() == 3);
+        profiles->globalData()->dlcFiles["map"] = make<DLCFileData>();
+        profiles->clear();
+        device.restart();
+        CHECK(device.get<ProfileManager>()->profiles().size() == 1);
+        CHECK(device.player()->login == "default1");
+        CHECK(device.get<ProfileManager>()->globalData()->dlcFiles.has("map"));
+    }
+}
+
+TEST_CASE("older profiles are upgraded when their player is chosen") {
+    Device device;
+    auto profiles = device.get<ProfileManager>();
+    auto old = profiles->create("old");
+    old->profileVersion = "";
+    old->setUserField("damage", 5);
+    old->setUserField("Tribe", 1);
+    old->bundlesOwned = {7, "b2"};
+    profiles->setActiveLogin("old");
+    CHECK(old->profileVersion == "1.2");
+    CHECK(old->getUserField("damage").none());
+    CHECK(old->getUserField("damage", "germPatrol") == Value(5));
+    CHECK(old->getUserField("Tribe") == Value(1));
+    CHECK(old->bundlesOwned == Value::List{"7", "b2"});
+}
+
+TEST_CASE("a profile takes what servers answer") {
+    auto player = make<ProfileData>("a");
+    player->extractUserInfo({{"username", "rita"}, {"fullname", "Brave Red Fox"}, {"gender", "BOY"}, {"coins", "12"}});
+    CHECK(player->login == "rita");
+    CHECK(player->avatarName() == "Brave Red Fox");
+    CHECK(player->avatarLastName == "Red Fox");
+    CHECK(player->coins == 12);
+    player->extractPlayerPrefs({{"musicVolume", "0.2"}, {"effectsVolume", "loud"}, {"qualityLevel", ""}});
+    CHECK(player->musicVolume == 0.2);
+    CHECK(player->effectsVolume == 0.5);
+    CHECK(player->qualityOverride == 60);
+    player->extractPlayerLook({{"gender", "male"}, {"skinColor", "16764057"}, {"mouth", 2}, {"etag", "v1"}});
+    CHECK(player->look->toJSONString() == R"({"gender":1,"skinColor":16764057,"mouth":"2"})");
+    CHECK(player->profileComplete);
+
+    CHECK(player->getJSONForIsland("family") == "{}");
+    player->events["family"] = {"a"};
+    player->items["family"] = {};
+    CHECK(player->getJSONForIsland("family") == R"({"events":["a"]})");
+    player->setUserField("x", 1, "family");
+    player->resetUserFieldsForIsland("family");
+    player->resetUserFieldsForIsland("ice");
+    CHECK(player->getJSONForIsland("family") == R"({"events":["a"],"userFields":{}})");
+    CHECK(player->getJSONForIsland("ice") == "{}");
+}
+
+TEST_CASE("the device remembers values under dotted keys, and the developer's commands") {
+    Device device;
+    auto memory = device.get<LongTermMemoryManager>();
+    memory->save("a.b.c", 1);
+    memory->save("1.2.3.4.5", 1);
+    memory->setDevConsoleUnlocked(true);
+    for (const char* command : {"fps", "fps", "hide", "fps"}) memory->addDevCommand(command);
+    memory = nullptr;
+    device.restart();
+    memory = device.get<LongTermMemoryManager>();
+    CHECK(memory->data("a.b.c") == Value(1));
+    CHECK(memory->data("a.x.c").none());
+    CHECK(memory->data("1").none());
+    CHECK(memory->devCommandHistory() == Value::List{"fps", "hide", "fps"});
+    CHECK(memory->devConsoleUnlocked());
+    memory->clear("a");
+    CHECK(memory->data("a.b").none());
+    memory->clear();
+    CHECK_FALSE(memory->devConsoleUnlocked());
+}
