@@ -2,6 +2,10 @@
 
 #include "app/AppConfig.h"
 #include "engine/managers/FileManager.h"
+#include "engine/managers/GroupManager.h"
+#include "engine/managers/ScreenManager.h"
+#include "engine/systems/CameraSystem.h"
+#include "game/components/ui/Cursor.h"
 
 namespace engine {
 
@@ -31,6 +35,26 @@ std::vector<Ref<Manager>> ShellApi::managers() const {
     std::vector<Ref<Manager>> all;
     for (auto& [key, manager] : managers_) all.push_back(manager);
     return all;
+}
+
+// --- the view
+
+Ref<GroupManager> ShellApi::groupManager() const { return getManager<GroupManager>(); }
+Ref<ScreenManager> ShellApi::screenManager() const { return getManager<ScreenManager>(); }
+
+Point ShellApi::sceneToGlobal(Point p) const {
+    return camera ? (p + camera->offset()) * camera->scale() + viewport() * 0.5 : p;
+}
+Point ShellApi::globalToScene(Point p) const {
+    return camera ? (p - viewport() * 0.5) * (1 / camera->scale()) - camera->offset() : p;
+}
+Point ShellApi::sceneToStage(Point p) const { return camera ? sceneToGlobal(p) * viewportScale : p; }
+
+std::string ShellApi::defaultCursor() const {
+    return inputEntity && inputEntity->has<game::Cursor>() ? inputEntity->get<game::Cursor>()->defaultType : "";
+}
+void ShellApi::setDefaultCursor(const std::string& type) {
+    if (inputEntity && inputEntity->has<game::Cursor>()) inputEntity->get<game::Cursor>()->defaultType = type;
 }
 
 // --- files

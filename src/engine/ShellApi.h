@@ -5,6 +5,7 @@
 
 #include "engine/Manager.h"
 #include "platform/base/done.h"
+#include "platform/base/geometry.h"
 #include "platform/base/signal.h"
 #include "platform/data/numbers.h"
 #include "vessa/Engine.h"
@@ -15,10 +16,16 @@
 namespace platform {
 class Content;
 }
+namespace game {
+class IslandEvents;
+}
 
 namespace engine {
 
+class CameraSystem;
 class FileManager;
+class GroupManager;
+class ScreenManager;
 
 class ShellApi : public Object {
 public:
@@ -37,6 +44,8 @@ public:
     Signal<Manager&> managerAdded, managerRemoved;
 
     Ref<FileManager> fileManager() const;
+    Ref<GroupManager> groupManager() const;
+    Ref<ScreenManager> screenManager() const;
 
     // --- files, by their path from the content's root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take
     // what the file is (platform/files/content.h); for a missing one nothing comes. No call answers before it returns.
@@ -67,9 +76,19 @@ public:
     double viewportWidth = notGiven, viewportHeight = notGiven;
     double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // how much it is wider and taller than the design
     double viewportScale = notGiven;                             // screen pixels for one design unit
+    Point viewport() const { return {viewportWidth, viewportHeight}; }
+
+    // --- the view onto the scene. Without a camera a point stays as it is.
+    Ref<CameraSystem> camera;
+    Point sceneToGlobal(Point) const; // where a place of the scene is in the viewport
+    Point globalToScene(Point) const;
+    Point sceneToStage(Point) const;   // and on the stage, for hit tests: display->hitsShape(shellApi->sceneToStage(p))
+    std::string defaultCursor() const; // the kind of pointer that the input entity shows
+    void setDefaultCursor(const std::string&);
 
     // --- the island and scene that is played
     std::string island, islandName, sceneName;
+    Ref<game::IslandEvents> islandEvents;
     Ref<Entity> player, inputEntity;
 
 private:

@@ -78,12 +78,12 @@ bool Display::isUnderPointer() const {
 
 void Display::convertToBitmaps(double scale) {
     if (!displayObject) return;
-    for (auto& pixels : std::exchange(bitmaps_, {})) pixels->dispose();
+    for (auto& bitmap : std::exchange(bitmaps_, {})) bitmap->destroy();
     if (auto* inside = object<Container>()) game::BitmapUtils::convertContainer(inside, scale, &bitmaps_);
 }
 
 void Display::disposeBitmaps() {
-    for (auto& pixels : std::exchange(bitmaps_, {})) pixels->dispose();
+    for (auto& bitmap : std::exchange(bitmaps_, {})) bitmap->destroy();
     if (bitmapWrapper) bitmapWrapper->destroy();
     bitmapWrapper = nullptr;
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/names.h"
 #include "platform/display/container.h"
-#include "platform/paint/surface.h"
 #include "vessa/Component.h"
 
 #include <vector>
@@ -53,7 +52,7 @@ public:
 private:
     void setMouse(bool);
     Container* holder() const;
-    std::vector<Ref<Surface>> bitmaps_;
+    std::vector<Ref<game::BitmapWrapper>> bitmaps_;
 };
 
 } // namespace engine

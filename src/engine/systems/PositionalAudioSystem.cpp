@@ -13,6 +13,6 @@ void PositionalAudioSystem::updateNode(PositionalAudioNode& node, double) {
     node.audio->setPosition(node.range->volumeAt(std::hypot(right, down)), pan);
 }
 
-Point PositionalAudioSystem::viewCentre() const { return {shellApi->viewportWidth / 2, shellApi->viewportHeight / 2}; }
+Point PositionalAudioSystem::viewCentre() const { return shellApi->globalToScene(shellApi->viewport() * 0.5); }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "game/util/BitmapUtils.h"
 
+#include "game/data/display/BitmapWrapper.h"
 #include "game/util/DisplayUtils.h"
 #include "platform/display/bitmap.h"
 #include "platform/display/clip.h"
@@ -41,10 +42,7 @@ Ref<SharedBitmapData> createBitmapData(const DisplayObject& display, const Optio
 
 Ref<SharedBitmap> createBitmap(const DisplayObject& display, const Options& options) {
     const Rectangle bounds = options.bounds.value_or(display.boundsThrough(display.matrix()).box());
-    auto bitmap = place(draw(display, display.matrix(), bounds, options), bounds, options.scale);
-    bitmap->setColorTransform(display.colorTransform()); // these are no part of what is drawn
-    bitmap->setBlend(display.blend());
-    return bitmap;
+    return place(draw(display, display.matrix(), bounds, options), bounds, options.scale);
 }
 
 Ref<Container> createBitmapSprite(const DisplayObject& display, const Options& options, Ref<Surface> data) {
@@ -52,7 +50,6 @@ Ref<Container> createBitmapSprite(const DisplayObject& display, const Options& o
     if (!data) data = draw(display, {}, bounds, options);
     auto holder = make<Container>();
     holder->copyTransform(display);
-    holder->setBlend(display.blend());
     holder->setTakesPointer(false);
     holder->add(place(data, bounds, options.scale));
     return holder;
@@ -90,7 +87,7 @@ bool equalBitmapData(const Surface* a, const Surface* b, bool withAlpha) {
     return a->equals(*b, withAlpha);
 }
 
-void convertContainer(Container* container, double scale, std::vector<Ref<Surface>>* collected) {
+void convertContainer(Container* container, double scale, std::vector<Ref<BitmapWrapper>>* collected) {
     auto* clip = dynamic_cast<Clip*>(container);
     const bool convertible = !clip || clip->totalFrames() == 1;
     if (clip) clip->gotoAndStop(1);
@@ -98,10 +95,8 @@ void convertContainer(Container* container, double scale, std::vector<Ref<Surfac
         Ref<DisplayObject> child = container->childAt(i);
         if (auto* inside = dynamic_cast<Container*>(child.get())) convertContainer(inside, scale, collected);
         else if (convertible && !child->isMask() && !dynamic_cast<Bitmap*>(child.get())) {
-            Ref<SharedBitmap> bitmap = createBitmap(*child, {.scale = scale});
-            bitmap->setVisible(child->visible());
-            DisplayUtils::swap(bitmap, child);
-            if (collected) collected->push_back(bitmap->surface());
+            auto wrapper = DisplayUtils::convertToBitmap(child, {.scale = scale});
+            if (collected) collected->push_back(wrapper);
         }
     }
     if (clip) clip->gotoAndPlay(1);

@@ -3,10 +3,12 @@
 // gets; the bitmap is shown at its inverse.
 
 #include "engine/data/display/SharedBitmap.h"
-#include "game/names.h"
+#include "game/data/display/Conversion.h"
 #include "platform/display/container.h"
 
-#include <optional>
+namespace game {
+class BitmapWrapper;
+}
 
 namespace game::BitmapUtils {
 
@@ -21,10 +23,6 @@ Ref<SharedBitmapData> createBitmapData(const DisplayObject&, const Options& = {}
 Ref<SharedBitmap> createBitmap(const DisplayObject&, const Options& = {});         // in its parent's
 Ref<Container> createBitmapSprite(const DisplayObject&, const Options& = {}, Ref<Surface> data = nullptr);
 
-struct Tiles {
-    unsigned width, height;
-    unsigned overlap = 0;
-};
 // Tiles without a visible pixel are left out.
 Ref<Container> createBitmapSpriteTiled(const DisplayObject&, Tiles, const Options& = {});
 
@@ -32,6 +30,6 @@ std::vector<Color> getColorFrequencies(const Surface&, bool withAlpha = true); /
 bool equalBitmapData(const Surface* a, const Surface* b, bool withAlpha = true);
 
 // Replaces the vector leaves of a tree, in place. Those of a clip with several frames stay, since they may change.
-void convertContainer(Container*, double scale = 1, std::vector<Ref<Surface>>* collected = nullptr);
+void convertContainer(Container*, double scale = 1, std::vector<Ref<BitmapWrapper>>* collected = nullptr);
 
 } // namespace game::BitmapUtils

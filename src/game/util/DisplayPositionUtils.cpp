@@ -2,6 +2,7 @@
 
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
+#include "game/components/motion/Edge.h"
 #include "game/util/DisplayUtils.h"
 
 #include <cmath>
@@ -40,10 +41,11 @@ Point getPosition(std::string_view name, Point area, Point margins, Point offset
 
 void positionEntity(Entity* entity, std::string_view name, Point area, Point offset, std::string_view anchor) {
     const auto place = DisplayPositions::find(name);
-    if (!place || !entity || !entity->has<Spatial>() || !entity->has<Display>()) return;
-    const DisplayObject* object = entity->get<Display>()->displayObject;
-    if (!object) return;
-    const Rectangle box = DisplayUtils::getBounds(object, anchor);
+    if (!place || !entity || !entity->has<Spatial>()) return;
+    const DisplayObject* object = entity->has<Display>() ? entity->get<Display>()->displayObject.get() : nullptr;
+    if (!object && !entity->has<Edge>()) return;
+    const Rectangle box =
+        entity->has<Edge>() ? entity->get<Edge>()->rectangle : DisplayUtils::getBounds(object, anchor);
     const Point held = Point{box.x, box.y} + times({box.width, box.height}, *place);
     entity->get<Spatial>()->setPosition(times(area, *place) - held + offset);
 }

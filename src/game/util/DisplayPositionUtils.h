@@ -15,7 +15,7 @@ namespace game::DisplayPositionUtils {
 void position(DisplayObject*, std::string_view place, Point area, Point margins = {}, Point offset = {}); // its box
 void positionAbsolute(DisplayObject*, std::string_view place, Point area, Point margins = {}, Point offset = {});
 Point getPosition(std::string_view place, Point area, Point margins = {}, Point offset = {}); // (0, 0) for another name
-// Its box; `anchor` is where in it the entity's own position is.
+// Its Edge, or else the box of its art; `anchor` is where in that the entity's own position is.
 void positionEntity(Entity*, std::string_view place, Point area, Point offset = {},
                     std::string_view anchor = DisplayPositions::CENTER);
 

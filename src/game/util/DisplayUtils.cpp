@@ -3,10 +3,12 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
-#include "engine/components/Spatial.h"
+#include "engine/components/Tween.h"
 #include "engine/group/Group.h"
 #include "game/data/display/BitmapWrapper.h"
+#include "game/util/BitmapUtils.h"
 #include "game/util/DisplayPositions.h"
+#include "game/util/EntityUtils.h"
 #include "game/util/PerformanceUtils.h"
 #include "platform/display/clip.h"
 
@@ -95,8 +97,12 @@ BitmapUtils::Options drawing(const Conversion& how, double preferredScale) {
 }
 
 void place(DisplayObject* made, DisplayObject* display, const Conversion& how) {
-    if (how.swap) swap(made, display);
-    else if (Container* target = how.container ? how.container : display->parent()) target->add(made);
+    if (how.swap) {
+        made->setColorTransform(display->colorTransform()); // these are no part of what was drawn
+        made->setBlend(display->blend());
+        made->setVisible(display->visible());
+        swap(made, display);
+    } else if (how.container) how.container->add(made);
 }
 
 } // namespace
@@ -122,7 +128,7 @@ Ref<BitmapWrapper> convertToBitmap(DisplayObject* display, const Conversion& how
     return wrapper;
 }
 
-Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject* display, BitmapUtils::Tiles tiles, const Conversion& clipped) {
+Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject* display, Tiles tiles, const Conversion& clipped) {
     auto wrapper = make<BitmapWrapper>();
     if (!display) return wrapper;
     BitmapUtils::Options how = drawing(clipped, PerformanceUtils::defaultBitmapQuality);
@@ -132,6 +138,8 @@ Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject* display, BitmapUtils::Til
     wrapper->sprite = BitmapUtils::createBitmapSpriteTiled(*display, tiles, how);
     for (int i = wrapper->sprite->numChildren() - 1; i >= 0; --i)
         wrapper->tileData.push_back(static_cast<Bitmap*>(wrapper->sprite->childAt(i))->surface());
+    wrapper->sprite->copyTransform(*display);
+    place(wrapper->sprite, display, clipped);
     return wrapper;
 }
 
@@ -144,7 +152,23 @@ void bitmapDisplayComponent(Entity* entity, const Conversion& how, bool asContai
     else display->displayObject = wrapper->bitmap;
 }
 
-// --- places and sizes
+// --- sizes and places
+
+void customBounceTransition(Tween& tween, Object* target, Bounce bounce) {
+    struct Step {
+        double scale, begins, seconds; // of a whole
+    };
+    constexpr double part = 2. / 9;
+    const Step steps[] = {{bounce.overshoot, 0, 3. / 9}, {0.9, 3. / 9, part}, {1.05, 5. / 9, part}, {1, 7. / 9, part}};
+    for (const Step& step : steps) {
+        Targets to;
+        if (bounce.axis != "y") to.push_back({"scaleX", step.scale * bounce.scale});
+        if (bounce.axis != "x") to.push_back({"scaleY", step.scale * bounce.scale});
+        TweenOptions options{.ease = Ease::Linear, .delay = step.begins * bounce.seconds};
+        if (&step == std::end(steps) - 1) options.done = std::move(bounce.done);
+        tween.to(target, step.seconds * bounce.seconds, to, std::move(options));
+    }
+}
 
 Rectangle getBounds(const DisplayObject* display, std::string_view anchor) {
     const auto place = DisplayPositions::find(anchor);
@@ -183,11 +207,7 @@ double fitDisplayToScreen(Group* group, DisplayObject* display, Point size, bool
         bars->drawing().rectangle(0, 0, width, margin.y).rectangle(0, height - margin.y, width, margin.y);
     else bars->drawing().rectangle(0, 0, margin.x, height).rectangle(width - margin.x, 0, margin.x, height);
     bars->drawing().endFill();
-    auto border = make<Entity>();
-    border->add<Spatial>();
-    border->add<Display>(bars.get(), display->parent());
-    border->add<Id>("border");
-    group->addEntity(border);
+    EntityUtils::createSpatialEntity(group, bars, display->parent())->add<Id>("border");
     return scale;
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 // Places, replaces, converts and measures display objects. None of these minds one that is missing.
 
-#include "game/names.h"
-#include "game/util/BitmapUtils.h"
-#include "platform/data/numbers.h"
+#include "game/data/display/Conversion.h"
+#include "platform/display/container.h"
 #include "vessa/Entity.h"
 
 namespace platform {
@@ -11,7 +10,8 @@ class Clip;
 }
 namespace engine {
 class Group;
-}
+class Tween;
+} // namespace engine
 
 namespace game {
 class BitmapWrapper;
@@ -32,21 +32,20 @@ void stopAllClips(Clip*);                                                     //
 void destroyDisplayObject(DisplayObject*); // with all inside; the pixels of bitmaps are given back
 
 // --- into bitmaps
-struct Conversion {
-    double scale = notGiven;              // pixels for a unit; without one, what the call or the device prefers
-    std::optional<Rectangle> bounds = {}; // else the display's own
-    bool transparent = true;
-    Color fill = 0;                 // with alpha
-    bool swap = true;               // the bitmap takes the display's place, else it is added to the container
-    Container* container = nullptr; // else the display's parent
-};
 Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, const Conversion& = {}); // held by a `sprite` of its own
 Ref<BitmapWrapper> convertToBitmap(DisplayObject*, const Conversion& = {});       // by itself, at scale 1
-Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject*, BitmapUtils::Tiles,
-                                        const Conversion& clipped = {});               // nowhere yet
+Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject*, Tiles, const Conversion& clipped = {});
 void bitmapDisplayComponent(Entity*, const Conversion& = {}, bool asContainer = true); // what the entity shows
 
-// --- places and sizes
+// --- sizes and places
+// Lets something jump to a greater scale and settle at its own.
+struct Bounce {
+    double overshoot = 1.5, seconds = 0.45, scale = 1;
+    std::string_view axis = {}; // "x" or "y", else both
+    Callback<> done = {};
+};
+void customBounceTransition(Tween&, Object* target, Bounce = {});
+
 Rectangle getBounds(const DisplayObject*, std::string_view anchor); // its size around one of the DisplayPositions
 Point localToLocalPoint(Point, const DisplayObject* from, const DisplayObject* to);
 Point localToLocal(const DisplayObject*, const DisplayObject* space); // its origin there

@@ -7,6 +7,11 @@ namespace platform {
 Stage::Stage(double width, double height)
     : screenSize{width, height}, windowSize{width, height}, width_(width), height_(height) {}
 
+void Stage::setSize(double width, double height) {
+    width_ = width;
+    height_ = height;
+}
+
 TextField* Stage::focus() const { return focus_; }
 
 void Stage::setFocus(TextField* field) {

@@ -16,13 +16,15 @@ public:
 
     double width() const override { return width_; } // what the player sees of it, whatever lies on it
     double height() const override { return height_; }
+    void setSize(double width, double height); // the window fits the new picture into itself
 
     double frameRate = 60; // 1 to 60 a second
     Quality quality = Quality::High;
     bool fullScreen = false;
     SystemPointer systemPointer; // of the mouse
 
-    Point screenSize;                // of the whole display, in pixels
+    Point screenSize; // of the whole display, in pixels
+    double dotsPerInch = 160;
     Point windowSize;                // the picture is scaled evenly into it, with bars
     Signal<> resized;                // the window has another size
     Signal<> activated, deactivated; // shown again; minimised or hidden. Losing the keyboard is neither

@@ -65,6 +65,7 @@ struct Window::System {
     Owned<SDL_Texture, SDL_DestroyTexture> texture;
     Owned<SDL_Cursor, SDL_FreeCursor> cursor;
     SDL_Rect shown{};          // where the picture stands in the window, in its pixels
+    Point stageSize;           // for which that was worked out
     std::optional<Point> move; // the latest one, not told yet
     Time::time_point due = Time::now();
     bool fullScreen = false;
@@ -90,6 +91,9 @@ bool Window::start(const std::string& title) {
     SDL_DisplayMode mode{};
     SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(system_->window.get()), &mode);
     stage_->screenSize = {double(mode.w), double(mode.h)};
+    float dotsPerInch;
+    if (!SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(system_->window.get()), &dotsPerInch, nullptr, nullptr))
+        stage_->dotsPerInch = dotsPerInch;
     SDL_Window* window = system_->window.get();
     system_->refreshRate = mode.refresh_rate;
     system_->renderer.reset(SDL_CreateRenderer(window, -1, mode.refresh_rate > 0 ? SDL_RENDERER_PRESENTVSYNC : 0));
@@ -136,6 +140,7 @@ void Window::layOut() {
     system_->texture.reset(SDL_CreateTexture(system_->renderer.get(), SDL_PIXELFORMAT_ARGB8888,
                                              SDL_TEXTUREACCESS_STREAMING, picture_.width, picture_.height));
     stage_->windowSize = {double(width), double(height)};
+    system_->stageSize = {stage_->width(), stage_->height()};
 }
 
 Point Window::onStage(int x, int y) const {
@@ -207,6 +212,7 @@ void Window::hidden(bool hidden) {
 // --- what the stage asks for
 
 void Window::follow() {
+    if (system_->stageSize != Point{stage_->width(), stage_->height()}) layOut();
     if (stage_->fullScreen != system_->fullScreen) {
         system_->fullScreen = stage_->fullScreen;
         SDL_SetWindowFullscreen(system_->window.get(), stage_->fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);

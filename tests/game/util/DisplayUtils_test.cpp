@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/managers/GroupManager.h"
 #include "game/data/display/BitmapWrapper.h"
+#include "game/util/BitmapUtils.h"
 #include "game/util/DisplayAlignment.h"
 #include "game/util/DisplayPositionUtils.h"
 #include "platform/display/clip.h"
@@ -73,11 +74,9 @@ TEST_CASE("art made into bitmaps looks the same at its place, and is found there
     SUBCASE("as tiles") {
         auto wrapper = DisplayUtils::convertToTiledBitmap(art, {20, 20}, {.scale = 2});
         CHECK(wrapper->tileData.size() == 14); // of 16: the others have nothing to show
-        wrapper->sprite->copyTransform(*art);
-        DisplayUtils::swap(wrapper->sprite, art);
     }
     SUBCASE("piece by piece") {
-        std::vector<Ref<Surface>> made;
+        std::vector<Ref<BitmapWrapper>> made;
         BitmapUtils::convertContainer(art, 2, &made);
         CHECK(made.size() == 2);
     }

@@ -11,6 +11,9 @@ void BitmapWrapper::destroy(bool dispose) {
         data = nullptr;
         if (bitmap) bitmap->destroy();
     }
+    if (sprite && !tileData.empty())
+        for (auto& tile : sprite->children())
+            if (auto* shown = dynamic_cast<Bitmap*>(tile.get())) shown->destroy();
     for (auto& tile : std::exchange(tileData, {})) tile->dispose();
     sprite = nullptr;
     source = nullptr;

@@ -1,0 +1,110 @@
+#include "engine/group/DisplayGroup.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Viewport.h"
+#include "engine/util/GroupUtils.h"
+#include "game/data/display/BitmapWrapper.h"
+#include "game/util/BitmapUtils.h"
+#include "game/util/DisplayUtils.h"
+#include "platform/base/loop.h"
+#include "platform/files/places.h"
+
+#include <cmath>
+
+namespace engine {
+
+using namespace game;
+
+DisplayGroup::DisplayGroup(Container* container) : container(container) {}
+DisplayGroup::~DisplayGroup() = default;
+
+void DisplayGroup::initialise() {
+    if (container) init();
+}
+
+void DisplayGroup::init(Container* place) {
+    if (!container) container = place;
+    if (groupContainer) return;
+    groupContainer = container->add(make<Container>());
+    groupContainer->setName("groupContainer");
+}
+
+void DisplayGroup::load() { later({this, &DisplayGroup::loaded}); }
+void DisplayGroup::loaded() { groupReady(); }
+
+void DisplayGroup::resize(double width, double height) {
+    for (auto& node : systemManager->getNodeList<ViewportNode>()) node.viewport->setDimensions(width, height);
+}
+
+void DisplayGroup::destroy() {
+    while (!bitmaps_.empty()) {
+        bitmaps_.back()->destroy();
+        bitmaps_.pop_back();
+    }
+    if (groupContainer) groupContainer->removeFromParent();
+    Group::destroy();
+    groupContainer = nullptr;
+    container = nullptr;
+}
+
+// --- files
+
+std::string DisplayGroup::getFullUrl(std::string_view url, Url from) const {
+    const std::string path =
+        from == Url::Relative ? groupPrefix + std::string(url) : GroupUtils::replaceGroupPrefixString(url, *this);
+    if (from == Url::Whole) return path;
+    if (url.find(".xml") != url.npos) return shellApi->dataPrefix() + path;
+    return shellApi->assetPrefix() + artFile(path);
+}
+
+void DisplayGroup::loadFile(std::string_view url, Callback<const Content&> loaded, Url from) const {
+    shellApi->loadFile(getFullUrl(url, from), std::move(loaded));
+}
+
+Done DisplayGroup::loadFiles(const std::vector<std::string>& urls, Url from) const {
+    std::vector<std::string> paths;
+    for (const std::string& url : urls) paths.push_back(getFullUrl(url, from));
+    return shellApi->loadFiles(paths);
+}
+
+Content DisplayGroup::getAsset(std::string_view url, Url from) const {
+    return shellApi->getFile(getFullUrl(url, from));
+}
+Xml DisplayGroup::getData(std::string_view url, Url from) const { return getAsset(url, from); }
+
+// --- bitmaps
+
+Ref<BitmapWrapper> DisplayGroup::storeBitmapWrapper(Ref<BitmapWrapper> wrapper) {
+    bitmaps_.push_back(wrapper);
+    return wrapper;
+}
+
+namespace {
+Conversion atOne(Conversion how) {
+    if (std::isnan(how.scale)) how.scale = 1;
+    return how;
+}
+} // namespace
+
+Ref<BitmapWrapper> DisplayGroup::convertToBitmapSprite(DisplayObject* display, Conversion how) {
+    return storeBitmapWrapper(DisplayUtils::convertToBitmapSprite(display, atOne(how)));
+}
+Ref<BitmapWrapper> DisplayGroup::convertToBitmap(DisplayObject* display, Conversion how) {
+    return storeBitmapWrapper(DisplayUtils::convertToBitmap(display, atOne(how)));
+}
+Ref<BitmapWrapper> DisplayGroup::convertToTiledBitmap(DisplayObject* display, Tiles tiles, Conversion how) {
+    return storeBitmapWrapper(DisplayUtils::convertToTiledBitmap(display, tiles, atOne(how)));
+}
+void DisplayGroup::convertContainer(Container* inside, double scale) {
+    BitmapUtils::convertContainer(inside, scale, &bitmaps_);
+}
+
+Ref<Surface> DisplayGroup::createBitmapData(DisplayObject* display, const Conversion& how) {
+    auto wrapper = make<BitmapWrapper>();
+    const Conversion at = atOne(how);
+    wrapper->data = BitmapUtils::createBitmapData(
+        *display, {.scale = at.scale, .bounds = at.bounds, .transparent = at.transparent, .fill = at.fill});
+    return storeBitmapWrapper(wrapper)->data;
+}
+
+} // namespace engine

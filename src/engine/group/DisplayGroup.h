@@ -1,0 +1,65 @@
+#pragma once
+// A group with a place on the screen, a folder of files, and bitmaps that go with it. It is ready when its files are
+// there:
+//
+//     void Boathouse::load() { loadFiles({"boat.swf", "knots.xml"}).then(this, &Boathouse::loaded); }
+//
+//     void Boathouse::loaded() {
+//         groupContainer->add(getAsset("boat.swf").clip());
+//         DisplayGroup::loaded();
+//     }
+
+#include "engine/group/Group.h"
+#include "game/data/display/Conversion.h"
+#include "platform/display/container.h"
+#include "platform/files/content.h"
+
+namespace game {
+class BitmapWrapper;
+}
+
+namespace engine {
+
+// Where the name of a file begins: at the group's folder, at the content's own (data or assets), or nowhere, since it
+// is the whole path.
+enum class Url : uint8_t { Relative, Absolute, Whole };
+
+class DisplayGroup : public Group {
+public:
+    explicit DisplayGroup(Container* container = nullptr);
+    ~DisplayGroup() override;
+
+    Ref<Container> container;      // holds its layer
+    Ref<Container> groupContainer; // its layer
+    std::string groupPrefix;       // its folder: "scenes/family/street/"
+
+    virtual void init(Container* = nullptr); // makes the layer; by itself where the container is known before
+    virtual void load();                     // asks for the files
+    virtual void loaded();                   // it is ready
+    void initialise() override;
+    void resize(double width, double height) override;
+    void destroy() override;
+
+    // --- files. Any may be missing: there is nothing in its Content then.
+    std::string getFullUrl(std::string_view url, Url from = Url::Relative) const;
+    void loadFile(std::string_view url, Callback<const Content&> loaded, Url from = Url::Relative) const;
+    Done loadFiles(const std::vector<std::string>& urls, Url from = Url::Relative) const; // into the cache
+    Content getAsset(std::string_view url, Url from = Url::Relative) const;               // out of the cache
+    Xml getData(std::string_view url, Url from = Url::Relative) const;
+
+    // --- bitmaps, at scale 1 unless told otherwise. Their pixels are given back with the group, wherever they are
+    // shown.
+    Ref<game::BitmapWrapper> convertToBitmapSprite(DisplayObject*, game::Conversion = {}); // in a container of its own
+    Ref<game::BitmapWrapper> convertToBitmap(DisplayObject*, game::Conversion = {});
+    Ref<game::BitmapWrapper> convertToTiledBitmap(DisplayObject*, game::Tiles, game::Conversion = {});
+    void convertContainer(Container*, double scale = 1); // all vector art inside
+    Ref<Surface> createBitmapData(DisplayObject*, const game::Conversion& = {});
+
+protected:
+    Ref<game::BitmapWrapper> storeBitmapWrapper(Ref<game::BitmapWrapper>); // made elsewhere
+
+private:
+    std::vector<Ref<game::BitmapWrapper>> bitmaps_;
+};
+
+} // namespace engine

@@ -1,0 +1,100 @@
+#include "engine/managers/ScreenManager.h"
+
+#include "app/AppConfig.h"
+#include "app/PlatformType.h"
+#include "engine/ShellApi.h"
+#include "engine/managers/SoundManager.h"
+#include "game/util/PerformanceUtils.h"
+#include "game/util/PlatformUtils.h"
+#include "game/util/ScreenEffects.h"
+#include "platform/base/trace.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+using namespace game;
+
+ScreenManager::ScreenManager(Stage* stage) : stage_(stage) { PerformanceUtils::stage = stage; }
+
+void ScreenManager::construct() {
+    container = stage_->add(make<Container>());
+    container->setName("shellContainer");
+    findPlatformType();
+    fitGameToScreen(stage_->windowSize);
+    backgroundContainer =
+        addLayer("backgroundContainer", ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight));
+    sceneContainer = addLayer("sceneContainer", make<Container>());
+    sceneContainer->setTakesPointer(false);
+    overlayContainer = addLayer("overlayContainer", make<Container>());
+    devToolsContainer = addLayer("devToolsContainer", make<Container>());
+    stage_->deactivated.add(this, &ScreenManager::deactivated);
+    stage_->activated.add(this, &ScreenManager::activated);
+}
+
+void ScreenManager::destroy() {
+    stage_->deactivated.remove(this, &ScreenManager::deactivated);
+    stage_->activated.remove(this, &ScreenManager::activated);
+    container->removeFromParent();
+    Manager::destroy();
+}
+
+Ref<Container> ScreenManager::addLayer(const char* name, Ref<Container> layer) {
+    layer->setName(name);
+    container->add(layer);
+    return layer;
+}
+
+void ScreenManager::findPlatformType() const {
+    constexpr double widestPhone = 4; // inches
+    const double inches = stage_->screenSize.x / stage_->dotsPerInch;
+    const bool desktop = !AppConfig::mobile || PlatformUtils::isDesktopApp();
+    AppConfig::setPlatformType(desktop                ? PlatformType::DESKTOP
+                               : inches > widestPhone ? PlatformType::TABLET
+                                                      : PlatformType::MOBILE);
+    trace("platform: {} : thus is desktop: {}", AppConfig::platformType(), PlatformUtils::isDesktopApp());
+}
+
+void ScreenManager::fitGameToScreen(Point screen) {
+    const Point design = screen.x > screen.y ? Point{GAME_WIDTH, GAME_HEIGHT} : Point{GAME_HEIGHT, GAME_WIDTH};
+    double scale = 1;
+    Point more; // than the design
+    if (AppConfig::mobile || AppConfig::debug) {
+        scale = std::min(screen.x / design.x, screen.y / design.y);
+        const auto even = [](double spare) { return 2 * std::floor(spare / 2 + 0.5); };
+        more = {even(screen.x / scale - design.x), even(screen.y / scale - design.y)};
+    }
+    shellApi->viewportWidth = design.x + more.x;
+    shellApi->viewportHeight = design.y + more.y;
+    shellApi->viewportDeltaX = more.x;
+    shellApi->viewportDeltaY = more.y;
+    shellApi->viewportScale = scale;
+    container->setScale(scale);
+    stage_->setSize(shellApi->viewportWidth * scale, shellApi->viewportHeight * scale);
+    trace("viewport: {} x {} at scale {:.3f}", shellApi->viewportWidth, shellApi->viewportHeight, scale);
+}
+
+// --- background and foreground
+
+namespace {
+bool onDevice() { return PlatformUtils::isMobileOS() && !PlatformUtils::isDesktopApp(); }
+} // namespace
+
+void ScreenManager::deactivated() {
+    inBackground = true;
+    if (!onDevice()) return;
+    quality_ = std::exchange(stage_->quality, Quality::Low);
+    frameRate_ = std::exchange(stage_->frameRate, 1);
+    if (auto sounds = shellApi->getManager<SoundManager>()) sounds->muteMixer(true, SoundManager::Mute::Background);
+}
+
+void ScreenManager::activated() {
+    inBackground = false;
+    if (!onDevice()) return;
+    stage_->quality = quality_;
+    stage_->frameRate = frameRate_;
+    if (auto sounds = shellApi->getManager<SoundManager>()) sounds->muteMixer(false, SoundManager::Mute::Background);
+}
+
+} // namespace engine

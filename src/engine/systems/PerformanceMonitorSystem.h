@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ShellApi.h"
+
+namespace engine {
+
+// Watches how fast a scene runs, while the app is in the foreground.
+class PerformanceMonitorSystem : public System, public NeedsShellApi {
+public:
+    double averageFrameRate() const { return frames_ ? frames_ / seconds_ : 0; }
+    bool showEntityCount = false; // traces who sleeps and who is awake whenever the number of entities changes
+
+    void update(double time) override;
+
+private:
+    std::string census() const;
+
+    int frames_ = 0;
+    double seconds_ = 0;
+    size_t entities_ = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+#include "app/AppConfig.h"
+#include "engine/ShellApi.h"
+#include "engine/managers/FileManager.h"
+#include "engine/managers/GroupManager.h"
+#include "engine/managers/LayoutManager.h"
+#include "engine/managers/ScreenManager.h"
+
+// A game without a window or scenes, on a screen of that many pixels.
+struct TestGame {
+    explicit TestGame(double width = 960, double height = 640) : mobile(std::exchange(app::AppConfig::mobile, true)) {
+        stage->windowSize = {width, height};
+        shell->addManager(platform::make<engine::FileManager>());
+        shell->addManager(platform::make<engine::GroupManager>(engine));
+        shell->addManager(platform::make<engine::ScreenManager>(stage));
+        shell->addManager(platform::make<engine::LayoutManager>());
+    }
+    ~TestGame() {
+        shell->removeManager<engine::GroupManager>();
+        shell->removeManager<engine::ScreenManager>();
+        app::AppConfig::mobile = mobile;
+    }
+    void frames(int count, double time = 1. / 60) {
+        for (; count; --count) engine->update(time);
+    }
+
+    bool mobile;
+    platform::Ref<platform::Stage> stage = platform::make<platform::Stage>();
+    platform::Ref<vessa::Engine> engine = platform::make<vessa::Engine>();
+    platform::Ref<engine::ShellApi> shell = platform::make<engine::ShellApi>();
+};
