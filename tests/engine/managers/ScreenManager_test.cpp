@@ -1,0 +1,39 @@
+#include "engine/managers/ScreenManager.h"
+
+#include "support/game.h"
+
+#include <doctest/doctest.h>
+
+using namespace engine;
+using doctest::Approx;
+
+TEST_CASE("the viewport grows beyond the design where the screen is longer") {
+    struct Case {
+        Point screen, viewport;
+        double scale;
+    };
+    for (const Case& c : {Case{{1920, 1080}, {1138, 640}, 1.6875},
+                          {{2048, 1536}, {960, 720}, 2.1333},
+                          {{1080, 1920}, {640, 1138}, 1.6875},
+                          {{960, 640}, {960, 640}, 1}}) {
+        TestGame game(c.screen.x, c.screen.y);
+        CHECK(game.shell->viewport() == c.viewport);
+        CHECK(game.shell->viewportScale == Approx(c.scale).epsilon(1e-4));
+        CHECK(game.shell->screenManager()->container->scaleX() == game.shell->viewportScale);
+        CHECK(game.stage->width() == Approx(c.screen.x).epsilon(1e-3)); // so that the window needs no bars
+    }
+}
+
+TEST_CASE("in the background a device rests") {
+    using app::AppConfig;
+    TestGame game;
+    game.stage->quality = Quality::Medium;
+    const std::string system = std::exchange(AppConfig::mobileOS, std::string(AppConfig::ANDROID));
+    game.stage->deactivated.dispatch();
+    CHECK(game.stage->frameRate == 1);
+    CHECK(game.stage->quality == Quality::Low);
+    game.stage->activated.dispatch();
+    CHECK(game.stage->frameRate == 60);
+    CHECK(game.stage->quality == Quality::Medium);
+    AppConfig::mobileOS = system;
+}
