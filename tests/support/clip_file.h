@@ -11,11 +11,8 @@
 namespace platform {
 
 inline std::string tag(Tag kind, const ClipBytes& body = {}) {
-    const auto size = static_cast<uint32_t>(body.data().size());
     ClipBytes out;
-    out.u16(static_cast<uint32_t>(kind) << 6 | std::min(size, 63u));
-    if (size >= 63) out.u32(size);
-    out.raw(body.data());
+    out.tag(kind, body);
     return out.data();
 }
 

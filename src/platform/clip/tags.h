@@ -9,6 +9,7 @@ enum class Tag : uint16_t {
     End = 0,
     ShowFrame = 1,
     Background = 9,
+    Attributes = 69, // every file has them; none matters here
 
     Shape = 2,
     Shape2 = 22,

@@ -53,6 +53,13 @@ void ClipBytes::matrix(const Matrix& m) {
     bits(size, 5), bits(x, size), bits(y, size);
 }
 
+void ClipBytes::tag(Tag kind, const ClipBytes& body) {
+    const size_t size = body.data().size();
+    u16(static_cast<uint32_t>(kind) << 6 | static_cast<uint32_t>(std::min<size_t>(size, 63)));
+    if (size >= 63) u32(static_cast<uint32_t>(size));
+    raw(body.data());
+}
+
 void ClipBytes::color(uint32_t argb) { u8(redOf(argb)), u8(greenOf(argb)), u8(blueOf(argb)), u8(alphaOf(argb)); }
 
 } // namespace platform

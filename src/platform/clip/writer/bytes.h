@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/base/geometry.h"
+#include "platform/clip/tags.h"
 
 #include <cstdint>
 #include <string>
@@ -29,6 +30,7 @@ public:
     void box(const Bounds&);
     void matrix(const Matrix&); // places in units, written as twentieths
     void color(uint32_t argb);
+    void tag(Tag, const ClipBytes& body);
 
     const std::string& data() const { return data_; }
 

@@ -12,21 +12,6 @@ namespace platform {
 
 namespace {
 
-enum Tag {
-    End = 0,
-    ShowFrame = 1,
-    Place2 = 26,
-    Remove2 = 28,
-    Picture = 36,
-    EditText = 37,
-    Sprite = 39,
-    Label = 43,
-    FileAttributes = 69,
-    Place3 = 70,
-    Font3 = 75,
-    Shape4 = 83
-};
-
 std::string packed(const std::string& data) {
     uLongf size = compressBound(data.size());
     std::string result(size, '\0');
@@ -34,13 +19,6 @@ std::string packed(const std::string& data) {
               9);
     result.resize(size);
     return result;
-}
-
-void writeTag(ClipBytes& out, Tag tag, const ClipBytes& body) {
-    const size_t size = body.data().size();
-    out.u16(tag << 6 | std::min<size_t>(size, 63));
-    if (size >= 63) out.u32(size);
-    out.raw(body.data());
 }
 
 void writeColors(ClipBytes& out, const ColorTransform& color) {
@@ -94,7 +72,7 @@ public:
         body.u16(root->frames.size());
         ClipBytes attributes;
         attributes.u32(0);
-        writeTag(body, FileAttributes, attributes);
+        body.tag(Tag::Attributes, attributes);
         body.raw(definitions_.data());
         body.raw(frames.data());
 
@@ -112,7 +90,7 @@ private:
             if (place->second > 0xFFFF) throw Error("a clip can hold 65,535 definitions");
             ClipBytes numbered;
             numbered.u16(place->second), numbered.raw(body.data());
-            writeTag(definitions_, tag, numbered);
+            definitions_.tag(tag, numbered);
         }
         return place->second;
     }
@@ -120,17 +98,17 @@ private:
     int define(const SharedCharacter& what) {
         if (const auto known = characters_.find(what.get()); known != characters_.end()) return known->second;
         ClipBytes body;
-        Tag tag = End;
+        Tag tag = Tag::End;
         if (const SharedArt* art = std::get_if<SharedArt>(&what->is)) {
-            tag = Shape4;
+            tag = Tag::Shape4;
             writeShape(body, **art,
                        [this](const std::shared_ptr<const Pixels>& picture) { return definePicture(*picture); });
         } else if (const Timeline* timeline = std::get_if<Timeline>(&what->is)) {
-            tag = Sprite;
+            tag = Tag::Sprite;
             body.u16(timeline->frames.size());
             writeFrames(body, *timeline);
         } else if (const TextDefinition* text = std::get_if<TextDefinition>(&what->is)) {
-            tag = EditText;
+            tag = Tag::EditText;
             writeText(body, *text);
         } else throw Error("a morph or a picture by itself can't be written into a clip");
         return characters_[what.get()] = define(tag, body);
@@ -144,7 +122,7 @@ private:
         ClipBytes body;
         body.u8(5), body.u16(picture.width), body.u16(picture.height);
         body.raw(packed(pixels.data()));
-        return characters_[&picture] = define(Picture, body);
+        return characters_[&picture] = define(Tag::Lossless2, body);
     }
 
     int defineFont(const TextFormat& format) {
@@ -152,7 +130,7 @@ private:
         body.u8(format.italic << 1 | int(format.bold)), body.u8(0);
         body.u8(format.font.size()), body.raw(format.font);
         body.u16(0); // no glyphs: texts are drawn with the program's own fonts
-        return define(Font3, body);
+        return define(Tag::Font3, body);
     }
 
     void writeText(ClipBytes& out, const TextDefinition& text) {
@@ -183,14 +161,14 @@ private:
             for (; label != timeline.labels.end() && label->frame == number; ++label) {
                 ClipBytes body;
                 body.text(label->text);
-                writeTag(out, Label, body);
+                out.tag(Tag::FrameLabel, body);
             }
             if (!last || last->first != frame.first || last->count != frame.count)
                 change(out, shown, childrenOf(timeline, frame));
-            writeTag(out, ShowFrame, {});
+            out.tag(Tag::ShowFrame, {});
             last = &frame;
         }
-        writeTag(out, End, {});
+        out.tag(Tag::End, {});
     }
 
     static std::map<int, const Placement*> childrenOf(const Timeline& timeline, const Timeline::Frame& frame) {
@@ -213,7 +191,7 @@ private:
             if (after != next.end() && sameChild(*before, *after->second)) continue;
             ClipBytes body;
             body.u16(depth);
-            writeTag(out, Remove2, body);
+            out.tag(Tag::Remove2, body);
         }
         for (const auto& [depth, child] : next) {
             const auto before = shown.find(depth);
@@ -250,7 +228,7 @@ private:
         }
         if (blend) body.u8(static_cast<int>(child.blend) + 1);
         if (visible) body.u8(child.visible);
-        writeTag(out, rare ? Place3 : Place2, body);
+        out.tag(rare ? Tag::Place3 : Tag::Place2, body);
     }
 
     ClipBytes definitions_;
