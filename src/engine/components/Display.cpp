@@ -50,7 +50,7 @@ Ref<Container> Display::wrapDisplayObject() {
 
 Container* Display::holder() const {
     if (!displayObject) return nullptr;
-    return container && container->indexOf(displayObject) >= 0 ? container.get() : displayObject->parent();
+    return container && container->indexOf(displayObject) >= 0 ? container : displayObject->parent();
 }
 
 void Display::moveToFront() {

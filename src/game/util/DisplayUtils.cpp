@@ -112,7 +112,7 @@ Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject* display, const Conversio
     if (!display) return wrapper;
     wrapper->source = display;
     wrapper->sprite = BitmapUtils::createBitmapSprite(*display, drawing(how, PerformanceUtils::defaultBitmapQuality));
-    wrapper->bitmap = dynamic_cast<Bitmap*>(wrapper->sprite->childAt(0));
+    wrapper->bitmap = wrapper->sprite->childAt<Bitmap>(0);
     wrapper->data = wrapper->bitmap->surface();
     place(wrapper->sprite, display, how);
     return wrapper;
@@ -137,7 +137,7 @@ Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject* display, Tiles tiles, con
     wrapper->source = display;
     wrapper->sprite = BitmapUtils::createBitmapSpriteTiled(*display, tiles, how);
     for (int i = wrapper->sprite->numChildren() - 1; i >= 0; --i)
-        wrapper->tileData.push_back(static_cast<Bitmap*>(wrapper->sprite->childAt(i))->surface());
+        wrapper->tileData.push_back(wrapper->sprite->childAt<Bitmap>(i)->surface());
     wrapper->sprite->copyTransform(*display);
     place(wrapper->sprite, display, clipped);
     return wrapper;

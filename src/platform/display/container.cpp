@@ -19,8 +19,8 @@ Container::~Container() {
 
 // --- children
 
-DisplayObject* Container::childAt(int index) const {
-    return index >= 0 && index < numChildren() ? children_[static_cast<size_t>(index)].get() : nullptr;
+Ref<DisplayObject> Container::childAt(int index) const {
+    return index >= 0 && index < numChildren() ? children_[static_cast<size_t>(index)] : nullptr;
 }
 
 Ref<DisplayObject> Container::getChildByName(std::string_view name) const {

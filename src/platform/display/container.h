@@ -13,7 +13,8 @@ public:
     ~Container() override;
 
     int numChildren() const { return static_cast<int>(children_.size()); }
-    DisplayObject* childAt(int index) const;                   // none outside
+    Ref<DisplayObject> childAt(int index) const; // none outside
+    template <class T> Ref<T> childAt(int index) const { return dynamic_cast<T*>(childAt(index).get()); }
     Ref<DisplayObject> getChildByName(std::string_view) const; // a direct child, first match from the back
     // One of that kind by its name, or by the way to it: screen->child<TextField>("content.score")
     template <class T> Ref<T> child(std::string_view path) const { return dynamic_cast<T*>(find(path).get()); }

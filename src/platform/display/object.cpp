@@ -148,7 +148,7 @@ void DisplayObject::setBlend(Blend blend) {
     if (parent_) parent_->changed();
 }
 
-DisplayObject* DisplayObject::mask() const { return extras_ ? extras_->mask : nullptr; }
+Ref<DisplayObject> DisplayObject::mask() const { return extras_ ? extras_->mask : nullptr; }
 bool DisplayObject::isMask() const { return extras_ && extras_->cuts > 0; }
 
 void DisplayObject::setMask(DisplayObject* mask) {
@@ -273,7 +273,7 @@ bool DisplayObject::hearsPointer() const {
     return false;
 }
 
-DisplayObject* DisplayObject::hitArea() const { return extras_ ? extras_->hitArea : nullptr; }
+Ref<DisplayObject> DisplayObject::hitArea() const { return extras_ ? extras_->hitArea : nullptr; }
 void DisplayObject::setHitArea(DisplayObject* area) { extras().hitArea = area; }
 
 // --- painting

@@ -38,8 +38,8 @@ public:
     ~DisplayObject() override;
 
     // --- its place in the tree
-    Container* parent() const { return parent_; }
-    Stage* stage() const;            // none while it is off the stage
+    Ref<Container> parent() const { return parent_; }
+    Ref<Stage> stage() const;        // none while it is off the stage
     const std::string& name() const; // "instance" and a running number, until it gets one
     void setName(std::string_view);
     void removeFromParent();
@@ -80,7 +80,7 @@ public:
     void setFilters(Filters);
     Blend blend() const;
     void setBlend(Blend);
-    DisplayObject* mask() const;
+    Ref<DisplayObject> mask() const;
     bool isMask() const;
     void setMask(DisplayObject*); // whose painted shape cuts this object. The mask itself is not drawn
 
@@ -108,7 +108,7 @@ public:
     Signal<const InputEvent&>& input(InputKind);                // keys come while it is on the stage
     bool hears(InputKind) const;
     bool hearsPointer() const; // any of its kinds
-    DisplayObject* hitArea() const;
+    Ref<DisplayObject> hitArea() const;
     void setHitArea(DisplayObject*); // its shape, in this object's space, is found in place of this object's paint
 
     // --- for the painter and the tree

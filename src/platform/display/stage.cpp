@@ -12,7 +12,7 @@ void Stage::setSize(double width, double height) {
     height_ = height;
 }
 
-TextField* Stage::focus() const { return focus_; }
+Ref<TextField> Stage::focus() const { return focus_.get(); }
 
 void Stage::setFocus(TextField* field) {
     const Ref<TextField> before = focus();
@@ -33,7 +33,7 @@ void Stage::paint(Pixels& onto) {
     painter_.paint(list_, onto, quality);
 }
 
-Stage* DisplayObject::stage() const {
+Ref<Stage> DisplayObject::stage() const {
     const DisplayObject* top = this;
     while (top->parent_) top = top->parent_;
     // The root's exact class says it: this is asked often.

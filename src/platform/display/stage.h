@@ -35,7 +35,7 @@ public:
     const std::optional<Point>& pointerPlace() const { return pointer_; } // none: outside, or not touched yet
     bool pressed() const { return pressed_; }
 
-    TextField* focus() const; // gets what is typed
+    Ref<TextField> focus() const; // gets what is typed
     void setFocus(TextField*);
 
 private:

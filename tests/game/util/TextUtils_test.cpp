@@ -51,7 +51,7 @@ TEST_CASE("a field of the art is replaced, styled, and gets a shadow behind it")
     CHECK(format == TextFormat{.font = "Billy Serif", .size = 24, .color = 0, .bold = true, .align = Align::Center});
     CHECK(field->y() > 50);
     CHECK(clip->child<TextField>("title") == field);
-    auto* shadow = dynamic_cast<TextField*>(clip->childAt(0));
+    auto shadow = clip->childAt<TextField>(0);
     REQUIRE(clip->childAt(1) == field);
     CHECK(shadow->formatAt(0).size == 24);
     CHECK(shadow->position() == field->position() + Point{-1, 2});
