@@ -1,0 +1,22 @@
+#include "engine/device/Platform.h"
+
+#include "org/fetchwell/Loaders.h"
+#include "platform/base/error.h"
+#include "platform/base/trace.h"
+
+namespace engine {
+
+using fetchwell::ILoader, fetchwell::SWFLoader;
+
+const std::any* IPlatform::find(const Class& service) const {
+    const auto found = services_.find(&service);
+    if (found != services_.end()) return &found->second;
+    trace("WARNING :: Platform :: getInstance : No class found for: {}", readableName(*service.type));
+    return nullptr;
+}
+
+Platform::Platform() { provide<ILoader, SWFLoader, HttpRequest, std::string>(); }
+
+QVAndroidPlatform::QVAndroidPlatform() { trace("QVAndroidPlatform is in place."); }
+
+} // namespace engine

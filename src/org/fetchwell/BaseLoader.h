@@ -1,0 +1,32 @@
+#pragma once
+#include "org/fetchwell/ILoader.h"
+#include "platform/files/load.h"
+
+namespace fetchwell {
+
+// Loads one file, from a place (platform/files/places.h), a web address, or a path inside the content folder. Tries
+// again at once when nothing came; not when something else came than it should be.
+class BaseLoader : public ILoader {
+public:
+    void start() override;
+    void stop() override;
+    void destroy() override;
+    void setParam(std::string_view, const Value&) override;
+
+protected:
+    BaseLoader(std::string_view type, Load::Kind, HttpRequest, std::string id);
+
+    // Makes the result of what has come. With a problem there is none.
+    virtual Content build(const Content& loaded, std::string& /*problem*/) { return loaded; }
+
+private:
+    void setPreventCache(bool);
+    void listen();
+    void complete(const Content&);
+    void fail(std::string_view type, const std::string& message);
+
+    Load::Kind kind_;
+    Ref<Load> load_; // the current attempt
+};
+
+} // namespace fetchwell

@@ -1,0 +1,40 @@
+#pragma once
+#include "org/fetchwell/BaseLoader.h"
+
+namespace fetchwell {
+
+// One for each kind of file. Most need no more than their name.
+template <const std::string_view& assetType, Load::Kind kind> class LoaderOf : public BaseLoader {
+public:
+    explicit LoaderOf(HttpRequest request, std::string id = {})
+        : BaseLoader(assetType, kind, std::move(request), std::move(id)) {}
+};
+
+using BinaryLoader = LoaderOf<AssetType::BINARY, Load::Raw>;
+using TextLoader = LoaderOf<AssetType::TEXT, Load::Text>;
+using CSSLoader = LoaderOf<AssetType::CSS, Load::Text>; // a style sheet is its text
+using XMLLoader = LoaderOf<AssetType::XML, Load::Element>;
+using SWFLoader = LoaderOf<AssetType::SWF, Load::Art>;
+using SoundLoader = LoaderOf<AssetType::SOUND, Load::Audio>;
+
+class JSONLoader : public LoaderOf<AssetType::JSON, Load::Text> {
+    using LoaderOf::LoaderOf;
+    Content build(const Content&, std::string& problem) override;
+};
+
+class ImageLoader : public LoaderOf<AssetType::IMAGE, Load::Picture> {
+    using LoaderOf::LoaderOf;
+    Content build(const Content&, std::string& problem) override; // drawn as its settings want it
+};
+
+class DisplayObjectLoader : public BaseLoader { // art or a picture
+public:
+    explicit DisplayObjectLoader(HttpRequest, std::string id = {});
+};
+
+class VideoLoader : public LoaderOf<AssetType::VIDEO, Load::Raw> { // there is no video here
+    using LoaderOf::LoaderOf;
+    Content build(const Content&, std::string& problem) override;
+};
+
+} // namespace fetchwell
