@@ -1,6 +1,7 @@
 #include "engine/ShellApi.h"
 
 #include "app/AppConfig.h"
+#include "engine/device/Platform.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
@@ -8,6 +9,8 @@
 #include "game/components/ui/Cursor.h"
 
 namespace engine {
+
+ShellApi::ShellApi() : platform(make<Platform>()) {}
 
 bool ShellApi::add(const Class& key, Manager* manager) {
     if (manager->shellApi || !managers_.emplace(&key, manager).second) return false;
@@ -67,7 +70,7 @@ void ShellApi::loadFile(const std::string& path, FileCallback loaded) {
     fileManager()->loadFile(path, std::move(loaded));
 }
 void ShellApi::loadFileWithServerFallback(const std::string& path, FileCallback loaded) {
-    fileManager()->loadFile(path, std::move(loaded), AppConfig::assetHost);
+    fileManager()->loadFile(path, std::move(loaded), {AppConfig::assetHost});
 }
 Done ShellApi::cacheFile(const std::string& path, FileCallback loaded) {
     return fileManager()->cacheFile(path, std::move(loaded));
@@ -79,7 +82,7 @@ Done ShellApi::loadFiles(const Paths& paths) {
     return done;
 }
 Done ShellApi::loadFilesWithServerFallback(const Paths& paths) {
-    return fileManager()->loadFiles(paths, AppConfig::assetHost);
+    return fileManager()->loadFiles(paths, {AppConfig::assetHost});
 }
 
 void ShellApi::answer(const Done& done, const Paths& paths, FilesCallback loaded) {
@@ -94,7 +97,7 @@ void ShellApi::loadFilesReturn(const Paths& paths, FilesCallback loaded) {
     answer(fileManager()->loadFiles(paths), paths, std::move(loaded));
 }
 void ShellApi::loadFilesReturnWithServerFallback(const Paths& paths, FilesCallback loaded) {
-    answer(fileManager()->loadFiles(paths, AppConfig::assetHost), paths, std::move(loaded));
+    answer(fileManager()->loadFiles(paths, {AppConfig::assetHost}), paths, std::move(loaded));
 }
 
 Content ShellApi::getFile(const std::string& path, bool clear) const { return fileManager()->getFile(path, clear); }

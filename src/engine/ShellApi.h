@@ -25,10 +25,13 @@ namespace engine {
 class CameraSystem;
 class FileManager;
 class GroupManager;
+class IPlatform;
 class ScreenManager;
 
 class ShellApi : public Object {
 public:
+    ShellApi();
+
     // --- managers, each under one class: its own, or an interface that it implements:
     //     addManager<IItemManager>(make<ItemManager>())
     // A manager's set-up runs inside; it finds those registered before it, and waits on managerAdded for others.
@@ -71,6 +74,8 @@ public:
 
     const std::string& dataPrefix() const;
     const std::string& assetPrefix() const;
+
+    Ref<IPlatform> platform; // the services of this device (engine/device/Platform.h)
 
     // --- the screen, in design units (set once, at start-up)
     double viewportWidth = notGiven, viewportHeight = notGiven;

@@ -99,7 +99,7 @@ static void largePackage(benchmark::State& state) {
     double longest = 0;
     for (auto _ : state) {
         auto receiver = make<Package>();
-        unpack(packed, "app-storage:/", [](std::string_view) { return true; }, {receiver.get(), &Package::unpacked});
+        unpack(std::make_shared<Bytes>(packed), "app-storage:/", [](std::string_view) { return true; }, {receiver.get(), &Package::unpacked});
         longest = std::max(longest, framesWhile([&] { return !receiver->done; }));
     }
     state.counters["longest frame ms"] = longest;

@@ -1,5 +1,6 @@
 #include "engine/device/Platform.h"
 
+#include "engine/device/NativeFileMethods.h"
 #include "org/fetchwell/Loaders.h"
 #include "platform/base/error.h"
 #include "platform/base/trace.h"
@@ -17,6 +18,9 @@ const std::any* IPlatform::find(const Class& service) const {
 
 Platform::Platform() { provide<ILoader, SWFLoader, HttpRequest, std::string>(); }
 
-QVAndroidPlatform::QVAndroidPlatform() { trace("QVAndroidPlatform is in place."); }
+QVAndroidPlatform::QVAndroidPlatform() {
+    provide<INativeFileMethods, NativeFileMethods>();
+    trace("QVAndroidPlatform is in place.");
+}
 
 } // namespace engine

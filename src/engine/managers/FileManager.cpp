@@ -1,112 +1,258 @@
 #include "engine/managers/FileManager.h"
 
-#include "platform/files/files.h"
-#include "platform/files/load.h"
+#include "app/AppConfig.h"
+#include "app/Hosts.h"
+#include "engine/ShellApi.h"
+#include "engine/device/NativeFileMethods.h"
+#include "engine/device/Platform.h"
+#include "game/util/PlatformUtils.h"
+#include "org/fetchwell/Fetchwell.h"
+#include "platform/base/loop.h"
+#include "platform/base/trace.h"
 #include "platform/files/places.h"
+#include "platform/files/zip.h"
+
+#include <algorithm>
 
 namespace engine {
 
+namespace AssetType = fetchwell::AssetType;
+using fetchwell::ErrorSignal, fetchwell::Fetchwell, fetchwell::ILoader, fetchwell::LoaderFactory,
+    fetchwell::LoaderSignal;
+
 namespace {
-Load::Kind kindOf(std::string_view path) {
-    const std::string_view ending = path.substr(std::min(path.rfind('.'), path.size()));
-    if (ending == ".xml") return Load::Element;
-    if (ending == ".swf") return Load::Art;
-    if (ending == ".png" || ending == ".jpg" || ending == ".jpeg" || ending == ".gif") return Load::Picture;
-    if (ending == ".mp3") return Load::Audio;
-    return ending == ".zip" ? Load::Raw : Load::Text;
+bool isOnAssetHost(std::string_view address) {
+    return !AppConfig::assetHost.empty() && address.starts_with(AppConfig::assetHost);
 }
-
-std::string placeOf(const std::string& path) {
-    if (isWebAddress(path)) return path;
-    return (fileExists("app-storage:/" + path) ? "app-storage:/" : "app:/") + path;
-}
-
-// One load on its way: kept alive by its own callbacks.
-struct Loading : Object {
-    FileManager* manager;
-    std::string path, fallbackPrefix;
-    Callback<const Content&> loaded;
-    Ref<Load> load;
-
-    void start(std::string place) {
-        load = make<Load>(kindOf(place), std::move(place));
-        load->complete.add(
-            this, [](const Content& content, Ref<Loading>& self) { self->loaded(content); }, this);
-        load->failed.add(this, &Loading::fail, this);
-        load->start();
-    }
-    void fail(std::string_view, const std::string& message, Ref<Loading>) {
-        if (!fallbackPrefix.empty()) return start(std::exchange(fallbackPrefix, "") + path);
-        manager->ioError.dispatch(load->address(), message);
-        loaded({});
-    }
-};
-
-struct Batch : Object { // of files, each of which calls it
-    size_t open;
-    Done done;
-    explicit Batch(size_t files) : open(files) {}
-    void arrived() {
-        if (--open == 0) done.finish();
-    }
-};
 } // namespace
 
-void FileManager::loadFile(const std::string& path, Callback<const Content&> loaded,
-                           const std::string& fallbackPrefix) {
-    auto loading = make<Loading>();
-    loading->manager = this;
-    loading->path = path;
-    loading->fallbackPrefix = fallbackPrefix;
-    loading->loaded = std::move(loaded);
-    loading->start(placeOf(path));
+void FileManager::setNativeMethods(Ref<NativeFileMethods> methods) {
+    nativeMethods_ = std::move(methods);
+    if (!nativeMethods_) return;
+    AppConfig::appUpdated = nativeMethods_->dropOldCopies(AppConfig::appVersionString);
+    nativeMethods_->createDownloadsFolder(AppConfig::appUpdated);
 }
 
-Done FileManager::cacheFile(const std::string& path, Callback<const Content&> loaded) {
+bool FileManager::onDevice() const { return nativeMethods_ && game::PlatformUtils::isMobileOS(); }
+
+std::string FileManager::verifyFileLocation(const std::string& path, bool strict) {
+    if (!onDevice() || isOnAssetHost(path)) return path;
+    const std::string stored = nativeMethods_->getFilePathInStorage(path);
+    if (fileExists(stored)) return stored;
+    if (nativeMethods_->checkFileInApp(path)) {
+        nativeMethods_->copyFileToStorage(path); // where it is found from now on
+        return nativeMethods_->getFilePathInApp(path);
+    }
+    const std::string downloaded = nativeMethods_->checkFileInDownloads(path);
+    if (!downloaded.empty()) return downloaded;
+    trace("FileManager :: verifyFileLocation : not found: {}", path);
+    return strict ? "" : stored;
+}
+
+// --- files
+
+struct FileManager::Request : Object { // of one file; its loader keeps it
+    Ref<FileManager> manager;
+    std::string path, fallbackPrefix;
+    Loaded loaded;
+    bool downloaded = false;
+
+    Request(FileManager* files, std::string p, Loaded call)
+        : manager(files), path(std::move(p)), loaded(std::move(call)) {}
+
+    void start(const std::string& place, Callback<fetchwell::ProgressSignal&> progress = {}) {
+        const Ref<ILoader> loader = LoaderFactory(manager->shellApi->platform).produce("", AssetType::AUTO, {place});
+        if (progress) loader->onProgress.add(std::move(progress));
+        loader->onComplete.add(this, &Request::arrived, this);
+        loader->onError.add(this, &Request::failed, this);
+        loader->start();
+    }
+    void arrived(LoaderSignal<const Content&>&, const Content& file, const Ref<Request>&) { loaded(file); }
+    void failed(ErrorSignal& error, ILoader& loader, const Ref<Request>&) {
+        if (!fallbackPrefix.empty()) return askServer(std::exchange(fallbackPrefix, ""));
+        if (downloaded) manager->deleteFiles({"downloads/" + path}); // the server has sent something else
+        manager->ioError.dispatch(loader.request().address, error.message);
+        loaded({});
+    }
+    void askServer(const std::string& prefix) {
+        const std::string address = prefix + path;
+        if (!manager->onDevice() || !isOnAssetHost(address)) return start(address);
+        const auto saved = [this](const Ref<Request>&) {
+            downloaded = true;
+            start(manager->verifyFileLocation(path));
+        };
+        manager->nativeMethods_->saveFileToDownloads(address, path, {this, saved, this});
+    }
+};
+
+void FileManager::loadFile(const std::string& path, Loaded loaded, FileOptions options) {
+    auto request = make<Request>(this, path, std::move(loaded));
+    request->fallbackPrefix = std::move(options.fallbackPrefix);
+    const std::string place = verifyFileLocation(path);
+    if (!place.empty()) return request->start(place, std::move(options.progress));
+    later({request.get(), [](const Ref<Request>& request) { request->loaded({}); }, request});
+}
+
+Done FileManager::cacheFile(const std::string& path, Loaded loaded) {
     Done done;
-    const auto arrived = [this](const Content& content, std::string& path, Callback<const Content&>& loaded,
-                                Done& done) {
-        keep(content, path);
-        if (loaded) loaded(content);
+    const auto arrived = [this](const Content& file, const std::string& path, const Loaded& loaded, const Done& done) {
+        keep(file, path);
+        loaded(file);
         done.finish();
     };
     loadFile(path, {this, arrived, path, std::move(loaded), done});
     return done;
 }
 
-Done FileManager::loadFiles(const std::vector<std::string>& paths, const std::string& fallbackPrefix) {
-    if (paths.empty()) return Done::already();
-    auto batch = make<Batch>(paths.size());
+// --- lists of files
+
+Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
+    auto group = make<Fetchwell>(shellApi->platform);
+    group->failOnError = false;
     for (const std::string& path : paths) {
-        const auto arrived = [this](const Content& content, std::string& path, Ref<Batch>& batch) {
-            keep(content, path);
-            batch->arrived();
-        };
-        loadFile(path, {this, arrived, path, batch}, fallbackPrefix);
+        const std::string place = verifyFileLocation(path);
+        if (!place.empty()) group->add(path, place);
+        else trace("WARNING :: FileManager :: loadFiles : url not found: {}", path);
     }
-    return batch->done;
+    if (options.progress) group->onProgress.add(std::move(options.progress));
+    if (options.fallbackPrefix.empty()) group->onChildError.add(this, &FileManager::report);
+    Done done;
+    group->onComplete.add(this, &FileManager::listLoaded, options.fallbackPrefix, done);
+    group->start();
+    return done;
 }
 
-void FileManager::keep(const Content& content, const std::string& path) {
-    if (content) cache_[path] = content;
+void FileManager::report(ErrorSignal& error, ILoader& loader) {
+    ioError.dispatch(loader.request().address, error.message);
+}
+
+void FileManager::listLoaded(LoaderSignal<const Content&>& told, const Content&, const std::string& fallbackPrefix,
+                             const Done& done) {
+    auto& group = static_cast<Fetchwell&>(*told.loader);
+    for (const auto& [path, file] : group.assets()) keep(file, path);
+    const Paths missing = fallbackPrefix.empty() ? Paths() : group.failedIds();
+    group.destroy();
+
+    struct Count : Object {
+        size_t open = 0;
+    };
+    auto count = make<Count>();
+    count->open = missing.size();
+    const auto arrived = [this](const Content& file, const std::string& path, const Ref<Count>& count,
+                                const Done& done) {
+        keep(file, path);
+        if (--count->open == 0) done.finish();
+    };
+    for (const std::string& path : missing)
+        make<Request>(this, path, Loaded(this, arrived, path, count, done))->askServer(fallbackPrefix);
+    if (missing.empty()) done.finish();
+}
+
+// --- the cache
+
+void FileManager::keep(const Content& file, const std::string& path) {
+    if (file) cache_[path] = file;
 }
 
 Content FileManager::getFile(std::string_view path, bool clear) {
     const auto found = cache_.find(std::string(path));
     if (found == cache_.end()) return {};
-    const Content content = found->second;
+    const Content file = found->second;
     if (clear) cache_.erase(found);
-    return content;
+    return file;
 }
 
-void FileManager::setCache(std::string_view path, Content content) { cache_[std::string(path)] = std::move(content); }
-void FileManager::keepInCache(std::string_view path, Content content) { kept_[std::string(path)] = std::move(content); }
+void FileManager::setCache(std::string_view path, Content file) { cache_[std::string(path)] = std::move(file); }
+void FileManager::keepInCache(std::string_view path, Content file) { kept_[std::string(path)] = std::move(file); }
 void FileManager::clearCache() { cache_ = kept_; }
 
-void FileManager::deleteFiles(const std::vector<std::string>& paths) {
-    for (const std::string& path : paths)
-        if (fileExists("app-storage:/" + path)) deleteFile("app-storage:/" + path);
+// --- island packages
+
+namespace {
+std::string zipNamed(std::string name) { return name.find(".zip") == name.npos ? name + ".zip" : name; }
+
+bool isGameFile(std::string_view name) {
+    std::string ending(name.substr(std::min(name.rfind('.'), name.size())));
+    for (char& c : ending)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, ending);
 }
-void FileManager::stopLoad(const std::vector<std::string>&) {}
+} // namespace
+
+std::string FileManager::zipAddress(const std::string& name, const std::string& path) const {
+    if (!path.empty()) return path + zipNamed(name);
+    return fmt::format("{}://{}/zipfiles/{}/{}/{}", AppConfig::assetHost.substr(0, AppConfig::assetHost.find(':')),
+                       Hosts::fileHost, AppConfig::production ? "PRD" : "DEV", AppConfig::zipfilesVersion,
+                       zipNamed(name));
+}
+
+struct FileManager::Zip : Object { // a package on its way; its loader keeps it
+    Ref<FileManager> manager;
+    ZipOptions options;
+    std::string path; // of the copy in the storage, which goes once it is unpacked
+
+    void arrived(LoaderSignal<const Content&>& told, const Content& archive, const Ref<Zip>&) {
+        manager->stoppableLoaders_.erase(told.loader->id());
+        options.downloaded(false);
+        unpack(archive.sharedBytes(), "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
+    }
+    void unpacked(const Unpacked& result, const Ref<Zip>&) {
+        if (!result.error.empty()) trace("FileManager :: unpack : {}", result.error);
+        manager->deleteFiles({path});
+        (options.unzipped ? options.unzipped : options.downloaded)(!result.error.empty());
+    }
+    void failed(ErrorSignal& error, ILoader& loader, const Ref<Zip>&) {
+        manager->stoppableLoaders_.erase(loader.id());
+        manager->report(error, loader);
+        options.downloaded(true);
+    }
+};
+
+void FileManager::loadZip(const std::string& name, ZipOptions options) {
+    const std::string address = zipAddress(name, options.path);
+    trace("FileManager :: loadZip : {}", address);
+    startZip(address, zipNamed(name), std::move(options));
+}
+
+void FileManager::installZip(const std::string& name, ZipOptions options) {
+    const std::string path = zipNamed(name);
+    for (const std::string& place : {"app-storage:/" + path, "app:/" + path})
+        if (fileExists(place)) return startZip(place, path, std::move(options));
+    later({this, [](const Callback<bool>& downloaded) { downloaded(true); }, std::move(options.downloaded)});
+}
+
+void FileManager::startZip(const std::string& address, const std::string& path, ZipOptions options) {
+    auto zip = make<Zip>();
+    zip->manager = this;
+    zip->path = path;
+    const Ref<ILoader> loader = LoaderFactory(shellApi->platform).produce("", AssetType::AUTO, {address});
+    if (options.progress) loader->onProgress.add(std::move(options.progress));
+    zip->options = std::move(options);
+    loader->onComplete.add(zip.get(), &Zip::arrived, zip);
+    loader->onError.add(zip.get(), &Zip::failed, zip);
+    stoppableLoaders_[address] = loader;
+    loader->start();
+}
+
+void FileManager::stopZipLoad(const std::string& name, const std::string& path) { stopLoad({zipAddress(name, path)}); }
+
+void FileManager::stopLoad(const Paths& addresses) {
+    for (const std::string& address : addresses)
+        if (const auto found = stoppableLoaders_.extract(address)) found.mapped()->destroy();
+}
+
+// --- the storage
+
+bool FileManager::createFile(std::span<const uint8_t> bytes, std::string_view path) {
+    return nativeMethods_ && nativeMethods_->createFile(bytes, path);
+}
+void FileManager::copyFileToStorage(std::string_view path) {
+    if (nativeMethods_) nativeMethods_->copyFileToStorage(path);
+}
+void FileManager::deleteFiles(const Paths& paths) {
+    if (!onDevice()) return;
+    for (const std::string& path : paths)
+        if (nativeMethods_->checkFileInStorage(path)) nativeMethods_->deleteFile(path);
+}
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "org/fetchwell/BaseLoader.h"
 
+#include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/URLParser.h"
 #include "platform/base/clock.h"
 #include "platform/data/form.h"
@@ -12,6 +13,7 @@ BaseLoader::BaseLoader(std::string_view type, Load::Kind kind, HttpRequest reque
     : ILoader(type, std::move(id), std::move(request)), kind_(kind) {}
 
 void BaseLoader::start() {
+    const Ref<ILoader> group = outermost_; // which nobody else may hold
     if (std::exchange(invoked_, false)) stop();
     invoked_ = true;
     stopped_ = false;
@@ -23,6 +25,8 @@ void BaseLoader::start() {
         if (!address.starts_with("app:/") && !address.starts_with("app-storage:/")) address.insert(0, "app:/");
     }
     const Ref<Load> load = load_ = make<Load>(kind_, std::move(request));
+    itself_ = outermost_ = this;
+    while (ILoader* group = outermost_->parent()) outermost_ = group;
     listen();
     ILoader::start();
     if (load == load_) load->start(); // nobody has stopped it
@@ -53,7 +57,9 @@ void BaseLoader::complete(const Content& loaded) {
     if (stopped_ || !invoked_) return; // by that listener
     inProgress_ = failed_ = false;
     loaded_ = true;
+    load_ = nullptr;
     onComplete.dispatch(this, result);
+    answered();
 }
 
 void BaseLoader::fail(std::string_view type, const std::string& message) {
@@ -64,19 +70,20 @@ void BaseLoader::fail(std::string_view type, const std::string& message) {
         }
         inProgress_ = false;
         failed_ = true;
-        load_ = nullptr;
     }
+    load_ = nullptr;
     onError.dispatch(this, type, message, *this);
+    answered();
+}
+
+void BaseLoader::answered() {
+    if (!load_) itself_ = outermost_ = nullptr; // it may have been started again meanwhile
 }
 
 void BaseLoader::stop() {
     if (const Ref<Load> load = std::exchange(load_, nullptr)) load->stop();
     ILoader::stop();
-}
-
-void BaseLoader::destroy() {
-    ILoader::destroy();
-    load_ = nullptr;
+    answered();
 }
 
 void BaseLoader::setParam(std::string_view name, const Value& value) {

@@ -10,7 +10,6 @@ class BaseLoader : public ILoader {
 public:
     void start() override;
     void stop() override;
-    void destroy() override;
     void setParam(std::string_view, const Value&) override;
 
 protected:
@@ -22,11 +21,13 @@ protected:
 private:
     void setPreventCache(bool);
     void listen();
+    void answered();
     void complete(const Content&);
     void fail(std::string_view type, const std::string& message);
 
     Load::Kind kind_;
-    Ref<Load> load_; // the current attempt
+    Ref<Load> load_;                  // the current attempt
+    Ref<ILoader> itself_, outermost_; // kept while it loads: nobody else may hold it and its groups
 };
 
 } // namespace fetchwell

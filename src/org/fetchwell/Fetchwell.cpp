@@ -101,7 +101,8 @@ void Fetchwell::start() {
     if (numConnections == 0) numConnections = static_cast<int>(queue_.size());
     ILoader::start();
     for (int i = 0; i < numConnections; ++i) startNext();
-    if (loadedIds_.size() + failedIds_.size() == queue_.size()) later({this, &Fetchwell::checkComplete});
+    if (loadedIds_.size() + failedIds_.size() == queue_.size())
+        later({this, [](Ref<Fetchwell>& self) { self->checkComplete(); }, this});
 }
 
 void Fetchwell::startNext() {

@@ -11,7 +11,7 @@ namespace fetchwell {
 
 class Fetchwell;
 
-// Loads one file, or a group of them. Whoever starts one holds it until it has answered.
+// Loads one file, or a group of them. It lives at least until it has answered.
 class ILoader : public Object {
 public:
     const std::string& id() const { return id_; } // of a file its address, unless it was given one

@@ -116,9 +116,8 @@ Unpacked unpackNow(const Bytes& archive, const std::string& place, Wanted wanted
 }
 } // namespace
 
-void unpack(Bytes archive, std::string place, Wanted wanted, Callback<Unpacked&> done) {
-    auto bytes = std::make_shared<const Bytes>(std::move(archive));
-    lane.add(answered<Unpacked>([=, place = std::move(place)] { return unpackNow(*bytes, place, wanted); },
+void unpack(std::shared_ptr<const Bytes> archive, std::string place, Wanted wanted, Callback<Unpacked&> done) {
+    lane.add(answered<Unpacked>([=, place = std::move(place)] { return unpackNow(*archive, place, wanted); },
                                 std::move(done)));
 }
 

@@ -41,6 +41,6 @@ struct Unpacked {
     int files = 0;
 };
 using Wanted = bool (*)(std::string_view name);
-void unpack(Bytes archive, std::string place, Wanted, Callback<Unpacked&> done);
+void unpack(std::shared_ptr<const Bytes> archive, std::string place, Wanted, Callback<Unpacked&> done);
 
 } // namespace platform

@@ -1,8 +1,13 @@
 #include "engine/managers/FileManager.h"
 
+#include "app/AppConfig.h"
+#include "app/Hosts.h"
 #include "engine/ShellApi.h"
+#include "engine/device/NativeFileMethods.h"
 #include "support/disk.h"
+#include "support/server.h"
 #include "support/wait.h"
+#include "support/zips.h"
 
 #include <doctest/doctest.h>
 
@@ -12,39 +17,64 @@ namespace {
 struct Reader : Object {
     std::string told;
     void scene(Xml scene, std::string layer) { told += scene ? std::string(scene.name()) + layer : "none"; }
+    void text(const std::string& text) { told += text.empty() ? "none " : text + " "; }
     void all(const std::vector<Content>& files) {
         for (const Content& file : files) told += file ? file.text() : "-";
     }
-    void over() { told += " over"; }
-    void broken(const std::string& place) { told += place + " "; }
+    void over() { told += "over "; }
+    void broken(const std::string& place) { told += "broken:" + place + " "; }
+    void downloaded(bool failed) { told += failed ? "no download " : "downloaded "; }
+    void unzipped(bool failed) { told += failed ? "no unzip " : "unzipped "; }
+};
+
+// A game on a phone or tablet, or on the desktop, with a reader of its files.
+struct Game {
+    Disk disk;
+    Ref<ShellApi> shellApi = make<ShellApi>();
+    Ref<FileManager> files = shellApi->addManager(make<FileManager>());
+    Ref<Reader> reader = make<Reader>();
+
+    explicit Game(bool mobile) {
+        AppConfig::mobile = mobile;
+        if (mobile) files->setNativeMethods(make<NativeFileMethods>());
+        files->ioError.add(reader.get(), &Reader::broken);
+    }
+    ~Game() {
+        AppConfig::mobile = false;
+        AppConfig::assetHost = "";
+    }
+
+    std::string load(const std::string& path) {
+        shellApi->loadFile(path, {reader.get(), &Reader::text});
+        return heard();
+    }
+    std::string heard(std::string_view last = " ") { // until it ends so
+        CHECK(reader->told.empty());
+        CHECK(comesTrue([&] { return reader->told.ends_with(last); }));
+        return std::exchange(reader->told, "");
+    }
+    bool isStored(const std::string& path) const { return std::filesystem::exists(disk.storage / path); }
 };
 } // namespace
 
-TEST_CASE("a file reaches its reader as what the reader takes") {
-    const Disk disk;
-    Disk::put(disk.content / "data/scene.xml", "<scene/>");
-    Disk::put(disk.content / "a.txt", "A");
-    Disk::put(disk.content / "c.txt", "C");
-    auto shellApi = make<ShellApi>();
-    shellApi->addManager(make<FileManager>());
-    auto reader = make<Reader>();
-    shellApi->fileManager()->ioError.add(reader.get(), &Reader::broken);
+TEST_CASE("a file reaches its reader as what the reader takes; lists wait in the cache") {
+    for (const bool mobile : {false, true}) {
+        Game game(mobile);
+        const std::string home = mobile ? "app-storage:/" : "";
+        for (const std::string name : {"a", "c"}) Disk::put(game.disk.content / (name + ".txt"), name);
+        Disk::put(game.disk.content / "data/scene.xml", "<scene/>");
 
-    shellApi->loadFile("data/scene.xml", {reader.get(), &Reader::scene, " front"});
-    CHECK(reader->told.empty());
-    CHECK(comesTrue([&] { return reader->told == "scene front"; }));
-    CHECK_FALSE(shellApi->getFile("data/scene.xml"));
+        game.shellApi->loadFile("data/scene.xml", {game.reader.get(), &Reader::scene, " front"});
+        CHECK(game.heard("front") == "scene front");
+        CHECK_FALSE(game.shellApi->getFile("data/scene.xml"));
 
-    reader->told.clear();
-    shellApi->loadFilesReturn({"a.txt", "b.txt", "c.txt"}, {reader.get(), &Reader::all});
-    CHECK(comesTrue([&] { return reader->told == "app:/b.txt A-C"; }));
-
-    reader->told.clear();
-    shellApi->loadFiles({}).then(reader.get(), &Reader::over);
-    CHECK(reader->told.empty());
-    CHECK(comesTrue([&] { return reader->told == " over"; }));
-    CHECK(shellApi->getFile("a.txt", true).text() == "A");
-    CHECK_FALSE(shellApi->getFile("a.txt"));
+        game.shellApi->loadFilesReturn({"a.txt", "b.txt", "c.txt"}, {game.reader.get(), &Reader::all});
+        CHECK(game.heard("-c") == "broken:" + home + "b.txt a-c");
+        game.shellApi->loadFiles({}).then(game.reader.get(), &Reader::over);
+        CHECK(game.heard() == "over ");
+        CHECK(game.shellApi->getFile("a.txt", true).text() == "a");
+        CHECK_FALSE(game.shellApi->getFile("a.txt"));
+    }
 }
 
 TEST_CASE("what is kept survives each clearing of the cache") {
@@ -58,4 +88,120 @@ TEST_CASE("what is kept survives each clearing of the cache") {
         CHECK(files->getFile("logo").text() == "kept");
         CHECK_FALSE(files->getFile("scene"));
     }
+}
+
+TEST_CASE("packaged files are copied into the storage, until the application brings others") {
+    Game game(true);
+    const auto restart = [&](const std::string& version) {
+        AppConfig::appVersionString = version;
+        game.files->setNativeMethods(make<NativeFileMethods>());
+        return AppConfig::appUpdated;
+    };
+    restart("1");
+    for (const std::string name : {"a.txt", "b.txt", "unpacked.txt"}) Disk::put(game.disk.content / name, "old");
+    CHECK(game.files->verifyFileLocation("a.txt") == "app:/a.txt");
+    CHECK(game.files->verifyFileLocation("a.txt") == "app-storage:/a.txt");
+    CHECK(game.files->verifyFileLocation("../a.txt").empty());
+    CHECK(game.load("b.txt") + game.load("unpacked.txt") == "old old ");
+    Disk::put(game.disk.storage / "downloads/d.txt", "downloaded");
+    CHECK(game.load("d.txt") == "downloaded ");
+    const std::string brought = "of a package";
+    game.files->createFile({reinterpret_cast<const uint8_t*>(brought.data()), brought.size()}, "unpacked.txt");
+
+    Disk::put(game.disk.content / "a.txt", "new");
+    CHECK(game.load("a.txt") == "old ");
+    CHECK_FALSE(restart("1"));
+    CHECK(game.load("a.txt") == "new ");
+    CHECK(game.isStored("b.txt"));
+
+    CHECK(restart("2"));
+    CHECK_FALSE(game.isStored("b.txt"));
+    CHECK_FALSE(game.isStored("downloads/d.txt"));
+    CHECK(game.load("unpacked.txt") == "of a package ");
+    CHECK_FALSE(restart("2"));
+}
+
+TEST_CASE("the server helps out with what is missing") {
+    TestServer server([](const Asked& asked) {
+        if (asked.path == "/page.xml") return Answer{.body = "Please log in to this network"};
+        return asked.path.ends_with(".txt") ? Answer{.body = asked.path.substr(1, 1)} : Answer{.status = 404};
+    });
+    for (const bool mobile : {false, true}) {
+        CAPTURE(mobile);
+        Game game(mobile);
+        AppConfig::assetHost = server.address();
+        Disk::put(game.disk.content / "a.txt", "local");
+
+        game.shellApi->loadFilesReturnWithServerFallback({"x.txt", "a.txt", "y.txt", "z.xml"},
+                                                         {game.reader.get(), &Reader::all});
+        const std::string missing = mobile ? "app-storage:/z.xml" : server.address("/z.xml");
+        CHECK(game.heard("-") == "broken:" + missing + " xlocaly-");
+        game.shellApi->loadFileWithServerFallback("s.txt", {game.reader.get(), &Reader::text});
+        CHECK(game.heard() == "s ");
+        CHECK(game.isStored("downloads/s.txt") == mobile);
+
+        game.shellApi->loadFileWithServerFallback("page.xml", {game.reader.get(), &Reader::scene, ""});
+        CHECK(game.heard("none").starts_with("broken:"));
+        CHECK_FALSE(game.isStored("downloads/page.xml")); // it would be found there for ever
+    }
+}
+
+TEST_CASE("a package is downloaded and unpacked; each failure is told once") {
+    const std::string package = zipFile({{"data/scene.xml", "<scene/>"},
+                                         {"art/Boat.PNG", "art"},
+                                         {"read.txt", "no"},
+                                         {"../outside.xml", "<no/>"},
+                                         {"folder/", ""}});
+    TestServer server([&](const Asked& asked) {
+        if (asked.path.ends_with("/moved.zip"))
+            return Answer{.status = 302, .headers = "Location: /family.misc.zip\r\n"};
+        if (asked.path.ends_with("/broken.zip")) return Answer{.body = package, .breaksOff = package.size() / 2};
+        if (asked.path.ends_with("/page.zip")) return Answer{.body = "<html>Please log in</html>"};
+        if (asked.path.ends_with("/silent.zip")) return Answer{.silent = true};
+        if (asked.path.ends_with("family.misc.zip")) return Answer{.body = package};
+        return Answer{.status = 404, .body = package};
+    });
+    Game game(true);
+    const auto load = [&](const std::string& name, const std::string& path = "") {
+        Reader* reader = game.reader;
+        game.files->loadZip(
+            name, {.downloaded = {reader, &Reader::downloaded}, .unzipped = {reader, &Reader::unzipped}, .path = path});
+    };
+    AppConfig::assetHost = server.address();
+    Hosts::fileHost = server.address("").substr(7);
+    AppConfig::zipfilesVersion = "1.5.23";
+    load("family.misc");
+    CHECK(game.heard("zipped ") == "downloaded unzipped ");
+    CHECK(server.asked().at(0).path == "/zipfiles/DEV/1.5.23/family.misc.zip");
+    CHECK(Disk::get(game.disk.storage / "data/scene.xml") == "<scene/>");
+    CHECK(game.isStored("art/Boat.PNG"));
+    CHECK_FALSE(game.isStored("read.txt"));
+    CHECK_FALSE(std::filesystem::exists(game.disk.user / "outside.xml"));
+
+    load("moved.zip", server.address("/"));
+    CHECK(game.heard("zipped ") == "downloaded unzipped ");
+    load("page", server.address("/"));
+    CHECK(game.heard("zip ") == "downloaded no unzip ");
+    for (const std::string name : {"missing", "broken", "silent"}) {
+        load(name, server.address("/"));
+        CHECK(game.heard("download ") == "broken:" + server.address("/" + name + ".zip") + " no download ");
+    }
+    load("stopped", server.address("/"));
+    game.files->stopZipLoad("stopped", server.address("/"));
+    CHECK_FALSE(comesTrue([&] { return !game.reader->told.empty(); }, 1));
+}
+
+TEST_CASE("a package inside the application leaves no copy of itself") {
+    Game game(true);
+    Disk::put(game.disk.content / "map.misc.zip", zipFile({{"data/map.xml", "<map/>"}}));
+    Disk::put(game.disk.storage / "start.misc.zip", zipFile({{"data/start.xml", "<start/>"}}));
+    Reader* reader = game.reader;
+    for (const std::string name : {"map", "start"}) {
+        game.files->installZip(name + ".misc", {.downloaded = {reader, &Reader::downloaded}});
+        CHECK(game.heard("downloaded downloaded ") == "downloaded downloaded "); // it hears of both
+        CHECK(game.isStored("data/" + name + ".xml"));
+        CHECK_FALSE(game.isStored(name + ".misc.zip"));
+    }
+    game.files->installZip("missing", {.downloaded = {reader, &Reader::downloaded}});
+    CHECK(game.heard() == "no download ");
 }

@@ -2,31 +2,16 @@
 
 #include "support/disk.h"
 #include "support/wait.h"
+#include "support/zips.h"
 
 #include <doctest/doctest.h>
-#include <zip.h>
 
 using namespace platform;
 
 namespace {
-struct Entry {
-    std::string name, text;
-    bool encrypted = false;
-};
-
-Bytes archive(const Disk& disk, const std::vector<Entry>& entries) {
-    const std::string path = disk.root / "made.zip";
-    zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    for (const Entry& e : entries) {
-        if (e.name.ends_with('/')) {
-            zip_dir_add(zip, e.name.c_str(), 0);
-            continue;
-        }
-        const auto at = zip_file_add(zip, e.name.c_str(), zip_source_buffer(zip, e.text.data(), e.text.size(), 0), 0);
-        if (e.encrypted) zip_file_set_encryption(zip, static_cast<zip_uint64_t>(at), ZIP_EM_AES_256, "key");
-    }
-    zip_close(zip);
-    return *readNativeFile(path);
+Bytes archive(const std::vector<ZipEntry>& entries) {
+    const std::string file = zipFile(entries);
+    return {file.begin(), file.end()};
 }
 
 std::string listed(const Bytes& bytes) {
@@ -46,8 +31,8 @@ struct Receiver : Object {
 
 Unpacked unpacked(Bytes bytes) {
     auto receiver = make<Receiver>();
-    unpack(std::move(bytes), "app-storage:/", [](std::string_view name) { return !name.ends_with(".txt"); },
-           {receiver.get(), &Receiver::take});
+    unpack(std::make_shared<Bytes>(std::move(bytes)), "app-storage:/",
+           [](std::string_view name) { return !name.ends_with(".txt"); }, {receiver.get(), &Receiver::take});
     CHECK_FALSE(receiver->got);
     REQUIRE(comesTrue([&] { return receiver->got.has_value(); }));
     return *receiver->got;
@@ -57,9 +42,9 @@ Unpacked unpacked(Bytes bytes) {
 TEST_CASE("an archive gives its files in their order; what is damaged is an error") {
     const Disk disk;
     const std::string text(5000, 'x');
-    Bytes bytes = archive(disk, {{"b.xml", "<b/>"}, {"folder/", ""}, {"folder/a.xml", text}, {"empty", ""}});
+    Bytes bytes = archive({{"b.xml", "<b/>"}, {"folder/", ""}, {"folder/a.xml", text}, {"empty", ""}});
     CHECK(listed(bytes) == "b.xml=<b/>;folder/a.xml=" + text + ";empty=;");
-    CHECK(listed(archive(disk, {{"a", "a"}, {"locked", "secret", true}})) == "a=a;locked=;error");
+    CHECK(listed(archive({{"a", "a"}, {"locked", "secret", true}})) == "a=a;locked=;error");
     CHECK(listed({1, 2, 3}) == "error");
     CHECK(listed({}) == "error");
     for (size_t i = 0; i < bytes.size(); ++i) { // every single damage: an error or the right content, never a crash
@@ -74,7 +59,6 @@ TEST_CASE("a package is unpacked whole or not at all, and never outside") {
     const Disk disk;
     Disk::put(disk.storage / "data/old.xml", "old");
     const Unpacked good = unpacked(archive(
-        disk,
         {{"data/new.xml", "new"}, {"data/old.xml", "newer"}, {"note.txt", "-"}, {"../../evil", "-"}, {"/evil", "-"}}));
     CHECK(good.error.empty());
     CHECK(good.files == 2);
@@ -83,7 +67,7 @@ TEST_CASE("a package is unpacked whole or not at all, and never outside") {
     CHECK_FALSE(std::filesystem::exists(disk.root / "evil"));
     CHECK_FALSE(std::filesystem::exists(disk.user / "unpacking"));
 
-    CHECK_FALSE(unpacked(archive(disk, {{"data/old.xml", "broken"}, {"locked", "-", true}})).error.empty());
+    CHECK_FALSE(unpacked(archive({{"data/old.xml", "broken"}, {"locked", "-", true}})).error.empty());
     CHECK(Disk::get(disk.storage / "data/old.xml") == "newer");
     CHECK_FALSE(unpacked({9, 9, 9}).error.empty());
 }
