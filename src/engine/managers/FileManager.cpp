@@ -46,7 +46,7 @@ std::string FileManager::verifyFileLocation(const std::string& path, bool strict
     const std::string downloaded = nativeMethods_->checkFileInDownloads(path);
     if (!downloaded.empty()) return downloaded;
     trace("FileManager :: verifyFileLocation : not found: {}", path);
-    return strict ? "" : stored;
+    return strict ? "" : stored.empty() ? path : stored;
 }
 
 // --- files
@@ -60,8 +60,8 @@ struct FileManager::Request : Object { // of one file; its loader keeps it
     Request(FileManager* files, std::string p, Loaded call)
         : manager(files), path(std::move(p)), loaded(std::move(call)) {}
 
-    void start(const std::string& place, Callback<fetchwell::ProgressSignal&> progress = {}) {
-        const Ref<ILoader> loader = LoaderFactory(manager->shellApi->platform).produce("", AssetType::AUTO, {place});
+    void start(const std::string& address, Callback<fetchwell::ProgressSignal&> progress = {}) {
+        const Ref<ILoader> loader = LoaderFactory(manager->shellApi->platform).produce("", AssetType::AUTO, {address});
         if (progress) loader->onProgress.add(std::move(progress));
         loader->onComplete.add(this, &Request::arrived, this);
         loader->onError.add(this, &Request::failed, this);
@@ -88,9 +88,7 @@ struct FileManager::Request : Object { // of one file; its loader keeps it
 void FileManager::loadFile(const std::string& path, Loaded loaded, FileOptions options) {
     auto request = make<Request>(this, path, std::move(loaded));
     request->fallbackPrefix = std::move(options.fallbackPrefix);
-    const std::string place = verifyFileLocation(path);
-    if (!place.empty()) return request->start(place, std::move(options.progress));
-    later({request.get(), [](const Ref<Request>& request) { request->loaded({}); }, request});
+    request->start(verifyFileLocation(path), std::move(options.progress));
 }
 
 Done FileManager::cacheFile(const std::string& path, Loaded loaded) {
@@ -109,11 +107,8 @@ Done FileManager::cacheFile(const std::string& path, Loaded loaded) {
 Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
     auto group = make<Fetchwell>(shellApi->platform);
     group->failOnError = false;
-    for (const std::string& path : paths) {
-        const std::string place = verifyFileLocation(path);
-        if (!place.empty()) group->add(path, place);
-        else trace("WARNING :: FileManager :: loadFiles : url not found: {}", path);
-    }
+    const auto find = [this](LoaderSignal<>& told) { told.loader->setAddress(verifyFileLocation(told.loader->id())); };
+    for (const std::string& path : paths) group->add(path, path)->onStart.addOnce(this, find); // when its turn has come
     if (options.progress) group->onProgress.add(std::move(options.progress));
     if (options.fallbackPrefix.empty()) group->onChildError.add(this, &FileManager::report);
     Done done;

@@ -65,7 +65,8 @@ public:
     void copyFileToStorage(std::string_view path);
     void deleteFiles(const Paths&);
 
-    // Where a file lies: a place, or a web address. With `strict` none for a file that is found nowhere.
+    // Where a file lies: a place, or a web address. With `strict` none for a file that is found nowhere, else where it
+    // would lie.
     std::string verifyFileLocation(const std::string& path, bool strict = false);
 
 private:

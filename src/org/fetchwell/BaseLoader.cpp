@@ -18,18 +18,20 @@ void BaseLoader::start() {
     invoked_ = true;
     stopped_ = false;
 
+    itself_ = outermost_ = this;
+    while (ILoader* group = outermost_->parent()) outermost_ = group;
+    ILoader::start();
+    if (!invoked_ || stopped_) return; // by a listener
+
     HttpRequest request = request_;
     std::string& address = request.address;
     if (!isWebAddress(address)) {
         address = address.substr(0, address.find('?')); // a file has no query
         if (!address.starts_with("app:/") && !address.starts_with("app-storage:/")) address.insert(0, "app:/");
     }
-    const Ref<Load> load = load_ = make<Load>(kind_, std::move(request));
-    itself_ = outermost_ = this;
-    while (ILoader* group = outermost_->parent()) outermost_ = group;
+    load_ = make<Load>(kind_, std::move(request));
     listen();
-    ILoader::start();
-    if (load == load_) load->start(); // nobody has stopped it
+    load_->start();
 }
 
 void BaseLoader::listen() {

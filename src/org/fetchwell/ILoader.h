@@ -17,6 +17,7 @@ public:
     const std::string& id() const { return id_; } // of a file its address, unless it was given one
     std::string_view type() const { return type_; }
     const HttpRequest& request() const { return request_; }
+    void setAddress(std::string address) { request_.address = std::move(address); } // until an attempt has started
     const LoaderStats& stats() const { return stats_; }
     Fetchwell* parent() const { return parent_; }
 

@@ -101,7 +101,8 @@ TEST_CASE("packaged files are copied into the storage, until the application bri
     for (const std::string name : {"a.txt", "b.txt", "unpacked.txt"}) Disk::put(game.disk.content / name, "old");
     CHECK(game.files->verifyFileLocation("a.txt") == "app:/a.txt");
     CHECK(game.files->verifyFileLocation("a.txt") == "app-storage:/a.txt");
-    CHECK(game.files->verifyFileLocation("../a.txt").empty());
+    CHECK(game.files->verifyFileLocation("../a.txt", true).empty());
+    CHECK(game.load("../a.txt") == "broken:../a.txt none ");
     CHECK(game.load("b.txt") + game.load("unpacked.txt") == "old old ");
     Disk::put(game.disk.storage / "downloads/d.txt", "downloaded");
     CHECK(game.load("d.txt") == "downloaded ");
