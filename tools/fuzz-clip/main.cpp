@@ -69,11 +69,11 @@ private:
 };
 
 // Looks at everything that the game would look at.
-void use(const Character& what, int depth = 0) {
+void use(const CharacterDefinition& what, int depth = 0) {
     if (const auto* art = std::get_if<SharedArt>(&what.is)) (*art)->contains({5, 5});
     if (const auto* morph = std::get_if<MorphDefinition>(&what.is)) morph->at(0.5)->contains({5, 5});
-    if (const auto* timeline = std::get_if<Timeline>(&what.is))
-        for (const Timeline::Frame& frame : timeline->frames)
+    if (const auto* timeline = std::get_if<TimelineDefinition>(&what.is))
+        for (const TimelineDefinition::Frame& frame : timeline->frames)
             for (uint32_t i = 0; i < frame.count && depth < 5; ++i)
                 use(*timeline->placements.at(timeline->shown.at(frame.first + i)).what, depth + 1);
 }

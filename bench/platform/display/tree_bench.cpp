@@ -9,15 +9,16 @@ using namespace platform;
 
 namespace {
 SharedCharacter figure(int parts) { // parts around a middle, each turned its own way
-    Timeline timeline;
-    const auto art = std::make_shared<Character>(Character{1, "", Drawing().beginFill(0).circle(0, 0, 5).art()});
+    TimelineDefinition timeline;
+    const auto art =
+        std::make_shared<CharacterDefinition>(CharacterDefinition{1, "", Drawing().beginFill(0).circle(0, 0, 5).art()});
     for (int i = 0; i < parts; ++i) {
         timeline.shown.push_back(uint32_t(i));
         timeline.placements.push_back({.what = art, .depth = i + 1, .name = "part" + std::to_string(i)});
         timeline.placements.back().matrix = Matrix::moved(i, i) * Matrix::turned(10 * i);
     }
     timeline.frames = {{0, uint32_t(parts)}};
-    return std::make_shared<Character>(Character{2, "", std::move(timeline)});
+    return std::make_shared<CharacterDefinition>(CharacterDefinition{2, "", std::move(timeline)});
 }
 
 Ref<Stage> crowd(int figures) { // as deep in the tree as in a scene

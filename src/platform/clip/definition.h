@@ -14,8 +14,8 @@
 
 namespace platform {
 
-struct Character;
-using SharedCharacter = std::shared_ptr<const Character>;
+struct CharacterDefinition;
+using SharedCharacter = std::shared_ptr<const CharacterDefinition>;
 
 // One child in one frame.
 struct Placement {
@@ -37,7 +37,7 @@ struct FrameLabel {
     std::string text;
 };
 
-struct Timeline {
+struct TimelineDefinition {
     struct Frame {
         uint32_t first = 0, count = 0; // its children in `shown`, by rising depth
     };
@@ -69,10 +69,10 @@ struct PictureDefinition {
     std::shared_ptr<const Pixels> pixels;
 };
 
-struct Character {
+struct CharacterDefinition {
     int id = 0;
     std::string symbol; // the name under which the file exports it: for traces
-    std::variant<SharedArt, Timeline, TextDefinition, MorphDefinition, PictureDefinition> is;
+    std::variant<SharedArt, TimelineDefinition, TextDefinition, MorphDefinition, PictureDefinition> is;
 };
 
 struct ClipDefinition {
@@ -80,7 +80,7 @@ struct ClipDefinition {
     double frameRate = 0;
     bool hasBackground = false;
     Color background = 0xFFFFFF;
-    SharedCharacter root; // a Timeline
+    SharedCharacter root; // a TimelineDefinition
 };
 using SharedClip = std::shared_ptr<const ClipDefinition>;
 

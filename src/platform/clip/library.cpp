@@ -107,7 +107,7 @@ SharedCharacter ClipLibrary::character(int id) {
     if (entry.making) throw Damage{"its part " + std::to_string(id) + " holds itself"};
     if (depth_ == deepest) throw Damage{"its parts are nested too deeply"};
     entry.making = true, ++depth_;
-    auto character = std::make_shared<Character>();
+    auto character = std::make_shared<CharacterDefinition>();
     character->id = id;
     character->symbol = symbolOf(id);
     make(*character, entry.kind, entry.body);
@@ -115,7 +115,7 @@ SharedCharacter ClipLibrary::character(int id) {
     return entry.made = std::move(character);
 }
 
-void ClipLibrary::make(Character& character, Tag kind, Bits body) {
+void ClipLibrary::make(CharacterDefinition& character, Tag kind, Bits body) {
     switch (kind) {
     case Tag::Shape: character.is = readShape(body, 1, *this); break;
     case Tag::Shape2: character.is = readShape(body, 2, *this); break;

@@ -37,7 +37,7 @@ private:
         bool making = false;
     };
     void addSymbols(Bits);
-    void make(Character&, Tag, Bits body);
+    void make(CharacterDefinition&, Tag, Bits body);
 
     std::unordered_map<int, Entry> entries_;
     std::unordered_map<int, GlyphFont> fonts_;

@@ -21,7 +21,7 @@ SharedClip read(std::span<const uint8_t> file) {
     ClipLibrary library(in);
     if (!library.ended() && !unpacked.complete) throw Damage{"it is cut off"};
     if (const auto color = library.background()) clip->hasBackground = true, clip->background = *color;
-    auto root = std::make_shared<Character>();
+    auto root = std::make_shared<CharacterDefinition>();
     root->symbol = library.symbolOf(0);
     root->is = readTimeline(in, library);
     clip->root = std::move(root);

@@ -17,7 +17,7 @@ size_t memoryOf(const Placement& child) {
 }
 
 uint32_t objectsOf(const Placement& child) {
-    const auto* timeline = std::get_if<Timeline>(&child.what->is);
+    const auto* timeline = std::get_if<TimelineDefinition>(&child.what->is);
     return 1 + (timeline ? timeline->objects : 0);
 }
 
@@ -71,7 +71,7 @@ public:
     void label(std::string text) { add({static_cast<int>(made_.frames.size()) + 1, std::move(text)}, made_.labels); }
     void listLabel(FrameLabel label) { add(std::move(label), listed_); }
 
-    Timeline finish() {
+    TimelineDefinition finish() {
         if (made_.frames.empty()) endFrame();
         auto& labels = made_.labels;
         if (labels.empty()) labels = std::move(listed_); // as a rule the list repeats what stands on the frames
@@ -90,11 +90,11 @@ private:
     }
 
     ClipLibrary& library_;
-    Timeline made_;
+    TimelineDefinition made_;
     std::vector<FrameLabel> listed_;
     std::map<int, uint32_t> children_; // by depth
     uint64_t objects_ = 0;             // that stand there, all levels together
-    Timeline::Frame now_;
+    TimelineDefinition::Frame now_;
     bool changed_ = false;
 };
 
@@ -155,7 +155,7 @@ void readSceneLabels(Bits in, TimelineMaker& maker) {
 }
 } // namespace
 
-Timeline readTimeline(Bits in, ClipLibrary& library) {
+TimelineDefinition readTimeline(Bits in, ClipLibrary& library) {
     TimelineMaker maker(library);
     Tags tags(in);
     while (tags.next()) {
@@ -178,7 +178,7 @@ Timeline readTimeline(Bits in, ClipLibrary& library) {
 
 // --- buttons
 
-Timeline readButton(Bits in, bool second, int id, ClipLibrary& library) {
+TimelineDefinition readButton(Bits in, bool second, int id, ClipLibrary& library) {
     enum { Up = 1, Over = 2, Down = 4, Area = 8, HasFilters = 16, HasBlend = 32 };
     struct Part {
         int states;
@@ -208,7 +208,7 @@ Timeline readButton(Bits in, bool second, int id, ClipLibrary& library) {
             if (part.states & state) maker.put(part.child);
         maker.endFrame();
     }
-    Timeline timeline = maker.finish();
+    TimelineDefinition timeline = maker.finish();
     timeline.plays = false;
     return timeline;
 }

@@ -6,7 +6,7 @@ namespace platform {
 class Bits;
 class ClipLibrary;
 
-Timeline readTimeline(Bits tags, ClipLibrary&);
-Timeline readButton(Bits, bool second, int id, ClipLibrary&); // `second`: the second kind, which tells more
+TimelineDefinition readTimeline(Bits tags, ClipLibrary&);
+TimelineDefinition readButton(Bits, bool second, int id, ClipLibrary&); // `second`: the second kind, which tells more
 
 } // namespace platform

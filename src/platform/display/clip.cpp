@@ -23,7 +23,7 @@ std::vector<Clip*>& playingClips() { // those with frames to play
 struct Instance {
     const Placement& placement;
     Ref<DisplayObject> operator()(const SharedArt& art) const { return make<Shape>(art); }
-    Ref<DisplayObject> operator()(const Timeline&) const { return make<Clip>(placement.what); }
+    Ref<DisplayObject> operator()(const TimelineDefinition&) const { return make<Clip>(placement.what); }
     Ref<DisplayObject> operator()(const TextDefinition& text) const { return make<TextField>(text); }
     Ref<DisplayObject> operator()(const MorphDefinition& morph) const { return make<Shape>(morph.at(placement.ratio)); }
     Ref<DisplayObject> operator()(const PictureDefinition& picture) const {
@@ -42,7 +42,9 @@ Clip::Clip(const SharedCharacter& definition) : definition_(definition) {
 }
 Clip::~Clip() { setPlaying(false); }
 
-const Timeline* Clip::timeline() const { return definition_ ? std::get_if<Timeline>(&definition_->is) : nullptr; }
+const TimelineDefinition* Clip::timeline() const {
+    return definition_ ? std::get_if<TimelineDefinition>(&definition_->is) : nullptr;
+}
 int Clip::totalFrames() const { return timeline() ? static_cast<int>(timeline()->frames.size()) : 1; }
 
 const std::vector<FrameLabel>& Clip::labels() const {
@@ -98,11 +100,12 @@ void Clip::playAll() {
 // --- showing a frame
 
 void Clip::show(int frame) {
-    const Timeline* timeline = this->timeline();
+    const TimelineDefinition* timeline = this->timeline();
     frame = std::clamp(frame, 1, totalFrames());
     if (frame == frame_) return;
-    const Timeline::Frame before = frame_ ? timeline->frames[size_t(frame_) - 1] : Timeline::Frame{};
-    const Timeline::Frame now = timeline->frames[size_t(frame) - 1];
+    const TimelineDefinition::Frame before =
+        frame_ ? timeline->frames[size_t(frame_) - 1] : TimelineDefinition::Frame{};
+    const TimelineDefinition::Frame now = timeline->frames[size_t(frame) - 1];
     frame_ = frame;
     if (now.first == before.first && now.count == before.count) return;
 

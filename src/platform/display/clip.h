@@ -33,7 +33,7 @@ public:
 
 private:
     struct Held; // a child that frames brought, and its latest placement
-    const Timeline* timeline() const;
+    const TimelineDefinition* timeline() const;
     void show(int frame);
     static void place(const Held&, const Placement& now);
     void leave(const Held&);

@@ -13,11 +13,11 @@ inline SharedClip readWell(const File& file) {
     return clip;
 }
 
-inline const Timeline& rootOf(const SharedClip& clip) { return std::get<Timeline>(clip->root->is); }
+inline const TimelineDefinition& rootOf(const SharedClip& clip) { return std::get<TimelineDefinition>(clip->root->is); }
 
-inline std::vector<const Placement*> childrenOf(const Timeline& timeline, int frame) {
+inline std::vector<const Placement*> childrenOf(const TimelineDefinition& timeline, int frame) {
     std::vector<const Placement*> children;
-    const Timeline::Frame& shown = timeline.frames.at(frame - 1);
+    const TimelineDefinition::Frame& shown = timeline.frames.at(frame - 1);
     for (uint32_t i = 0; i < shown.count; ++i)
         children.push_back(&timeline.placements[timeline.shown[shown.first + i]]);
     return children;

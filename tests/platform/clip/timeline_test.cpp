@@ -26,7 +26,7 @@ TEST_CASE("each frame knows its children with all their state") {
         // frame 4: another thing takes the place and keeps the rest; what moves nobody is no matter
         place({.depth = 5, .what = 2, .changes = true}) + place({.depth = 9, .changes = true}) + showFrame;
     const SharedClip clip = readWell(clipFile(tags + endTag));
-    const Timeline& root = rootOf(clip);
+    const TimelineDefinition& root = rootOf(clip);
     REQUIRE(root.frames.size() == 4);
 
     auto children = childrenOf(root, 1);
@@ -94,7 +94,7 @@ TEST_CASE("what a placed object can carry besides its place") {
 
 TEST_CASE("a button stands on its first state of four") {
     const SharedCharacter what = readPart(squareShape(2) + squareShape(3) + button(1, 2, 3));
-    const auto& button = std::get<Timeline>(what->is);
+    const auto& button = std::get<TimelineDefinition>(what->is);
     CHECK(!button.plays);
     std::string states;
     for (int frame = 1; frame <= 4; ++frame) {
@@ -108,7 +108,7 @@ TEST_CASE("parts may be defined after their use, and a missing one leaves a gap"
     const std::string tags = sprite(1, place({.depth = 1, .what = 2}) + place({.depth = 2, .what = 77}) + showFrame) +
                              squareShape(2) + place({.depth = 1, .what = 1}) + showFrame;
     const SharedClip clip = readWell(clipFile(tags + endTag));
-    const auto& inner = std::get<Timeline>(childrenOf(rootOf(clip), 1).at(0)->what->is);
+    const auto& inner = std::get<TimelineDefinition>(childrenOf(rootOf(clip), 1).at(0)->what->is);
     REQUIRE(childrenOf(inner, 1).size() == 1);
     CHECK(idOf(childrenOf(inner, 1)[0]) == 2);
 }

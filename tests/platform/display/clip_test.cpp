@@ -8,15 +8,15 @@
 using namespace platform;
 
 namespace {
-SharedCharacter character(decltype(Character::is) is) {
-    return std::make_shared<Character>(Character{1, "", std::move(is)});
+SharedCharacter character(decltype(CharacterDefinition::is) is) {
+    return std::make_shared<CharacterDefinition>(CharacterDefinition{1, "", std::move(is)});
 }
 const SharedCharacter dot = character(Drawing().beginFill(0).circle(0, 0, 5).art());
 const SharedCharacter box = character(Drawing().beginFill(0).rectangle(0, 0, 10, 10).art());
 
 // Frames written out as lists of what stands in them.
 SharedCharacter film(std::vector<std::vector<Placement>> frames, std::vector<FrameLabel> labels = {}) {
-    Timeline timeline;
+    TimelineDefinition timeline;
     timeline.labels = std::move(labels);
     for (auto& frame : frames) {
         timeline.frames.push_back({uint32_t(timeline.shown.size()), uint32_t(frame.size())});

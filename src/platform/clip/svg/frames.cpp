@@ -63,9 +63,9 @@ bool equal(const Placement& a, const Placement& b) {
 }
 
 // Whether fading its parts is not the same as fading the whole.
-bool hasSeveralParts(const Character& character) {
+bool hasSeveralParts(const CharacterDefinition& character) {
     if (const SharedArt* art = std::get_if<SharedArt>(&character.is)) return (*art)->figures.size() > 1;
-    const Timeline* timeline = std::get_if<Timeline>(&character.is);
+    const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&character.is);
     if (!timeline) return false;
     return std::any_of(timeline->frames.begin(), timeline->frames.end(), [](auto& frame) { return frame.count > 1; }) ||
            std::any_of(timeline->placements.begin(), timeline->placements.end(),
@@ -86,7 +86,7 @@ ColorTransform Carrier::color(int frame) const {
 
 SharedCharacter shapeOf(Art art) {
     art.measure();
-    auto character = std::make_shared<Character>();
+    auto character = std::make_shared<CharacterDefinition>();
     character->is = std::make_shared<const Art>(std::move(art));
     return character;
 }
@@ -131,9 +131,9 @@ FrameSpan Frames::next(int count) {
     return span;
 }
 
-Timeline Frames::finish() {
+TimelineDefinition Frames::finish() {
     flush();
-    Timeline timeline;
+    TimelineDefinition timeline;
     std::stable_sort(labels_.begin(), labels_.end(),
                      [](const FrameLabel& a, const FrameLabel& b) { return a.frame < b.frame; });
     timeline.labels = std::move(labels_);
@@ -155,7 +155,7 @@ Placement Frames::at(int frame, const Item& item) const {
     return look;
 }
 
-void Frames::layOut(Timeline& timeline) {
+void Frames::layOut(TimelineDefinition& timeline) {
     std::vector<std::vector<const Item*>> shown(count());
     for (const Item& item : items_)
         for (int frame = item.span.first; frame <= std::min(item.span.last, count()); ++frame)

@@ -44,11 +44,11 @@ public:
     int count() const { return std::max(count_, taken_); }
 
     const std::vector<Item>& items() { return flush(), items_; }
-    Timeline finish();
+    TimelineDefinition finish();
 
 private:
     void flush();
-    void layOut(Timeline&);
+    void layOut(TimelineDefinition&);
     Placement at(int frame, const Item&) const;
 
     std::vector<Item> items_;

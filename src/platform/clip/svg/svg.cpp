@@ -31,7 +31,7 @@ bool keepsShape(const Matrix& m) { // turns and scales evenly, so that round pen
 }
 
 SharedCharacter characterOf(auto what) {
-    auto character = std::make_shared<Character>();
+    auto character = std::make_shared<CharacterDefinition>();
     character->is = std::move(what);
     return character;
 }

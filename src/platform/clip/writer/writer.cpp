@@ -61,7 +61,7 @@ void writeFilter(ClipBytes& out, const Filter& filter) {
 class Writer {
 public:
     std::string write(const ClipDefinition& clip) {
-        const Timeline* root = std::get_if<Timeline>(&clip.root->is);
+        const TimelineDefinition* root = std::get_if<TimelineDefinition>(&clip.root->is);
         if (!root) throw Error("the root of a clip must have frames");
         ClipBytes frames;
         writeFrames(frames, *root);
@@ -103,7 +103,7 @@ private:
             tag = Tag::Shape4;
             writeShape(body, **art,
                        [this](const std::shared_ptr<const Pixels>& picture) { return definePicture(*picture); });
-        } else if (const Timeline* timeline = std::get_if<Timeline>(&what->is)) {
+        } else if (const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&what->is)) {
             tag = Tag::Sprite;
             body.u16(timeline->frames.size());
             writeFrames(body, *timeline);
@@ -152,11 +152,11 @@ private:
         if (!text.text.empty()) out.text(text.text);
     }
 
-    void writeFrames(ClipBytes& out, const Timeline& timeline) {
+    void writeFrames(ClipBytes& out, const TimelineDefinition& timeline) {
         std::map<int, const Placement*> shown;
         auto label = timeline.labels.begin();
-        const Timeline::Frame* last = nullptr;
-        for (const Timeline::Frame& frame : timeline.frames) {
+        const TimelineDefinition::Frame* last = nullptr;
+        for (const TimelineDefinition::Frame& frame : timeline.frames) {
             const int number = static_cast<int>(&frame - timeline.frames.data()) + 1;
             for (; label != timeline.labels.end() && label->frame == number; ++label) {
                 ClipBytes body;
@@ -171,7 +171,8 @@ private:
         out.tag(Tag::End, {});
     }
 
-    static std::map<int, const Placement*> childrenOf(const Timeline& timeline, const Timeline::Frame& frame) {
+    static std::map<int, const Placement*> childrenOf(const TimelineDefinition& timeline,
+                                                      const TimelineDefinition::Frame& frame) {
         std::map<int, const Placement*> children;
         for (uint32_t i = frame.first; i < frame.first + frame.count; ++i) {
             const Placement& child = timeline.placements[timeline.shown[i]];

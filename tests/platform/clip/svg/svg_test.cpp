@@ -23,12 +23,12 @@ SharedClip clip(const std::string& content, const std::filesystem::path& path = 
     return read;
 }
 
-const Timeline& frames(const SharedCharacter& what) { return std::get<Timeline>(what->is); }
+const TimelineDefinition& frames(const SharedCharacter& what) { return std::get<TimelineDefinition>(what->is); }
 const Art& art(const SharedCharacter& what) { return *std::get<SharedArt>(what->is); }
 
 std::vector<Placement> children(const SharedCharacter& what, int frame = 1) {
-    const Timeline& timeline = frames(what);
-    const Timeline::Frame& shown = timeline.frames.at(frame - 1);
+    const TimelineDefinition& timeline = frames(what);
+    const TimelineDefinition::Frame& shown = timeline.frames.at(frame - 1);
     std::vector<Placement> result;
     for (uint32_t i = 0; i < shown.count; ++i) result.push_back(timeline.placements[timeline.shown[shown.first + i]]);
     return result;
@@ -80,7 +80,7 @@ TEST_CASE("frames, their labels, and what stays over them") {
                                              ->root,
                                          "button")
                                        .what;
-    const Timeline& timeline = frames(button);
+    const TimelineDefinition& timeline = frames(button);
     REQUIRE(timeline.frames.size() == 4);
     REQUIRE(timeline.labels.size() == 2);
     CHECK(timeline.labels[1].frame == 2);
