@@ -1,0 +1,237 @@
+#include "game/components/timeline/Timeline.h"
+
+#include "game/util/EntityUtils.h"
+#include "platform/base/error.h"
+#include "platform/base/loop.h"
+#include "platform/base/trace.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+struct Timeline::LabelHandler : Object {
+    LabelHandler(std::string_view label, Callback<> call, Times times)
+        : label(label), call(std::move(call)), times(times) {}
+    const std::string label;
+    const Callback<> call;
+    const Times times;
+};
+
+// --- orders
+
+void Timeline::gotoAndPlay(const Value& target) {
+    queue(make<FrameEvent>(FrameEvent::GOTO_AND_PLAY, Value::List{target}));
+}
+void Timeline::gotoAndStop(const Value& target) {
+    queue(make<FrameEvent>(FrameEvent::GOTO_AND_STOP, Value::List{target}));
+}
+void Timeline::stop() { queue(make<FrameEvent>(FrameEvent::STOP)); }
+
+// The last order counts, so one that waits already moves to the end, and a timeline that stands still gathers no more.
+void Timeline::queue(const Ref<FrameEvent>& event) {
+    std::erase_if(events, [&](auto& other) { return *other == *event; });
+    events.push_back(event);
+}
+
+void Timeline::setPlaying(bool playing) {
+    if (playing) paused_ = false;
+    else if (playing_ && currentIndex >= 0) nextIndex = currentIndex; // whatever comes, it goes on from here
+    playing_ = playing;
+}
+
+void Timeline::setPaused(bool paused) {
+    paused_ = paused;
+    playing_ = !paused;
+}
+
+void Timeline::reset(bool play) {
+    currentIndex = play ? -1 : 0;
+    nextIndex = 0;
+    lock = false;
+    setPlaying(play);
+}
+
+void Timeline::nextFrame() {
+    schedule();
+    setPlaying(true);
+}
+
+Ref<Timeline> Timeline::duplicate() const {
+    Ref<Timeline> copy = make<Timeline>();
+    copy->data = data;
+    return copy;
+}
+
+// --- a step
+
+void Timeline::update(Entity& entity) {
+    looped = false;
+    if (lock) return;
+    if (events.empty()) {
+        if (playing_) {
+            if (nextIndex != currentIndex && !enter(nextIndex)) return;
+        } else if (!paused_ || !enter(currentIndex)) return;
+    }
+    process(entity);
+}
+
+// What a frame commands is done in the step that enters it, so a frame that jumps away is never seen.
+void Timeline::process(Entity& entity) {
+    for (int jumps = 0;; ++jumps) {
+        if (!events.empty()) carryOutEvents(entity);
+        if (nextIndex == currentIndex) {
+            if (playing_) looped |= schedule();
+            return;
+        }
+        if (jumps == totalFrames()) return report(entity, "its frames jump in a circle");
+        looped |= nextIndex < currentIndex;
+        if (!enter(nextIndex)) return;
+    }
+}
+
+bool Timeline::enter(int index) {
+    const FrameData* frame = data->getFrame(index);
+    if (!frame) return false;
+    entered_ = currentIndex = nextIndex = index;
+    for (auto& event : frame->events) queue(event);
+    if (!frame->label.empty()) labels.push_back(frame->label);
+    if (index == 0) labels.emplace_back(BEGINNING);
+    if (index == totalFrames() - 1) labels.emplace_back(ENDING);
+    return true;
+}
+
+// The next frame. Gives whether that is round the end.
+bool Timeline::schedule() {
+    if (!totalFrames()) return false;
+    nextIndex += reverse ? -1 : 1;
+    if (nextIndex >= 0 && nextIndex < totalFrames()) return false;
+    nextIndex = reverse ? totalFrames() - 1 : 0;
+    return true;
+}
+
+// --- commands
+
+void Timeline::carryOutEvents(Entity& entity) {
+    std::vector<Ref<FrameEvent>> left;
+    while (!events.empty()) { // one may bring another
+        const Ref<FrameEvent> event = events.front();
+        events.erase(events.begin());
+        if (!carryOut(*event, entity)) left.push_back(event);
+    }
+    events = std::move(left);
+}
+
+bool Timeline::carryOut(const FrameEvent& event, Entity& entity) {
+    const Value& target = event.target();
+    if (event.type == FrameEvent::GOTO_AND_PLAY) {
+        const bool isIndex = target.kind() == Value::Kind::Number;
+        go(isIndex ? indexOf(target.number()) : getLabelIndex(target.text()), true);
+    } else if (event.type == FrameEvent::GOTO_AND_STOP) {
+        const double number = target.none() ? 0 : target.number();
+        go(std::isnan(number) ? getLabelIndex(target.text()) : indexOf(number), false);
+    } else if (event.type == FrameEvent::PLAY) setPlaying(true);
+    else if (event.type == FrameEvent::STOP) playing_ = false;
+    else if (event.type == FrameEvent::CHILD) return passOn(event, entity);
+    else return false;
+    return true;
+}
+
+int Timeline::indexOf(double number) const {
+    return number > -1 && number < totalFrames() ? static_cast<int>(number) : -1;
+}
+
+void Timeline::go(int index, bool play) {
+    if (!data->getFrame(index)) return;
+    setPlaying(play);
+    nextIndex = index;
+}
+
+// To the timeline at the end of a path. Names that lead nowhere are passed over.
+bool Timeline::passOn(const FrameEvent& event, Entity& entity) {
+    const Ref<FrameEvent> command = event.args.size() > 1 ? event.args[1].as<FrameEvent>() : nullptr;
+    if (!command) return true;
+    Ref<Entity> at = &entity;
+    for (const Value& step : event.target().list()) {
+        const std::string name = step.text();
+        const bool up = name == "parent";
+        if (Ref<Entity> next = up ? EntityUtils::getParent(at) : EntityUtils::getChildById(at, name)) at = next;
+        else if (!up) report(entity, "it has no " + name + " to " + command->type);
+    }
+    if (!at->has<Timeline>()) {
+        report(entity, EntityUtils::getIdName(at) + " has no timeline to " + command->type);
+        return false;
+    }
+    at->get<Timeline>()->queue(command);
+    return true;
+}
+
+void Timeline::report(Entity& entity, const std::string& fault) {
+    if (std::find(reported_.begin(), reported_.end(), fault) != reported_.end()) return;
+    reported_.push_back(fault);
+    trace("Error :: Timeline :: {} : {}", EntityUtils::getIdName(&entity), fault);
+}
+
+// --- labels
+
+void Timeline::handleLabel(std::string_view label, Callback<> handler, Times times) {
+    labelHandlers_.push_back(make<LabelHandler>(label, std::move(handler), times));
+}
+
+void Timeline::removeLabelHandler(const Callback<>& call) {
+    std::erase_if(labelHandlers_, [&](auto& handler) { return handler->call.same(call); });
+}
+
+Done Timeline::reaches(std::string_view label) {
+    Done done;
+    if (label == BEGINNING || label == ENDING || getLabelIndex(label) >= 0)
+        waiting_.push_back({std::string(label), done});
+    else {
+        trace("Error :: Timeline :: reaches : No frame has the label {}", label);
+        done.finish();
+    }
+    return done;
+}
+
+Done Timeline::rests() {
+    Done done;
+    waiting_.push_back({"", done});
+    return done;
+}
+
+static bool has(const std::vector<std::string>& labels, std::string_view label) {
+    return std::find(labels.begin(), labels.end(), label) != labels.end();
+}
+
+void Timeline::handleLabels() {
+    if (lock) return;
+    std::vector<Done> over;
+    std::erase_if(waiting_, [&](const Waiting& w) {
+        const bool now =
+            w.label.empty() ? !playing_ || has(labels, reverse ? BEGINNING : ENDING) : has(labels, w.label);
+        if (now) over.push_back(w.done);
+        return now;
+    });
+    for (const std::string& label : labels) {
+        labelReached.dispatchInTurns(label);
+        if (!labelHandlers_.empty()) call(label);
+    }
+    for (const Done& done : over) runTurn([&] { done.finish(); });
+}
+
+void Timeline::call(const std::string& label) {
+    for (auto& handler : std::vector(labelHandlers_)) { // they may come and go meanwhile
+        const auto place = std::find(labelHandlers_.begin(), labelHandlers_.end(), handler);
+        if (handler->label != label || place == labelHandlers_.end()) continue;
+        if (handler->times == ONCE) labelHandlers_.erase(place);
+        runTurn([&] { handler->call(); });
+    }
+}
+
+void Timeline::dropListeners() {
+    labelHandlers_.clear();
+    labelReached.removeAll();
+    for (auto& waiting : std::exchange(waiting_, {})) later(waiting.done.finisher());
+}
+
+} // namespace game

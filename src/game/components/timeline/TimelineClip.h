@@ -1,0 +1,18 @@
+#pragma once
+#include "game/names.h"
+#include "vessa/Component.h"
+
+namespace platform {
+class Clip;
+}
+
+namespace game {
+
+// The clip that shows the frames of an entity's Timeline.
+class TimelineClip : public Component {
+public:
+    explicit TimelineClip(Clip* mc = nullptr) : mc(mc) {}
+    Ref<Clip> mc;
+};
+
+} // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+#include "platform/base/trace.h"
+
+#include <string>
+#include <vector>
+
+// The lines that are traced while it lives.
+class Traces {
+public:
+    Traces() : before_(platform::readTraces(&read)) { lines_.clear(); }
+    ~Traces() { platform::readTraces(before_); }
+    size_t count() const { return lines_.size(); }
+    const std::string& last() const { return lines_.back(); }
+
+private:
+    static void read(std::string_view line) { lines_.emplace_back(line); }
+    static inline std::vector<std::string> lines_;
+    platform::TraceReader before_;
+};
