@@ -10,6 +10,7 @@ Scene::~Scene() = default;
 Ref<game::IslandEvents> Scene::events() const { return shellApi->islandEvents; }
 
 void Scene::init(Container* place) {
+    if (transitionContainer) return;
     if (!container) container = place;
     const Ref<Container> parent = container->parent();
     const auto layer = [&](const char* name) {

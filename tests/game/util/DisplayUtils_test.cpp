@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/components/Tween.h"
 #include "engine/managers/GroupManager.h"
 #include "game/data/display/BitmapWrapper.h"
 #include "game/util/BitmapUtils.h"
@@ -147,6 +148,25 @@ TEST_CASE("art drawn for one size fills the viewport, with bars that go with the
     CHECK(!bars->displayObject->paintedAt({113, 300}));
     CHECK(bars->displayObject->paintedAt({913, 300}));
     shell->removeManager<GroupManager>();
+}
+
+TEST_CASE("a bounce goes beyond its scale, and back in two swings") {
+    auto tween = make<Tween>();
+    auto button = box(10, 10);
+    DisplayUtils::customBounceTransition(*tween, button, {.scale = 2, .axis = "x"});
+    std::vector<double> turns; // where the scale goes the other way
+    double before = 0, scale = 1;
+    for (int i = 0; i < 60; ++i) {
+        tween->updateDelta(0.01);
+        if (i > 0 && (scale - before) * (button->scaleX() - scale) < 0) turns.push_back(scale);
+        before = std::exchange(scale, button->scaleX());
+    }
+    REQUIRE(turns.size() == 3);
+    CHECK(turns[0] == Approx(3));
+    CHECK(turns[1] == Approx(1.8));
+    CHECK(turns[2] == Approx(2.1));
+    CHECK(scale == 2);
+    CHECK(button->scaleY() == 1);
 }
 
 TEST_CASE("places in an area") {

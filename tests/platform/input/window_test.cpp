@@ -56,6 +56,12 @@ TEST_CASE("a window feeds the stage: places through bars, keys, coming and going
     CHECK(player->place == Point{480, 320});
     CHECK(stage->pressed());
 
+    stage->setSize(1200, 640); // the game has found out how large it can be
+    window.takeInput();
+    button(SDL_MOUSEBUTTONDOWN, 120, 320);
+    window.takeInput();
+    CHECK(player->place == Point{120, 320});
+
     happens(SDL_WINDOWEVENT_MINIMIZED); // the press ends with it
     happens(SDL_WINDOWEVENT_HIDDEN);
     window.takeInput();
@@ -74,7 +80,7 @@ TEST_CASE("a window feeds the stage: places through bars, keys, coming and going
     CHECK(player->key == 'Q');
 
     window.paint();
-    CHECK(window.picture().width == 960);
+    CHECK(window.picture().width == 1200);
     CHECK(window.picture().row(300)[500] == 0xFF336699);
     happens(SDL_Event{.type = SDL_QUIT});
     window.takeInput();
