@@ -16,7 +16,7 @@ void FigureMaker::end() {
 }
 
 void FigureMaker::finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero,
-                      std::vector<Figure>& figures) {
+                         std::vector<Figure>& figures) {
     end();
     addFills(fills, nonZero, figures);
     addLines(lines, figures);

@@ -29,13 +29,11 @@ public:
     struct Sides {
         uint32_t left = 0, right = 0, line = 0;
     };
-    const Sides& sides() const { return sides_; }
     void setSides(const Sides& sides) { end(), sides_ = sides; }
 
     void moveTo(Spot to) { end(), pen_ = to; }
     void lineTo(Spot to) { add({pen_, to, to, false}); }
     void curveTo(Spot control, Spot to) { add({pen_, control, to, true}); }
-    Spot pen() const { return pen_; }
 
     // All fills, then all lines. The edges are forgotten, and the next ones have styles of their own.
     void finish(const std::vector<Fill>&, const std::vector<Stroke>&, bool nonZero, std::vector<Figure>& figures);

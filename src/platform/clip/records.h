@@ -13,10 +13,10 @@ public:
     Kind next();
     void readSizes(); // of style numbers; again behind each list of new styles
 
-    Spot control, to;       // places, of an edge or a move
-    FigureMaker::Sides sides;  // of the edges that follow
-    bool moves = false;     // whether a change moves the pen
-    bool newStyles = false; // whether lists of new styles follow it
+    Spot control, to;         // places, of an edge or a move
+    FigureMaker::Sides sides; // of the edges that follow
+    bool moves = false;       // whether a change moves the pen
+    bool newStyles = false;   // whether lists of new styles follow it
 
 private:
     Spot readSpot(int size) {
