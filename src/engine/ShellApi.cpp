@@ -1,6 +1,7 @@
 #include "engine/ShellApi.h"
 
 #include "app/AppConfig.h"
+#include "engine/device/NetworkMonitor.h"
 #include "engine/device/Platform.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/GroupManager.h"
@@ -106,5 +107,17 @@ void ShellApi::keepInCache(const std::string& path, const Content& file) { fileM
 void ShellApi::clearFileCache() { fileManager()->clearCache(); }
 void ShellApi::deleteFiles(const Paths& paths) { fileManager()->deleteFiles(paths); }
 void ShellApi::stopFileLoad(const Paths& addresses) { fileManager()->stopLoad(addresses); }
+
+// --- the device
+
+bool ShellApi::networkAvailable() const {
+    return AppConfig::networkAllowed && (!networkMonitor || networkMonitor->networkAvailable());
+}
+void ShellApi::networkDisconnected() {
+    if (networkMonitor) networkMonitor->networkDisconnected();
+}
+int ShellApi::networkUptimePercentage() const {
+    return networkMonitor ? toInt(networkMonitor->networkUptimePercentage()) : 100;
+}
 
 } // namespace engine

@@ -26,6 +26,7 @@ class CameraSystem;
 class FileManager;
 class GroupManager;
 class IPlatform;
+class NetworkMonitor;
 class ScreenManager;
 
 class ShellApi : public Object {
@@ -75,7 +76,12 @@ public:
     const std::string& dataPrefix() const;
     const std::string& assetPrefix() const;
 
-    Ref<IPlatform> platform; // the services of this device (engine/device/Platform.h)
+    // --- the device
+    Ref<IPlatform> platform;            // its services (engine/device/Platform.h)
+    Ref<NetworkMonitor> networkMonitor; // on those that have one; else the network counts as available
+    bool networkAvailable() const;      // and allowed
+    void networkDisconnected();         // a request has failed
+    int networkUptimePercentage() const;
 
     // --- the screen, in design units (set once, at start-up)
     double viewportWidth = notGiven, viewportHeight = notGiven;

@@ -1,6 +1,9 @@
 #include "engine/device/Platform.h"
 
+#include "engine/device/AndroidDeviceCheck.h"
+#include "engine/device/GoogleAnalyticsTracker.h"
 #include "engine/device/NativeFileMethods.h"
+#include "engine/device/NetworkMonitor.h"
 #include "org/fetchwell/Loaders.h"
 #include "platform/base/error.h"
 #include "platform/base/trace.h"
@@ -20,6 +23,9 @@ Platform::Platform() { provide<ILoader, SWFLoader, HttpRequest, std::string>(); 
 
 QVAndroidPlatform::QVAndroidPlatform() {
     provide<INativeFileMethods, NativeFileMethods>();
+    provide<INetworkMonitor, NetworkMonitor>();
+    provide<IDeviceCheck, AndroidDeviceCheck>();
+    provide<IThirdPartyTracker, GoogleAnalyticsTracker>();
     trace("QVAndroidPlatform is in place.");
 }
 

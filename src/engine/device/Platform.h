@@ -37,7 +37,7 @@ public:
     Platform();
 };
 
-class QVAndroidPlatform : public Platform { // phones and tablets
+class QVAndroidPlatform : public Platform { // phones and tablets: files, network, screen, analytics
 public:
     QVAndroidPlatform();
 };

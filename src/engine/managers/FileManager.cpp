@@ -5,6 +5,7 @@
 #include "engine/ShellApi.h"
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/Platform.h"
+#include "engine/managers/ManifestCheckManager.h"
 #include "game/util/PlatformUtils.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "platform/base/loop.h"
@@ -35,7 +36,12 @@ void FileManager::setNativeMethods(Ref<NativeFileMethods> methods) {
 
 bool FileManager::onDevice() const { return nativeMethods_ && game::PlatformUtils::isMobileOS(); }
 
+void FileManager::addManifestChecker() {
+    if (!manifestCheckManager_) manifestCheckManager_ = make<ManifestCheckManager>(shellApi);
+}
+
 std::string FileManager::verifyFileLocation(const std::string& path, bool strict) {
+    if (manifestCheckManager_) manifestCheckManager_->verifyManifestPath(path);
     if (!onDevice() || isOnAssetHost(path)) return path;
     const std::string stored = nativeMethods_->getFilePathInStorage(path);
     if (fileExists(stored)) return stored;

@@ -18,6 +18,7 @@ template <class... A> class LoaderSignal;
 
 namespace engine {
 
+class ManifestCheckManager;
 class NativeFileMethods;
 
 struct FileOptions {
@@ -69,6 +70,10 @@ public:
     // would lie.
     std::string verifyFileLocation(const std::string& path, bool strict = false);
 
+    // For developers: from now on each file that is asked for is looked up in the lists of what ships.
+    void addManifestChecker();
+    const Ref<ManifestCheckManager>& manifestCheckManager() const { return manifestCheckManager_; }
+
 private:
     struct Request;
     struct Zip;
@@ -83,6 +88,7 @@ private:
     std::unordered_map<std::string, Content> cache_, kept_;
     std::unordered_map<std::string, Ref<fetchwell::ILoader>> stoppableLoaders_; // of packages, by address
     Ref<NativeFileMethods> nativeMethods_;
+    Ref<ManifestCheckManager> manifestCheckManager_;
 };
 
 } // namespace engine

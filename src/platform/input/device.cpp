@@ -3,6 +3,7 @@
 #include "platform/base/trace.h"
 
 #include <SDL_misc.h>
+#include <SDL_video.h>
 #include <algorithm>
 #include <cctype>
 #include <fstream>
@@ -16,6 +17,11 @@ MemoryUse memoryUse() {
     std::ifstream("/proc/self/statm") >> all >> resident >> shared;
     const auto heap = mallinfo2();
     return {heap.uordblks + heap.hblkhd, (resident - shared) * size_t(sysconf(_SC_PAGESIZE)), heap.fordblks};
+}
+
+double screenDensity() {
+    float density = 0;
+    return SDL_GetDisplayDPI(0, &density, nullptr, nullptr) == 0 ? density : 0;
 }
 
 bool openAddress(const std::string& address) {

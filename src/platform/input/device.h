@@ -11,6 +11,8 @@ struct MemoryUse { // bytes
 };
 MemoryUse memoryUse();
 
+double screenDensity(); // dots per inch; 0 when the system doesn't tell
+
 // Hands a web address to the system's browser. Anything but http and https is refused, with a trace.
 bool openAddress(const std::string&);
 

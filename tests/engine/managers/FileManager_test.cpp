@@ -4,6 +4,7 @@
 #include "app/Hosts.h"
 #include "engine/ShellApi.h"
 #include "engine/device/NativeFileMethods.h"
+#include "engine/managers/ManifestCheckManager.h"
 #include "support/disk.h"
 #include "support/server.h"
 #include "support/wait.h"
@@ -205,4 +206,28 @@ TEST_CASE("a package inside the application leaves no copy of itself") {
     }
     game.files->installZip("missing", {.downloaded = {reader, &Reader::downloaded}});
     CHECK(game.heard() == "no download ");
+}
+
+TEST_CASE("files that no manifest lists are reported, and manifests can be recorded") {
+    Game game(true);
+    Disk::put(game.disk.content / "data/scenes/ice/mobileAssets.txt", "data/ice.txt\r\n \r\n\r\n");
+    Disk::put(game.disk.content / "data/scenes/map/mobileAssets.txt", "data/map.txt\n");
+    Disk::put(game.disk.content / "data/bundles/pets/mobileAssets.txt", "data/pet.txt\n");
+    game.files->addManifestChecker();
+    ManifestCheckManager& checker = *game.files->manifestCheckManager();
+    checker.manifests_global = {"map"};
+    checker.loadManifests({"ice"}, {"pets"}).then(game.reader.get(), &Reader::over);
+    CHECK(game.heard() == "over ");
+
+    game.shellApi->island = "ice";
+    checker.logging = true;
+    for (const std::string name : {"ice", "map", "pet", "pet"}) game.files->verifyFileLocation("data/" + name + ".txt");
+    CHECK(game.reader->told.empty());
+    game.files->verifyFileLocation("data/Map.txt");
+    CHECK(std::exchange(game.reader->told, "") == "broken:File missing from manifest ");
+    game.shellApi->island = "film";
+    game.files->verifyFileLocation("data/map.txt");
+    CHECK(game.reader->told == "broken:film ");
+    CHECK(Disk::get(game.disk.storage / "data/scenes/ice/mobileAssets.txt") ==
+          "data/ice.txt\ndata/map.txt\ndata/pet.txt\ndata/Map.txt\n");
 }

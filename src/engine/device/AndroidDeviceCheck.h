@@ -1,0 +1,22 @@
+#pragma once
+#include "app/interfaces/IDeviceCheck.h"
+#include "engine/device/NativeDeviceInfo.h"
+
+namespace engine {
+
+// Judges a phone or tablet by the density of its screen.
+class AndroidDeviceCheck : public IDeviceCheck {
+public:
+    static constexpr int LDPI = 120, MDPI = 160, HDPI = 240, XHDPI = 320, XXHDPI = 480, XXXHDPI = 640;
+
+    explicit AndroidDeviceCheck(std::string buildFile = NativeDeviceInfo::PROP_FILE_ON_DEVICE)
+        : buildFile_(std::move(buildFile)) {}
+    std::string getDevice() override;
+    int getDeviceLevel() override;
+    static int levelOf(int density);
+
+private:
+    std::string buildFile_;
+};
+
+} // namespace engine
