@@ -34,10 +34,22 @@ void normalRow(const uint32_t* upper, uint32_t* onto, int count, uint32_t alpha)
     if (i < count) onto[i] = over(faded(upper[i], alpha), onto[i]);
 }
 
+void multiplyRow(const uint32_t* upper, uint32_t* onto, int count, uint32_t alpha) {
+    const Eight fade = Eight::all(int(alpha)), whole = Eight::all(255);
+    const auto multiplied = [&](Eight top, Eight below) {
+        top = faded(top, fade);
+        return faded(top, whole - below.alphas()) + faded(below, whole - top.alphas() + top);
+    };
+    int i = 0;
+    for (; i + 2 <= count; i += 2) multiplied(Eight::load(upper + i), Eight::load(onto + i)).store(onto + i);
+    if (i == count) return;
+    const uint32_t top[] = {upper[i], 0}, below[] = {onto[i], 0};
+    onto[i] = multiplied(Eight::load(top), Eight::load(below)).first();
+}
+
 // How a mode mixes one channel of the straight colours, 0 to 1.
 template <Blend mode> float mixed(float below, float upper) {
     switch (mode) {
-    case Blend::Multiply: return below * upper;
     case Blend::Screen: return below + upper - below * upper;
     case Blend::Lighten: return std::max(below, upper);
     case Blend::Darken: return std::min(below, upper);
@@ -102,7 +114,7 @@ BlendRow blendRow(Blend blend) {
     switch (blend) {
     case Blend::Normal:
     case Blend::Layer: return normalRow;
-    case Blend::Multiply: return mixedRow<Blend::Multiply>;
+    case Blend::Multiply: return multiplyRow;
     case Blend::Screen: return mixedRow<Blend::Screen>;
     case Blend::Lighten: return mixedRow<Blend::Lighten>;
     case Blend::Darken: return mixedRow<Blend::Darken>;

@@ -22,15 +22,15 @@ struct Taps {
     }
 };
 
+// `from` has room for the taps on both sides.
 void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, size_t step) {
-    const auto at = [&](int i) { return i >= 0 && i < count ? Four(from[i]) : Four(); };
+    const int reach = taps.whole;
     Four sum;
-    for (int i = 0; i < taps.whole; ++i) sum += at(i);
+    for (int i = -reach; i < reach; ++i) sum += Four(from[i]);
     for (int i = 0; i < count; ++i, to += step) {
-        const Four next = at(i + taps.whole);
-        sum += next;
-        *to = Four::mix(sum, taps.inner, at(i - taps.whole - 1) + at(i + taps.whole + 1), taps.outer);
-        sum -= at(i - taps.whole);
+        sum += Four(from[i + reach]);
+        *to = Four::mix(sum, taps.inner, Four(from[i - reach - 1]) + Four(from[i + reach + 1]), taps.outer);
+        sum -= Four(from[i - reach]);
     }
 }
 
@@ -40,9 +40,12 @@ void blurRows(Pixels& pixels, double size) {
     const Taps taps(std::max(1.0, size));
     constexpr int rows = 16;
     inParallel((pixels.height + rows - 1) / rows, [&](int band) {
-        const int last = std::min(pixels.height, (band + 1) * rows);
-        for (int y = band * rows; y < last; ++y)
-            blurLine(pixels.row(y), pixels.width, taps, turned.data.data() + y, size_t(turned.width));
+        const int last = std::min(pixels.height, (band + 1) * rows), margin = taps.whole + 1;
+        std::vector<uint32_t> line(size_t(pixels.width + 2 * margin));
+        for (int y = band * rows; y < last; ++y) {
+            std::copy_n(pixels.row(y), pixels.width, line.data() + margin);
+            blurLine(line.data() + margin, pixels.width, taps, turned.data.data() + y, size_t(turned.width));
+        }
     });
     pixels = std::move(turned);
 }

@@ -64,7 +64,10 @@ void Filler::sortByColumn(Crossing* first, Crossing* last) {
     }
 }
 
+bool Filler::meets(const Edge& edge) const { return edge.bottom > top_ && edge.top < bottom_; }
+
 template <class Meet> void Filler::eachCrossing(const Edge& edge, Meet meet) const {
+    if (!meets(edge)) return;
     const int last = rowBelow(edge.bottom);
     const double step = 1.0 / grid_.count, left = left_, right = right_;
     for (int row = rowBelow(edge.top); row < last; ++row) {
@@ -111,6 +114,7 @@ void Filler::crossOuterOnly(const Edge* first, const Edge* last, const Bounds& b
     const int top = rowBelow(box.top), rows = rowBelow(box.bottom) - top;
     starts_.assign(size_t(rows) + 1, 0);
     for (const Edge* edge = first; edge != last; ++edge) {
+        if (!meets(*edge)) continue;
         ++starts_[size_t(rowBelow(edge->top) - top)];
         --starts_[size_t(rowBelow(edge->bottom) - top)];
     }

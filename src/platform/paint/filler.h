@@ -29,6 +29,7 @@ private:
     };
 
     int rowBelow(double y) const;
+    bool meets(const Edge&) const;
     template <class Meet> void eachCrossing(const Edge&, Meet) const;
     void cross(int row, int column);
     void crossOuterOnly(const Edge* first, const Edge* last, const Bounds&);

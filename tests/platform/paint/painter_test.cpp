@@ -1,4 +1,5 @@
 #include "drawings.h"
+#include "platform/paint/pixelmath.h"
 
 #include <doctest/doctest.h>
 
@@ -100,5 +101,27 @@ TEST_CASE("a running show") {
     SUBCASE("pictures of art that has gone are given back") {
         for (int i = 0; i < 40; ++i) shows({shown(artOf({filled(rectangle(0, 0, 30, 30), 0xFF000000)}))});
         CHECK(painter.keptBytes() < 20 * 32 * 32 * 4);
+    }
+}
+
+TEST_CASE("blend modes") {
+    const uint32_t below = 0xFF804020, upper = premultiplied(0x80FF8000);
+    const auto blended = [&](Blend blend) {
+        return painted(
+                   {{.kind = Kind::Layer, .layer = {.blend = blend}}, shown(Pixels(3, 1, upper)), {.kind = Kind::End}},
+                   3, 1, Quality::Low, below)
+            .data[2];
+    };
+    const std::pair<Blend, uint32_t> expected[] = {
+        {Blend::Normal, 0xFFC06010},   {Blend::Multiply, 0xFF803010}, {Blend::Screen, 0xFFC07020},
+        {Blend::Lighten, 0xFFC06020},  {Blend::Darken, 0xFF804010},   {Blend::Difference, 0xFF804020},
+        {Blend::Add, 0xFFFF8020},      {Blend::Subtract, 0xFF000020}, {Blend::Invert, 0xFF808080},
+        {Blend::Alpha, 0x80402010},    {Blend::Erase, 0x7F402010},    {Blend::Overlay, 0xFFC04010},
+        {Blend::HardLight, 0xFFC04110}};
+    for (auto [blend, color] : expected) {
+        CAPTURE(int(blend));
+        const uint32_t got = blended(blend);
+        for (int shift = 0; shift < 32; shift += 8)
+            CHECK(std::abs(int(got >> shift & 255) - int(color >> shift & 255)) <= 1);
     }
 }
