@@ -61,9 +61,13 @@ private:
     }
     void addLayer(const std::string& name, double rate) {
         Ref<Clip> clip = getAsset(name + ".swf");
-        addEntity(CameraLayerCreator::create(
-            groupContainer->add(clip), name,
-            {.rate = rate, .size = area, .cameraScale = scale, .viewport = shellApi->viewport()}));
+        addEntity(CameraLayerCreator::create(groupContainer->add(clip), name,
+                                             {.rate = rate,
+                                              .size = area,
+                                              .cameraScale = scale,
+                                              .viewport = shellApi->viewport(),
+                                              .bitmap = name == "back",
+                                              .bitmapScale = shellApi->viewportScale}));
     }
 };
 

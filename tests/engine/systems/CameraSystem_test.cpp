@@ -1,6 +1,7 @@
 #include "engine/components/Id.h"
 #include "engine/systems/CameraZoomSystem.h"
 #include "engine/systems/SpatialWrapSystem.h"
+#include "game/systems/motion/FollowTargetSystem.h"
 #include "support/game.h"
 
 #include <doctest/doctest.h>
@@ -79,6 +80,14 @@ TEST_CASE("layers follow at their rates, softly, and rest when a pixel is left")
     const Point place = view.shell->globalToScene(view.shell->sceneToGlobal({7, 8}));
     CHECK(place.x == Approx(7));
     CHECK(place.y == Approx(8));
+
+    auto finger = make<Entity>();
+    Ref<Spatial> at = finger->add<Spatial>(0., 0.);
+    finger->add<game::FollowTarget>(make<Spatial>(480., 320.), 1, true); // the middle of the screen
+    view.scene->addSystem<game::FollowTargetSystem>();
+    view.scene->addEntity(finger);
+    view.frames(1);
+    CHECK(at->x == Approx(-view.shell->camera->offset().x));
 }
 
 TEST_CASE("only layers of a known size are scaled with the zoom") {

@@ -14,7 +14,6 @@ using doctest::Approx;
 namespace {
 
 struct Field : Object {
-    Turn turn;
     Ref<Engine> engine = make<Engine>();
     Ref<Clip> art = make<Clip>();
     Ref<Entity> entity = make<Entity>();

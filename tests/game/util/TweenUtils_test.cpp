@@ -17,7 +17,6 @@ using doctest::Approx;
 namespace {
 
 struct Yard : Object {
-    Turn turn;
     Ref<ShellApi> shell = make<ShellApi>();
     Ref<Engine> engine = make<Engine>();
     Ref<Group> scene = shell->addManager(make<GroupManager>(engine))->create<Group>();

@@ -20,15 +20,6 @@ Point keptInside(const Rectangle& box, const Rectangle& edge, Point p) {
             std::max(std::min(p.y, box.bottom() - edge.bottom()), box.top() - edge.top())};
 }
 
-Point placeFor(const FollowTargetNode& node) {
-    const FollowTarget& follow = *node.followTarget;
-    Point place = follow.target->position();
-    if (!follow.offset && !follow.applyCameraOffset) return place; // not even kept inside
-    place = place + offsetOf(follow);
-    if (!node.bounds || !node.bounds->box) return place;
-    return keptInside(*node.bounds->box, node.edge ? node.edge->rectangle : Rectangle{}, place);
-}
-
 // Gives whether it is there.
 bool approach(Watched& value, double goal, double ease) {
     if (!std::isfinite(goal)) return true; // the target has no place yet
@@ -42,6 +33,16 @@ bool approach(Watched& value, double goal, double ease) {
 }
 
 } // namespace
+
+Point FollowTargetSystem::placeFor(const FollowTargetNode& node) const {
+    const FollowTarget& follow = *node.followTarget;
+    Point place = follow.target->position();
+    if (!follow.offset && !follow.applyCameraOffset) return place; // not even kept inside
+    if (follow.applyCameraOffset && shellApi) place = shellApi->globalToScene(place);
+    place = place + offsetOf(follow);
+    if (!node.bounds || !node.bounds->box) return place;
+    return keptInside(*node.bounds->box, node.edge ? node.edge->rectangle : Rectangle{}, place);
+}
 
 void FollowTargetSystem::updateNode(FollowTargetNode& node, double time) {
     FollowTarget& follow = *node.followTarget;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/Edge.h"
 #include "game/components/motion/FollowTarget.h"
@@ -13,12 +14,13 @@ struct FollowTargetNode : Node {
     Maybe<Edge> edge;
 };
 
-class FollowTargetSystem : public GameSystem<FollowTargetNode> {
+class FollowTargetSystem : public GameSystem<FollowTargetNode>, public NeedsShellApi {
 public:
     FollowTargetSystem() : GameSystem(SystemPriorities::move) {}
 
 private:
     void updateNode(FollowTargetNode&, double time) override;
+    Point placeFor(const FollowTargetNode&) const;
 };
 
 } // namespace game
