@@ -22,7 +22,7 @@ namespace game::DisplayUtils {
 Ref<DisplayObject> swap(DisplayObject* placed, DisplayObject* replaced) {
     Ref<Container> parent = replaced ? replaced->parent() : nullptr;
     if (!parent || !placed || placed == replaced) return parent ? placed : nullptr;
-    Ref<DisplayObject> kept = placed;
+    const Ref<DisplayObject> kept = placed, old = replaced;
     placed->removeFromParent();
     const int index = parent->indexOf(replaced);
     parent->remove(replaced);
