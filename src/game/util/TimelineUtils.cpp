@@ -22,31 +22,30 @@ namespace game::TimelineUtils {
 
 namespace {
 
-Ref<Group> groupFor(const Conversion& how) {
+Ref<Group> groupFor(const ClipOptions& how) {
     Ref<Group> group = how.group;
     if (!group && how.entity) group = EntityUtils::getOwningGroup(how.entity);
     if (!group && how.parent) group = EntityUtils::getOwningGroup(how.parent);
     return group;
 }
 
-void setFrameRate(Entity& entity, Group* group, int frameRate) {
-    if (frameRate == 32) {
-        entity.remove<TimelineMasterVariable>();
-        entity.getOrAdd<TimelineMaster>();
-        if (group) group->addSystem<TimelineControlSystem>();
-    } else {
-        entity.remove<TimelineMaster>();
-        entity.add<TimelineMasterVariable>(frameRate);
-        if (group) group->addSystem<TimelineVariableSystem>();
-    }
-    if (group) group->addSystem<TimelineClipSystem>();
-}
-
 } // namespace
 
 // --- clips into entities
 
-Ref<Entity> convertClip(Clip* clip, const Conversion& how) {
+void setFrameRate(const Ref<Entity>& entity, int framesPerSecond, Group* group) {
+    if (framesPerSecond == 32) {
+        entity->remove<TimelineMasterVariable>();
+        entity->getOrAdd<TimelineMaster>();
+        if (group) group->addSystem<TimelineControlSystem>();
+    } else {
+        entity->remove<TimelineMaster>();
+        entity->add<TimelineMasterVariable>(framesPerSecond);
+        if (group) group->addSystem<TimelineVariableSystem>();
+    }
+}
+
+Ref<Entity> convertClip(Clip* clip, const ClipOptions& how) {
     if (!clip) trace("Error :: TimelineUtils :: convertClip : There is no clip. An empty one stands in.");
     const Ref<Clip> art = clip ? Ref<Clip>(clip) : make<Clip>();
     const Ref<Group> group = groupFor(how);
@@ -57,7 +56,8 @@ Ref<Entity> convertClip(Clip* clip, const Conversion& how) {
     parseMovieClip(*timeline, *art);
     art->gotoAndStop(1); // only the timeline moves it now
     timeline->reset(how.play);
-    setFrameRate(*entity, group, how.frameRate);
+    setFrameRate(entity, how.frameRate, group);
+    if (group) group->addSystem<TimelineClipSystem>();
     entity->getOrAdd<TimelineClip>()->mc = art;
 
     if (!how.parent && !entity->has<Sleep>()) entity->add<Sleep>();
@@ -66,7 +66,7 @@ Ref<Entity> convertClip(Clip* clip, const Conversion& how) {
     return entity;
 }
 
-Ref<Entity> convertAllClips(DisplayObject* display, const Conversion& how) {
+Ref<Entity> convertAllClips(DisplayObject* display, const ClipOptions& how) {
     auto* clip = dynamic_cast<Clip*>(display);
     if (!clip) return nullptr;
     const Ref<Group> group = groupFor(how);
@@ -75,7 +75,7 @@ Ref<Entity> convertAllClips(DisplayObject* display, const Conversion& how) {
               "OwningGroup");
         return nullptr;
     }
-    Conversion each = how;
+    ClipOptions each = how;
     each.group = group;
     each.entity = nullptr;
     Ref<Entity> own;
@@ -85,11 +85,11 @@ Ref<Entity> convertAllClips(DisplayObject* display, const Conversion& how) {
     return own ? own : last;
 }
 
-Ref<Entity> convertFirstTimeline(DisplayObject* display, const Ref<Entity>& entity, const Conversion& how) {
+Ref<Entity> convertFirstTimeline(DisplayObject* display, const Ref<Entity>& entity, const ClipOptions& how) {
     auto* clip = dynamic_cast<Clip*>(display);
     if (!clip) return nullptr;
     if (clip->totalFrames() > 1) {
-        Conversion own = how;
+        ClipOptions own = how;
         own.entity = entity;
         return convertClip(clip, own);
     }

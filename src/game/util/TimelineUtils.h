@@ -20,23 +20,24 @@ class Group;
 
 namespace game::TimelineUtils {
 
-struct Conversion {
+struct ClipOptions {
     Group* group = nullptr;   // that gets a new entity; else the parent's, if there is one
     Entity* entity = nullptr; // else a new one
     Entity* parent = nullptr; // whose child it becomes
     bool play = true;         // else it stands on its first frame
     int frameRate = 32;
 };
-Ref<Entity> convertClip(Clip*, const Conversion& = {});
+Ref<Entity> convertClip(Clip*, const ClipOptions& = {});
 
 // Each clip with several frames in a tree, as a child of the nearest one around it. Gives the outermost, or what the
 // backmost child came to.
-Ref<Entity> convertAllClips(DisplayObject*, const Conversion& = {});
+Ref<Entity> convertAllClips(DisplayObject*, const ClipOptions& = {});
 // The first such clip, into this entity; none when there is none.
-Ref<Entity> convertFirstTimeline(DisplayObject*, const Ref<Entity>&, const Conversion& = {});
+Ref<Entity> convertFirstTimeline(DisplayObject*, const Ref<Entity>&, const ClipOptions& = {});
 
-void parseMovieClip(Timeline&, const Clip&);         // takes over its frames and labels
-void parseLabel(FrameData&, std::string_view label); // without white space
+void setFrameRate(const Ref<Entity>&, int framesPerSecond, Group*); // in a group, that one runs it
+void parseMovieClip(Timeline&, const Clip&);                        // takes over its frames and labels
+void parseLabel(FrameData&, std::string_view label);                // without white space
 
 void onLabel(const Ref<Entity>&, std::string_view label, Callback<> handler, Timeline::Times = Timeline::ONCE);
 

@@ -34,7 +34,7 @@ struct Cinema {
     Ref<Entity> entity;
     Timeline* timeline = nullptr;
 
-    void show(Ref<Clip> art, TimelineUtils::Conversion how = {}) {
+    void show(Ref<Clip> art, TimelineUtils::ClipOptions how = {}) {
         if (entity) scene->removeEntity(entity);
         clip = std::move(art);
         how.group = scene;

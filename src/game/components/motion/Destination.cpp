@@ -1,0 +1,50 @@
+#include "game/components/motion/Destination.h"
+
+#include "platform/base/loop.h"
+
+namespace game {
+
+void Destination::begin(Use use, bool lock) {
+    tellEnd();
+    useType_ = use;
+    lockControl = lock;
+    begun = interrupt = false;
+    nearest = idle = 0;
+}
+
+Done Destination::ends() {
+    if (!active()) return Done::already();
+    return waiting_.emplace_back();
+}
+
+void Destination::tellEnd() {
+    for (const Done& done : std::exchange(waiting_, {})) later(done.finisher());
+}
+
+void Destination::setDirectionOnReached(std::string_view face) {
+    directionTarget_ = std::nullopt;
+    directionFace_ = face;
+}
+
+void Destination::setDirectionOnReached(Point towards) {
+    directionTarget_ = towards;
+    directionFace_.clear();
+}
+
+// Art looks to the left; mirrored it looks to the right.
+void Destination::turn(Spatial& spatial) const {
+    const double way = directionTarget_ ? directionTarget_->x - spatial.x : 0;
+    const bool right = way > 0 || directionFace_ == "right", left = way < 0 || directionFace_ == "left";
+    if ((right && spatial.scaleX > 0) || (left && spatial.scaleX < 0)) spatial.scaleX *= -1;
+}
+
+void Destination::reset() {
+    useType_ = Use::NONE;
+    lockControl = interrupt = ignorePlatformTarget = false;
+    directionTarget_ = std::nullopt;
+    directionFace_.clear();
+    motionToZero.clear();
+    validCharStates.clear();
+}
+
+} // namespace game

@@ -1,0 +1,86 @@
+#include "game/creators/timeline/BitmapTimelineCreator.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Spatial.h"
+#include "engine/group/Group.h"
+#include "game/components/timeline/BitmapTimeline.h"
+#include "game/components/timeline/TimelineMaster.h"
+#include "game/systems/timeline/BitmapSequenceSystem.h"
+#include "game/util/BitmapUtils.h"
+#include "game/util/DisplayUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/base/trace.h"
+#include "platform/display/clip.h"
+
+namespace game::BitmapTimelineCreator {
+
+namespace {
+
+// A container in the clip's place, or on top of everything beside it, with the one bitmap that shows the frames.
+Ref<Bitmap> placeBitmap(Clip& clip, Container& holder, double quality, bool swap) {
+    holder.copyTransform(clip);
+    holder.setTakesPointer(false);
+    if (clip.parent()) clip.parent()->add(&holder);
+    if (swap) DisplayUtils::swap(&holder, &clip);
+    Ref<Bitmap> bitmap = make<SharedBitmap>();
+    bitmap->setScale(1 / quality);
+    holder.add(bitmap.get());
+    return bitmap;
+}
+
+} // namespace
+
+void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& how) {
+    const Ref<Display> display = entity->getOrAdd<Display>();
+    Ref<Clip> clip = how.clip ? how.clip : display->object<Clip>();
+    if (!clip) return trace("Error :: BitmapTimelineCreator :: {} shows no clip", EntityUtils::getIdName(entity));
+
+    Timeline* timeline = entity->getOrAdd<Timeline>();
+    TimelineUtils::parseMovieClip(*timeline, *clip);
+    const Ref<Group> group = EntityUtils::getOwningGroup(entity);
+    if (how.frameRate != 32 || !entity->has<TimelineMasterVariable>())
+        TimelineUtils::setFrameRate(entity, how.frameRate, group);
+
+    Ref<BitmapSequence> sequence = how.sequence;
+    if (!sequence) sequence = createSequence(*clip, how.quality, how.transparent);
+    const Ref<Container> holder = make<Container>();
+    const Ref<Bitmap> bitmap = placeBitmap(*clip, *holder, sequence->quality, how.swap);
+    EntityUtils::replaceDisplayObject(entity, holder);
+    display->setContainer();
+    EntityUtils::syncSpatial(*entity->getOrAdd<Spatial>(), *holder);
+
+    entity->add(sequence);
+    entity->add<BitmapTimeline>(bitmap.get());
+    if (group) group->addSystem<BitmapSequenceSystem>();
+}
+
+Ref<Entity> createBitmapTimeline(Group* group, Clip* clip, const Options& how) {
+    Ref<Entity> entity = make<Entity>();
+    if (group) group->addEntity(entity);
+    Options own = how;
+    own.clip = clip;
+    convertToBitmapTimeline(entity, own);
+    return entity;
+}
+
+Ref<BitmapSequence> createSequence(Clip& clip, double quality, bool transparent) {
+    Ref<BitmapSequence> sequence = make<BitmapSequence>(quality);
+    auto& kept = sequence->frameData;
+    const Ref<Surface> nothing = make<SharedBitmapData>(1, 1, transparent, 0);
+    Rectangle before;
+    for (int frame = 1; frame <= clip.totalFrames(); ++frame) {
+        clip.gotoAndStop(frame);
+        const Rectangle bounds = clip.ownBounds().box();
+        Ref<Surface> picture = nothing;
+        if (!bounds.empty())
+            picture = BitmapUtils::createBitmapData(clip, {.scale = quality, .transparent = transparent});
+        const bool same = frame > 1 && BitmapUtils::equalBitmapData(picture, kept.back().data, transparent);
+        if (same) picture = kept.back().data;
+        if (!same || bounds.x != before.x || bounds.y != before.y) kept.push_back({frame, picture, bounds.x, bounds.y});
+        before = bounds;
+    }
+    return sequence;
+}
+
+} // namespace game::BitmapTimelineCreator

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/components/Motion.h"
+#include "engine/components/Spatial.h"
+#include "game/components/motion/Edge.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct BoundsCheckNode : Node {
+    Slot<MotionBounds> bounds;
+    Slot<Spatial> spatial;
+    Maybe<Motion> motion;
+    Maybe<Edge> edge;
+};
+
+// Keeps things inside their bounds, and notes the sides that they touch.
+class BoundsCheckSystem : public GameSystem<BoundsCheckNode> {
+public:
+    BoundsCheckSystem() : GameSystem(SystemPriorities::moveComplete, FixedTimestep::motion) {}
+
+private:
+    void updateNode(BoundsCheckNode&, double time) override;
+};
+
+} // namespace game

@@ -1,0 +1,14 @@
+#include "game/systems/motion/TargetEntitySystem.h"
+
+namespace game {
+
+void TargetEntitySystem::updateNode(TargetEntityNode& node, double) {
+    const TargetEntity& follow = *node.targetEntity;
+    if (!follow.active || !follow.target) return;
+    node.motionTarget->minTargetDelta = follow.minTargetDelta;
+    const Point place = follow.target->position();
+    if (follow.applyCameraOffset) node.motionTarget->setTarget(shellApi->globalToScene(place));
+    else node.motionTarget->setTarget(place + follow.offset.value_or(Point{}));
+}
+
+} // namespace game

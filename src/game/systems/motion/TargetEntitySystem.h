@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ShellApi.h"
+#include "game/components/motion/MotionTarget.h"
+#include "game/components/motion/TargetEntity.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct TargetEntityNode : Node {
+    Slot<Spatial> spatial;
+    Slot<TargetEntity> targetEntity;
+    Slot<MotionTarget> motionTarget;
+};
+
+// Aims entities at others.
+class TargetEntitySystem : public GameSystem<TargetEntityNode>, public NeedsShellApi {
+public:
+    TargetEntitySystem() : GameSystem(SystemPriorities::update) {}
+
+private:
+    void updateNode(TargetEntityNode&, double time) override;
+};
+
+} // namespace game

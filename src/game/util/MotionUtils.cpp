@@ -1,0 +1,117 @@
+#include "game/util/MotionUtils.h"
+
+#include "engine/components/Display.h"
+#include "engine/group/Group.h"
+#include "game/components/entity/Sleep.h"
+#include "game/components/motion/MotionControl.h"
+#include "game/components/motion/MotionTarget.h"
+#include "game/components/motion/Navigation.h"
+#include "game/components/motion/TargetEntity.h"
+#include "game/systems/motion/DestinationSystem.h"
+#include "game/systems/motion/MotionTargetSystem.h"
+#include "game/systems/motion/NavigationSystem.h"
+#include "game/systems/motion/TargetEntitySystem.h"
+#include "game/util/EntityUtils.h"
+
+namespace game::MotionUtils {
+
+// --- orders
+
+namespace {
+
+void makeSteerable(const Ref<Entity>& entity) {
+    entity->getOrAdd<Motion>();
+    entity->getOrAdd<MotionControl>();
+    entity->getOrAdd<MotionTarget>();
+    if (entity->has<Sleep>()) EntityUtils::turnOffSleep(entity);
+    const Ref<Group> group = EntityUtils::getOwningGroup(entity);
+    if (!group) return;
+    group->addSystem<NavigationSystem>();
+    group->addSystem<TargetEntitySystem>();
+    group->addSystem<DestinationSystem>();
+    group->addSystem<MotionTargetSystem>();
+}
+
+} // namespace
+
+Ref<Destination> moveToTarget(const Ref<Entity>& entity, Point place, const Approach& how) {
+    return followPath(entity, {place}, {.lockControl = how.lockControl, .minTargetDelta = how.minTargetDelta});
+}
+
+Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, const Walk& how) {
+    makeSteerable(entity);
+    if (how.lockControl) { // until the path begins it stays where it is
+        const Ref<MotionTarget> target = entity->get<MotionTarget>();
+        target->setTarget({entity->get<Motion>()->x, entity->get<Motion>()->y});
+        target->targetDelta = {};
+        if (entity->has<TargetEntity>()) entity->get<TargetEntity>()->active = false;
+    }
+    const Ref<Destination> order = entity->getOrAdd<Destination>();
+    if (order->active()) {
+        order->reset(); // a listener may give orders, too
+        order->onInterrupted.dispatchInTurns(*entity);
+        order->onInterrupted.removeAll();
+        order->onFinalReached.removeAll();
+    }
+    order->begin(Destination::Use::PATH, how.lockControl);
+
+    Navigation* way = entity->getOrAdd<Navigation>();
+    way->active = way->activate = false;
+    way->index = -1;
+    way->setPath(std::move(path));
+    way->loop = how.loop;
+    if (how.minTargetDelta) way->minTargetDelta = *how.minTargetDelta;
+    return order;
+}
+
+Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& target, const Pursuit& how) {
+    makeSteerable(entity);
+    const Ref<Destination> order = entity->getOrAdd<Destination>();
+    if (order->active()) {
+        order->reset();
+        order->onFinalReached.removeAll();
+        order->onInterrupted.dispatchInTurns(*entity);
+        order->onInterrupted.removeAll();
+    }
+    order->begin(Destination::Use::TARGET, how.lockControl);
+
+    TargetEntity* follow = entity->getOrAdd<TargetEntity>();
+    follow->target = target ? target->get<Spatial>() : nullptr;
+    follow->applyCameraOffset = how.applyCameraOffset;
+    if (how.minTargetDelta) follow->minTargetDelta = how.minTargetDelta;
+    return order;
+}
+
+void followInputEntity(const Ref<Entity>& entity, const Ref<Entity>& inputEntity, bool applyCameraOffset) {
+    TargetEntity* follow = entity->getOrAdd<TargetEntity>();
+    follow->target = inputEntity->get<Spatial>();
+    follow->applyCameraOffset = applyCameraOffset;
+    follow->minTargetDelta = std::nullopt;
+}
+
+void zeroMotion(const Ref<Entity>& entity) {
+    for (Motion::Axis axis : {Motion::X, Motion::Y}) zeroMotion(entity, axis);
+}
+void zeroMotion(const Ref<Entity>& entity, Motion::Axis axis) { entity->get<Motion>()->zeroMotion(axis); }
+
+// --- boxes
+
+bool checkOverlap(const Box& a, const Box& b, bool debugDraw) {
+    const Rectangle own = a.placed(), other = b.placed();
+    if (debugDraw && a.entity->has<Display>())
+        if (const Ref<Container> layer = a.entity->get<Display>()->container) {
+            Drawing& drawing = layer->drawing().clear();
+            drawing.beginFill(0x00FF00, 0.5).rectangle(own.x, own.y, own.width, own.height).endFill();
+            drawing.beginFill(0xFF0000, 0.5).rectangle(other.x, other.y, other.width, other.height).endFill();
+        }
+    return own.left() < other.right() && own.right() > other.left() && own.top() < other.bottom() &&
+           own.bottom() > other.top();
+}
+
+Ref<Edge> boundsToEdge(const DisplayObject& display, double margin) {
+    const Rectangle size = display.ownBounds().box();
+    const double width = size.width + 2 * margin, height = size.height + 2 * margin;
+    return make<Edge>(-width / 2, -height / 2, width, height);
+}
+
+} // namespace game::MotionUtils
