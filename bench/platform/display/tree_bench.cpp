@@ -30,7 +30,7 @@ Ref<Stage> crowd(int figures) { // as deep in the tree as in a scene
 }
 Container* layerOf(Stage& stage) {
     Container* layer = &stage;
-    for (int i = 0; i < 6; ++i) layer = static_cast<Container*>(layer->childAt(0));
+    for (int i = 0; i < 6; ++i) layer = static_cast<Container*>(layer->childAt(0).get());
     return layer;
 }
 } // namespace
@@ -64,7 +64,7 @@ BENCHMARK(boxTestAtRest);
 
 static void boxAfterMove(benchmark::State& state) {
     auto stage = crowd(10);
-    auto* still = static_cast<Container*>(layerOf(*stage)->childAt(0));
+    auto* still = static_cast<Container*>(layerOf(*stage)->childAt(0).get());
     double x = 0;
     for (auto _ : state) {
         still->childAt(3)->setX(++x);
