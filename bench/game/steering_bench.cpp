@@ -24,6 +24,7 @@ static void steeringEntities(benchmark::State& state) {
     for (int64_t i = 0; i < state.range(0); ++i) {
         const Ref<Entity> entity = EntityUtils::createMovingEntity(scene, make<Clip>(), layer);
         entity->add<MotionControlBase>(800, true);
+        entity->get<Motion>()->maxVelocity = {300, 300};
         const double y = static_cast<double>(i);
         MotionUtils::followPath(entity, {{800, y}, {0, y}}, {.loop = true});
     }
