@@ -8,6 +8,7 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "game/components/ui/Cursor.h"
+#include "game/managers/DLCManager.h"
 
 namespace engine {
 
@@ -63,6 +64,7 @@ void ShellApi::setDefaultCursor(const std::string& type) {
 
 // --- files
 
+Ref<game::DLCManager> ShellApi::dlcManager() const { return getManager<game::DLCManager>(); }
 Ref<FileManager> ShellApi::fileManager() const { return getManager<FileManager>(); }
 const std::string& ShellApi::dataPrefix() const { return fileManager()->dataPrefix; }
 const std::string& ShellApi::assetPrefix() const { return fileManager()->assetPrefix; }

@@ -17,8 +17,9 @@ namespace platform {
 class Content;
 }
 namespace game {
+class DLCManager;
 class IslandEvents;
-}
+} // namespace game
 
 namespace engine {
 
@@ -48,6 +49,7 @@ public:
     Signal<Manager&> managerAdded, managerRemoved;
 
     Ref<FileManager> fileManager() const;
+    Ref<game::DLCManager> dlcManager() const; // none in builds without island packages
     Ref<GroupManager> groupManager() const;
     Ref<ScreenManager> screenManager() const;
 

@@ -11,4 +11,19 @@ void describe(ClassOf<DLCContentData>& c) {
     c.field("isValid", &D::isValid).field("fileIndex", &D::fileIndex).field("currentFile", &D::currentFile);
 }
 
+void DLCContentData::setState(std::string_view now) {
+    if (state == now) return;
+    state = now;
+    stateSignal.dispatch(*this);
+}
+
+void DLCContentData::reset() {
+    onLoadProgress.removeAll();
+    onDownloadCancel.removeAll();
+    stateSignal.removeAll();
+    errorSignal.removeAll();
+    fileIndex = 0;
+    currentFile.clear();
+}
+
 } // namespace game

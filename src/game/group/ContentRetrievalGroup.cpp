@@ -1,0 +1,103 @@
+#include "game/group/ContentRetrievalGroup.h"
+
+#include "engine/ShellApi.h"
+#include "game/data/dlc/PackagedFileState.h"
+#include "game/managers/DLCManager.h"
+#include "game/util/DataUtils.h"
+#include "org/fetchwell/LoaderSignal.h"
+#include "platform/base/loop.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+Ref<DLCManager> ContentRetrievalGroup::packages() const { return shellApi->getManager<DLCManager>(); }
+
+void ContentRetrievalGroup::downloadContent(const std::string& id, const std::string& type,
+                                            Ref<DLCContentData> content) {
+    if (inProcess_) return trace("ContentRetrievalGroup :: {} : denied, already in process", id);
+    inProcess_ = true;
+    message_ = {}; // the first words stand until something has arrived
+    if (DataUtils::validString(id)) contentId_ = id;
+    if (DataUtils::validString(type)) contentType_ = type;
+    content_ = content ? content : packages()->getDLCContentData(contentId_);
+
+    const bool isLocal = packages()->getPackagedFileState(contentId_) == PackagedFileState::LOCAL_COMPRESSED;
+    const auto giveUp = [this] { end(false); };
+    if (packages()->blockInvalidContent(contentId_)) {
+        say({"Error", "Errors found, unable to load content.\rTry updating to latest version of App."});
+        return later({this, giveUp});
+    }
+    if (!isLocal && !shellApi->networkAvailable()) {
+        say({"No Connection", offline()});
+        return later({this, giveUp});
+    }
+    packages()->loadContentByData(content_, {.complete = {this, &ContentRetrievalGroup::complete},
+                                             .progress = {this, &ContentRetrievalGroup::progressed},
+                                             .error = {this, &ContentRetrievalGroup::failed},
+                                             .state = {this, &ContentRetrievalGroup::stateChanged}});
+    say({contentType_ + " Setup", fmt::format("{} {}...", isLocal ? "Loading" : "Downloading", contentType_), true,
+         !isLocal});
+}
+
+void ContentRetrievalGroup::cancel() {
+    if (!inProcess_) return;
+    packages()->cancelContentDownload(content_);
+    end(false);
+}
+
+void ContentRetrievalGroup::destroy() {
+    processComplete.removeAll();
+    cancel();
+    Group::destroy();
+}
+
+void ContentRetrievalGroup::end(bool success) {
+    if (!inProcess_) return;
+    processComplete.dispatch(success, contentId_);
+    inProcess_ = false;
+}
+
+// --- what the package tells
+
+void ContentRetrievalGroup::complete() {
+    message_.cancellable = false;
+    message_.text = fmt::format("Loading {}...", contentType_);
+    messageChanged.dispatch();
+    end(true);
+}
+
+void ContentRetrievalGroup::progressed(ProgressSignal& told) {
+    message_.progress = told.progress / 100;
+    messageChanged.dispatch();
+}
+
+void ContentRetrievalGroup::failed(DLCContentData* content) {
+    if (!shellApi->networkAvailable()) say({"Network Unavailable", offline()});
+    else
+        say({"Sorry", fmt::format("Error {} this {}.\rPlease try again later.", content ? "retrieving" : "downloading",
+                                  contentType_)});
+    end(false);
+}
+
+void ContentRetrievalGroup::stateChanged(DLCContentData& content) {
+    if (!message_.loading) return;
+    const bool downloads = content.state == DLCManager::CONTENT_LOADING;
+    if (!downloads && content.state != DLCManager::CONTENT_INSTALLING) return;
+    if (downloads) message_.progress = 0;
+    message_.cancellable = downloads;
+    message_.text = fmt::format("{} update {} of {}", downloads ? "Downloading" : "Installing", content.fileIndex,
+                                content.files.size());
+    messageChanged.dispatch();
+}
+
+std::string ContentRetrievalGroup::offline() const {
+    return fmt::format("You must be connected to the internet to download the required update for this {}.",
+                       contentType_);
+}
+
+void ContentRetrievalGroup::say(Message message) {
+    message_ = std::move(message);
+    messageChanged.dispatch();
+}
+
+} // namespace game

@@ -1,0 +1,87 @@
+#include "game/group/ContentRetrievalGroup.h"
+
+#include "engine/managers/GroupManager.h"
+#include "support/islands.h"
+
+using namespace game;
+
+namespace {
+struct Screen : Object { // notes what the player reads, and the outcome
+    std::string told;
+    bool done = false;
+    ContentRetrievalGroup* group;
+
+    void changed() {
+        const auto& message = group->message();
+        const std::string line = message.title + ": " + message.text + (message.cancellable ? " [Cancel]\n" : "\n");
+        if (!told.ends_with(line)) told += line;
+    }
+    void complete(bool success, const std::string& id) {
+        told += (success ? "got " : "no ") + id;
+        done = true;
+    }
+};
+
+struct Retrieval : Islands {
+    Ref<ContentRetrievalGroup> group = make<ContentRetrievalGroup>();
+    Ref<Screen> screen = make<Screen>();
+
+    Retrieval() {
+        shellApi->addManager(make<GroupManager>(make<Engine>()))->add(group);
+        screen->group = group;
+        group->messageChanged.add(screen.get(), &Screen::changed);
+        group->processComplete.add(screen.get(), &Screen::complete);
+    }
+    ~Retrieval() { AppConfig::networkAllowed = true; }
+
+    std::string get(const std::string& id) {
+        group->downloadContent(id, "Island");
+        group->downloadContent("ice", "Island"); // one at a time
+        return outcome();
+    }
+    std::string outcome() {
+        CHECK(comesTrue([&] { return screen->done; }));
+        screen->done = false;
+        return std::exchange(screen->told, "");
+    }
+};
+} // namespace
+
+TEST_CASE("a package is fetched, and the player reads how it goes") {
+    Retrieval screen;
+    CHECK(screen.get("ice") == "Island Setup: Downloading Island... [Cancel]\n"
+                               "Island Setup: Installing update 1 of 3\n"
+                               "Island Setup: Downloading update 2 of 3 [Cancel]\n"
+                               "Island Setup: Installing update 2 of 3\n"
+                               "Island Setup: Downloading update 3 of 3 [Cancel]\n"
+                               "Island Setup: Installing update 3 of 3\n"
+                               "Island Setup: Loading Island...\ngot ice");
+    CHECK(screen.group->message().progress == 1);
+    screen.group->cancel(); // it is over
+    CHECK(screen.screen->told.empty());
+
+    AppConfig::networkAllowed = false;
+    CHECK(screen.get("map").ends_with("got map"));
+    screen.packages->forceContentInstall("ice");
+    CHECK(screen.get("ice") ==
+          "No Connection: You must be connected to the internet to download the required update for "
+          "this Island.\nno ice");
+}
+
+TEST_CASE("a package that can't be had is told once") {
+    Retrieval screen;
+    CHECK(
+        screen.get("nowhere").ends_with("Sorry: Error downloading this Island.\rPlease try again later.\nno nowhere"));
+    screen.answers["ice.b.zip"].status = 404;
+    CHECK(screen.get("ice").ends_with("Sorry: Error retrieving this Island.\rPlease try again later.\nno ice"));
+
+    screen.answers["ice.b.zip"].status = 200;
+    screen.answers["ice.b.zip"].delay = 200;
+    screen.group->downloadContent("ice");
+    screen.group->cancel();
+    CHECK(screen.outcome().ends_with("no ice"));
+    CHECK_FALSE(comesTrue([&] { return screen.screen->done; }, 1));
+
+    screen.packages->getDLCContentData("ice")->isValid = false;
+    CHECK(screen.get("ice").starts_with("Error: Errors found, unable to load content."));
+}
