@@ -14,8 +14,10 @@
 #include "game/components/motion/Edge.h"
 #include "game/components/motion/FollowTarget.h"
 #include "game/components/motion/TargetSpatial.h"
+#include "game/components/timeline/TimelineClip.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/util/GeomUtils.h"
+#include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/clip.h"
 
@@ -55,6 +57,12 @@ Ref<Entity> createMovingEntity(Group* group, DisplayObject* object, Container* c
     return entity;
 }
 
+Ref<Entity> createMovingTimelineEntity(Group* group, Clip* clip, Container* container, bool play, int frameRate) {
+    Ref<Entity> entity = createMovingEntity(group, clip, container);
+    return TimelineUtils::convertClip(entity->get<Display>()->object<Clip>(),
+                                      {.group = group, .entity = entity, .play = play, .frameRate = frameRate});
+}
+
 // --- its art
 
 Ref<Display> getDisplay(const Ref<Entity>& entity) { return entity->get<Display>(); }
@@ -73,6 +81,7 @@ void visible(const Ref<Entity>& entity, bool show, bool alsoObject) {
 void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
     Ref<Display> display = entity->get<Display>();
     display->refresh(object, display->container);
+    if (entity->has<TimelineClip>()) entity->get<TimelineClip>()->mc = dynamic_cast<Clip*>(object);
     InteractionCreator::refresh(entity);
 }
 

@@ -12,6 +12,7 @@
 #include <string_view>
 
 namespace platform {
+class Clip;
 class Container;
 class DisplayObject;
 } // namespace platform
@@ -35,6 +36,7 @@ namespace game::EntityUtils {
 Ref<Entity> createDisplayEntity(Group* = nullptr, DisplayObject* = nullptr, Container* = nullptr);
 Ref<Entity> createSpatialEntity(Group* = nullptr, DisplayObject* = nullptr, Container* = nullptr);
 Ref<Entity> createMovingEntity(Group* = nullptr, DisplayObject* = nullptr, Container* = nullptr);
+Ref<Entity> createMovingTimelineEntity(Group*, Clip*, Container* = nullptr, bool play = false, int frameRate = 32);
 
 // --- its art
 Ref<Display> getDisplay(const Ref<Entity>&);

@@ -112,7 +112,7 @@ TEST_CASE_FIXTURE(Meadow,
 
 TEST_CASE_FIXTURE(Meadow, "a clip converted again keeps its entity and changes its rate") {
     const Ref<Clip> flag = film(12, "3: up");
-    const Ref<Entity> entity = TimelineUtils::convertClip(flag, {.group = scene, .frameRate = 24});
+    const Ref<Entity> entity = EntityUtils::createMovingTimelineEntity(scene, flag, nullptr, true, 24);
     CHECK_FALSE(entity->has<TimelineMaster>());
     CHECK(entity->get<TimelineMasterVariable>()->frameRate == 24);
     TimelineUtils::convertClip(film(5), {.entity = entity, .play = false});
@@ -121,6 +121,12 @@ TEST_CASE_FIXTURE(Meadow, "a clip converted again keeps its entity and changes i
     CHECK(entity->get<Timeline>()->totalFrames() == 5);
     step(5);
     CHECK(entity->get<Timeline>()->currentIndex == 0);
+
+    const Ref<Clip> other = film(5);
+    EntityUtils::replaceDisplayObject(entity, other);
+    TimelineUtils::playAll(entity);
+    step(3);
+    CHECK(other->currentFrame() == 3);
 
     CHECK(MovieClipUtils::hasLabel(*flag, "up"));
     CHECK_FALSE(MovieClipUtils::hasLabel(*flag, " up"));
