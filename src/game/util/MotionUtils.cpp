@@ -20,6 +20,7 @@ namespace game::MotionUtils {
 namespace {
 
 void makeSteerable(const Ref<Entity>& entity) {
+    entity->getOrAdd<Spatial>();
     entity->getOrAdd<Motion>();
     entity->getOrAdd<MotionControl>();
     entity->getOrAdd<MotionTarget>();

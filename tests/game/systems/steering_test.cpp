@@ -232,6 +232,12 @@ TEST_CASE_FIXTURE(Pitch, "orders that can't be carried out end, with one trace a
         scene->removeEntity(dog);
         CHECK(run() == "interrupted ");
     }
+    SUBCASE("its path is taken away") {
+        give(MotionUtils::followPath(ball, {{900, 100}}));
+        run();
+        ball->remove<Navigation>();
+        CHECK(run() == "interrupted ");
+    }
     SUBCASE("the order is taken away") {
         give(MotionUtils::followPath(ball, {{900, 100}}));
         run();
@@ -252,6 +258,13 @@ TEST_CASE_FIXTURE(Pitch, "orders that can't be carried out end, with one trace a
         CHECK(run(9.5) == "");
         CHECK(run(1) == "reached ");
         CHECK(place() == Point{900, 500});
+    }
+    SUBCASE("it is only slow") {
+        ball->get<Motion>()->friction = {};
+        ball->get<Motion>()->maxVelocity = {6, 6};
+        give(MotionUtils::followPath(ball, {{0, 0}}));
+        CHECK(run(11) == "");
+        CHECK(run(4) == "reached ");
     }
     SUBCASE("an order on being interrupted") {
         give(MotionUtils::followPath(ball, {{900, 100}}));

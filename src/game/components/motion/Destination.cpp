@@ -9,7 +9,7 @@ void Destination::begin(Use use, bool lock) {
     useType_ = use;
     lockControl = lock;
     begun = interrupt = false;
-    nearest = idle = 0;
+    goal = {notGiven, notGiven};
 }
 
 Done Destination::ends() {

@@ -13,7 +13,7 @@ using Use = Destination::Use;
 
 bool hasWhereTo(const DestinationNode& node) {
     if (node.destination->useType() == Use::PATH)
-        return node.destination->begun || (node.navigation && !node.navigation->path().empty());
+        return node.navigation && (node.destination->begun || !node.navigation->path().empty());
     const Spatial* followed = node.targetEntity ? node.targetEntity->target.get() : nullptr;
     return followed && followed->entitiesAddedTo > 0; // else it has left the scene
 }
