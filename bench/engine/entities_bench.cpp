@@ -14,7 +14,6 @@ using namespace game;
 namespace {
 
 struct Field : GroupBase {
-    Turn turn;
     Ref<Engine> engine = make<Engine>();
     Ref<Container> stage = make<Container>();
 
@@ -39,6 +38,7 @@ struct Field : GroupBase {
 };
 
 void movingEntities(benchmark::State& state) {
+    Turn turn;
     Ref<Field> field = make<Field>(state.range(0), state.range(1));
     for (auto _ : state) field->engine->update(1. / 30 + 1e-9); // one motion step each
     state.counters["ns/entity"] = benchmark::Counter(

@@ -74,7 +74,7 @@ TEST_CASE("the motion step: speeds, bounds, friction, carriers") {
         CHECK(motion->velocity.y == Approx(56. / 15));
     }
     SUBCASE("a carrier moves it for one step") {
-        motion->parentVelocity = Point{50, 0};
+        motion->parentVelocity.x = 50;
         world.step();
         CHECK(motion->totalVelocity.x == 50);
         CHECK(motion->velocity.x == 0);

@@ -18,6 +18,10 @@ public:
     static constexpr uint8_t forMotion = 1, forSmoothing = 2; // who looks for changes
 
     bool pause = false;
+    bool smoothPosition = true;
+
+    Watched x{notGiven}, y{notGiven}, rotation{notGiven};
+    double previousX = notGiven, previousY = notGiven, previousRotation = notGiven; // before the last step
 
     Point velocity, acceleration, friction;
     Point maxVelocity{unlimited, unlimited}, minVelocity; // the least counts on an axis that is not accelerating
@@ -25,20 +29,16 @@ public:
     Point lastVelocity;                                   // on each axis the last that was not 0
     Point previousAcceleration;
 
+    // What carries it, for one step: a platform it stands on.
+    Point parentVelocity, parentAcceleration, parentFriction;
+    double parentRotationVelocity = 0;
+    double parentMotionFactor = 1;
+
     Watched rotationVelocity, rotationAcceleration;                  // writing either starts the turning
     double rotationMaxVelocity = unlimited, rotationMinVelocity = 0; // while it accelerates
     double rotationFriction = 0;
 
-    // What carries it, for one step: a platform it stands on.
-    std::optional<Point> parentVelocity, parentAcceleration, parentFriction;
-    double parentRotationVelocity = 0;
-    double parentMotionFactor = 1;
-
     double restVelocity = 0; // below it a bouncing thing comes to rest
-
-    Watched x{notGiven}, y{notGiven}, rotation{notGiven};
-    double previousX = notGiven, previousY = notGiven, previousRotation = notGiven; // before the last step
-    bool smoothPosition = true;
 
     bool turning() const { return (rotationVelocity.marks | rotationAcceleration.marks) & forMotion; }
     void stopTurning();

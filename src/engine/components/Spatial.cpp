@@ -20,11 +20,6 @@ void Spatial::reset() {
     invalidate();
 }
 
-void Spatial::rendered() {
-    for (Watched* value : {&x, &y, &rotation, &scaleX, &scaleY, &width, &height}) value->seenBy(forRender);
-    invalidated = false;
-}
-
 void describe(ClassOf<Spatial>& c) {
     c.named("engine.components.Spatial").kind(Kind::Component);
     c.field("x", &Spatial::x).field("y", &Spatial::y).field("rotation", &Spatial::rotation);

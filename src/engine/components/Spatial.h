@@ -41,7 +41,12 @@ public:
                 forRender);
     }
     void invalidate() { invalidated = true; }
-    void rendered();
+    void rendered() { // written out: it is done for everything that moves
+        x.seenBy(forRender), y.seenBy(forRender), rotation.seenBy(forRender);
+        scaleX.seenBy(forRender), scaleY.seenBy(forRender);
+        width.seenBy(forRender), height.seenBy(forRender);
+        invalidated = false;
+    }
 
 private:
     bool invalidated = true;

@@ -38,7 +38,7 @@ void turn(Motion& motion, double time) {
 void slow(Motion& motion, double time) {
     Point& velocity = motion.velocity;
     if (velocity == Point{}) return;
-    const Point friction = motion.friction + motion.parentFriction.value_or(Point{});
+    const Point friction = motion.friction + motion.parentFriction;
     if (friction == Point{}) return;
     if (friction.x == friction.y) { // keeps the direction
         const double length = velocity.length(), by = friction.x * time;
@@ -63,24 +63,21 @@ void MotionSystem::updateNode(MotionNode& node, double time) {
     takeOver(motion.y, motion.previousY, spatial.y);
     takeOver(motion.rotation, motion.previousRotation, spatial.rotation);
 
-    Point acceleration = motion.acceleration;
-    if (motion.parentAcceleration) acceleration = acceleration + *motion.parentAcceleration * motion.parentMotionFactor;
+    const Point acceleration = motion.acceleration + motion.parentAcceleration * motion.parentMotionFactor;
     const Point speed = motion.velocity + (motion.previousAcceleration + acceleration) * (0.5 * time);
     motion.previousAcceleration = acceleration;
     if (motion.turning()) turn(motion, time);
 
     motion.velocity = {bounded(speed.x, acceleration.x != 0 ? 0 : motion.minVelocity.x, motion.maxVelocity.x),
                        bounded(speed.y, acceleration.y != 0 ? 0 : motion.minVelocity.y, motion.maxVelocity.y)};
-    motion.totalVelocity = motion.velocity;
-    if (motion.parentVelocity)
-        motion.totalVelocity = motion.totalVelocity + *motion.parentVelocity * motion.parentMotionFactor;
+    motion.totalVelocity = motion.velocity + motion.parentVelocity * motion.parentMotionFactor;
     motion.x += motion.totalVelocity.x * time;
     motion.y += motion.totalVelocity.y * time;
     slow(motion, time); // after the move: it shapes the next step
 
     motion.parentMotionFactor = 1;
     motion.parentRotationVelocity = 0;
-    motion.parentAcceleration = motion.parentVelocity = motion.parentFriction = std::nullopt;
+    motion.parentAcceleration = motion.parentVelocity = motion.parentFriction = {};
 }
 
 } // namespace engine

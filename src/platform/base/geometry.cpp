@@ -11,11 +11,11 @@ Matrix Matrix::turned(double degrees) {
 }
 
 Bounds Matrix::apply(const Bounds& box) const {
-    Bounds result;
-    if (box.empty()) return result;
-    for (Point corner : {Point{box.left, box.top}, {box.right, box.top}, {box.left, box.bottom}, {box.right, box.bottom}})
-        result.add(apply(corner));
-    return result;
+    if (box.empty()) return {};
+    const double left = a * box.left, right = a * box.right, top = d * box.top, bottom = d * box.bottom;
+    const double over = c * box.top, under = c * box.bottom, before = b * box.left, behind = b * box.right;
+    return {std::min(left, right) + std::min(over, under) + x, std::min(top, bottom) + std::min(before, behind) + y,
+            std::max(left, right) + std::max(over, under) + x, std::max(top, bottom) + std::max(before, behind) + y};
 }
 
 Matrix Matrix::inverted() const {

@@ -103,7 +103,7 @@ Bounds Container::measure(bool lines) const { return measureThrough(Matrix{}, li
 Bounds Container::measureThrough(const Matrix& matrix, bool lines) const {
     Bounds all;
     if (drawing_ && !drawing_->empty()) {
-        const SharedArt art = drawing_->art();
+        const SharedArt& art = drawing_->art();
         all.add(matrix.apply(lines ? art->bounds : art->fillBounds));
     }
     for (auto& child : children_) all.add(child->boundsThrough(matrix * child->matrix(), lines));

@@ -120,7 +120,7 @@ Drawing& Drawing::circle(double x, double y, double radius) {
 
 // --- the result
 
-SharedArt Drawing::art() const {
+const SharedArt& Drawing::art() const {
     if (art_) return art_;
     auto art = std::make_shared<Art>();
     art->figures = done_;

@@ -31,7 +31,7 @@ public:
     Drawing& circle(double x, double y, double radius);
 
     bool empty() const { return done_.empty() && fill_.path.empty() && lines_.empty(); }
-    SharedArt art() const; // what is drawn so far; made anew only after a change
+    const SharedArt& art() const; // what is drawn so far; made anew only after a change
 
 private:
     friend class Container;

@@ -65,28 +65,34 @@ void DisplayObject::setPosition(Point place) {
 
 void DisplayObject::setRotation(double degrees) {
     written_ = true;
-    if (transform_.setRotation(degrees)) moved();
+    if (transform_.setRotation(degrees)) reshaped();
 }
 
 void DisplayObject::setScale(double x, double y) {
     written_ = true;
-    if (transform_.setScale(x, y)) moved();
+    if (transform_.setScale(x, y)) reshaped();
 }
 
 void DisplayObject::setMatrix(const Matrix& matrix) {
     written_ = true;
-    if (transform_.setMatrix(matrix)) moved();
+    if (transform_.setMatrix(matrix)) reshaped();
 }
 
 void DisplayObject::copyTransform(const DisplayObject& from) {
     written_ = true;
     transform_ = from.transform_;
     setColorTransform(from.colorTransform());
-    moved();
+    reshaped();
 }
 
-double DisplayObject::width() const { return boundsThrough(matrix()).box().width; }
-double DisplayObject::height() const { return boundsThrough(matrix()).box().height; }
+Point DisplayObject::size() const {
+    if (sized_ != look()) {
+        const Rectangle box = boundsThrough(matrix()).box();
+        size_ = {box.width, box.height};
+        sized_ = look_;
+    }
+    return size_;
+}
 
 namespace {
 double scaleFor(double size, double own, double scale) { // mirrored stays mirrored
@@ -174,6 +180,11 @@ void DisplayObject::changed() {
 void DisplayObject::moved() {
     if (screen_) screen_->version = 0;
     if (parent_) parent_->changed();
+}
+
+void DisplayObject::reshaped() {
+    sized_ = 0;
+    moved();
 }
 
 uint64_t DisplayObject::look() const {

@@ -64,8 +64,9 @@ public:
     void copyTransform(const DisplayObject& from); // matrix, colour transform and alpha
 
     // Size of its bounds in the parent's space. Writing changes the scale; on a text field it sets the box.
-    virtual double width() const;
-    virtual double height() const;
+    virtual Point size() const;
+    double width() const { return size().x; }
+    double height() const { return size().y; }
     virtual void setWidth(double);
     virtual void setHeight(double);
 
@@ -140,17 +141,20 @@ private:
     const Bounds& stageBox() const;
     void place(const Placement& now, const Placement* before); // as a frame has it
     void moved();                                              // its parent looks different now
+    void reshaped();                                           // and its size is another one
 
-    Container* parent_ = nullptr;
-    Transform transform_;
-    double alpha_ = 1;
-    std::unique_ptr<Extras> extras_;
-    mutable std::unique_ptr<Screen> screen_;
-    mutable std::string name_;
-    mutable Bounds bounds_;
-    mutable uint64_t measured_ = 0; // the look that bounds_ belongs to
-    uint64_t look_;
+    // What every frame touches stands together.
     bool visible_ = true, takesPointer_ = true, written_ = false;
+    Container* parent_ = nullptr;
+    mutable std::unique_ptr<Screen> screen_;
+    uint64_t look_;
+    mutable uint64_t sized_ = 0, measured_ = 0; // the looks that size_ and bounds_ belong to
+    double alpha_ = 1;
+    Transform transform_;
+    mutable Point size_;
+    std::unique_ptr<Extras> extras_;
+    mutable Bounds bounds_;
+    mutable std::string name_;
 };
 
 } // namespace platform

@@ -14,9 +14,8 @@ class Stage final : public Container {
 public:
     explicit Stage(double width = 960, double height = 640);
 
-    double width() const override { return width_; } // what the player sees of it, whatever lies on it
-    double height() const override { return height_; }
-    void setSize(double width, double height); // the window fits the new picture into itself
+    Point size() const override { return {width_, height_}; } // what the player sees of it, whatever lies on it
+    void setSize(double width, double height);                // the window fits the new picture into itself
 
     double frameRate = 60; // 1 to 60 a second
     Quality quality = Quality::High;

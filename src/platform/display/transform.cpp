@@ -42,11 +42,15 @@ bool Transform::setMatrix(const Matrix& m) {
 }
 
 void Transform::join() const {
-    const double turn = parts_.rotation * degree, lean = turn + parts_.skew * degree;
-    matrix_.a = parts_.scaleX, matrix_.b = 0;
-    matrix_.c = 0, matrix_.d = parts_.scaleY;
-    if (turn != 0) matrix_.a = std::cos(turn) * parts_.scaleX, matrix_.b = std::sin(turn) * parts_.scaleX;
-    if (lean != 0) matrix_.c = -std::sin(lean) * parts_.scaleY, matrix_.d = std::cos(lean) * parts_.scaleY;
+    const double turn = parts_.rotation * degree;
+    double cosine = 1, sine = 0;
+    if (turn != 0) cosine = std::cos(turn), sine = std::sin(turn);
+    matrix_.a = cosine * parts_.scaleX, matrix_.b = sine * parts_.scaleX;
+    if (parts_.skew != 0) {
+        const double lean = turn + parts_.skew * degree;
+        cosine = std::cos(lean), sine = std::sin(lean);
+    }
+    matrix_.c = -sine * parts_.scaleY, matrix_.d = cosine * parts_.scaleY;
     joined_ = true;
 }
 

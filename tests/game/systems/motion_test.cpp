@@ -36,6 +36,7 @@ struct Field : Object {
 } // namespace
 
 TEST_CASE("a moving thing glides between its motion steps") {
+    Turn turn;
     Ref<Field> field = make<Field>();
     Motion* motion = field->entity->add<Motion>();
     motion->velocity.x = 300;
@@ -75,6 +76,7 @@ TEST_CASE("a moving thing glides between its motion steps") {
 }
 
 TEST_CASE("following") {
+    Turn turn;
     Ref<Field> field = make<Field>();
     Ref<Spatial> target = make<Spatial>(990., 40.);
     Spatial& own = *field->spatial;
@@ -135,6 +137,7 @@ TEST_CASE("following") {
 }
 
 TEST_CASE("an edge is scaled and mirrored with the art") {
+    Turn turn;
     struct Case {
         double x, y;
         Rectangle edge;

@@ -41,6 +41,7 @@ struct Yard : Object {
 } // namespace
 
 TEST_CASE("an entity's tween waits out its delay, stands still in a paused group, and is found by its name") {
+    Turn turn;
     Ref<Yard> yard = make<Yard>();
     Ref<Tweening> tween =
         TweenUtils::entityTo<Spatial>(yard->entity, 1, {{"x", 80}}, {.ease = Ease::Linear, .delay = 0.25}, "slide");
@@ -68,6 +69,7 @@ TEST_CASE("an entity's tween waits out its delay, stands still in a paused group
 }
 
 TEST_CASE("tweens side by side; the end of one may start another") {
+    Turn turn;
     Ref<Yard> yard = make<Yard>();
     TweenUtils::entityTo<Spatial>(yard->entity, 0.25, {{"x", 80}}, {.done = {yard.get(), &Yard::chain}}, "slide");
     TweenUtils::entityFrom<Spatial>(yard->entity, 1, {{"scaleX", 0}}, {.ease = Ease::Linear});
@@ -86,6 +88,7 @@ TEST_CASE("tweens side by side; the end of one may start another") {
 }
 
 TEST_CASE("a group has one sound entity for each id") {
+    Turn turn;
     Ref<Yard> yard = make<Yard>();
     Ref<AudioWrapper> sound = AudioUtils::play(yard->scene, "effects/click.mp3", {.baseVolume = 0.5});
     CHECK(AudioUtils::getAudio(yard->scene)->toPlay.front() == sound);
