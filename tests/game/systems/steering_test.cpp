@@ -231,6 +231,7 @@ TEST_CASE_FIXTURE(Pitch, "orders that can't be carried out end, with one trace a
         CHECK(place().x > 600);
         scene->removeEntity(dog);
         CHECK(run() == "interrupted ");
+        CHECK(traces.count() == 1);
     }
     SUBCASE("its path is taken away") {
         give(MotionUtils::followPath(ball, {{900, 100}}));

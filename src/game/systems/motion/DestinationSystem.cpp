@@ -68,10 +68,8 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
     Destination& order = *node.destination;
     if (!order.active()) return;
     const bool possible = hasWhereTo(node);
-    if (!std::exchange(order.begun, true)) {
-        if (possible) setOff(node);
-        else trace("Error :: DestinationSystem : {} has nowhere to go", EntityUtils::getIdName(node.entity));
-    }
+    if (!possible) trace("Error :: DestinationSystem : {} has nowhere to go", EntityUtils::getIdName(node.entity));
+    else if (!std::exchange(order.begun, true)) setOff(node);
     const bool interrupted = order.interrupt || !possible;
     if (!interrupted && !arrived(node) && !waitsInVain(node, time)) return;
 
