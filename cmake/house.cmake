@@ -3,7 +3,7 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(DISTRO REQUIRED IMPORTED_TARGET
-    sdl2 SDL2_mixer cairo freetype2 libpng libjpeg zlib liblzma pugixml libcurl libzip fmt)
+    sdl2 SDL2_mixer freetype2 libpng libjpeg zlib liblzma pugixml libcurl libzip fmt)
 find_library(GIF gif REQUIRED)
 
 add_library(house INTERFACE)
