@@ -110,14 +110,8 @@ void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
 }
 
 Ref<Interaction> onPress(const Ref<Entity>& entity, Callback<Entity&> deed, bool once) {
-    Ref<Interaction> interaction = entity->get<Interaction>();
-    if (!interaction) interaction = InteractionCreator::addToEntity(entity);
+    Ref<Interaction> interaction = InteractionCreator::hearing(entity, InputKind::Down);
     if (!interaction) return nullptr;
-    if (!interaction->listens(InputKind::Down)) {
-        Container* art = getDisplayObject(entity);
-        if (!art) return nullptr;
-        interaction->listen(art, InputKind::Down);
-    }
     if (once) interaction->down.addOnce(std::move(deed));
     else interaction->down.add(std::move(deed));
     return interaction;
