@@ -1,30 +1,36 @@
+#include "app/DebugConfig.h"
+#include "app/MobileApp.h"
+#include "app/Options.h"
+#include "app/Script.h"
 #include "app/beach.h"
-#include "platform/base/clock.h"
+#include "engine/managers/ScreenManager.h"
 #include "platform/base/loop.h"
 #include "platform/display/clip.h"
+#include "platform/files/places.h"
 #include "platform/input/window.h"
 
-#include <fmt/format.h>
+using namespace app;
 
-using namespace platform;
+int main(int count, char** words) {
+    const Options options(count, words);
+    if (options.wrong) return Options::explain();
+    if (!options.content.empty()) setContentFolder(options.content);
+    if (!options.storage.empty()) setUserFolder(options.storage);
 
-int main() {
-    auto stage = make<Stage>();
-    Window window(*stage, "Six Islands");
-    stage->add(make<app::Beach>(Window::programFolder() + "content"));
-    int64_t frames = 0, counted = 0, since = Clock::milliseconds();
-    while (window.open()) {
+    const auto stage = make<Stage>(options.size.x, options.size.y);
+    Window window(*stage, "Six Islands", options.desktop ? Pointer::Mouse : Pointer::Touch);
+    const auto game = make<MobileApp>(stage, options.desktop ? DebugConfig::MODE_DESKTOP : DebugConfig::MODE_MOBILE);
+    const Ref<Script> script = options.script.empty() ? nullptr : make<Script>(options.script, game->shell());
+    game->shell()->construct();
+    Ref<Beach> beach; // until there is a first scene
+    while (window.open() && !(script && script->over())) {
         window.takeInput();
         Loop::pass();
         Clip::playAll();
+        if (!beach && game->shell()->state() == Shell::Built)
+            game->shell()->shellApi->screenManager()->sceneContainer->add(beach = make<Beach>(contentFolder()));
         window.paint();
         window.wait();
-        ++frames;
-        if (const int64_t passed = Clock::milliseconds() - since; passed >= 1000) {
-            window.setTitle(
-                fmt::format("Six Islands - frame {}, {:.0f} a second", frames, (frames - counted) * 1000.0 / passed));
-            counted = frames;
-            since += passed;
-        }
     }
+    return script && script->failed();
 }

@@ -11,7 +11,7 @@ namespace engine {
 class Spatial : public Component {
 public:
     Spatial() = default;
-    explicit Spatial(double x, double y = notGiven) {
+    Spatial(double x, double y) {
         this->x = x;
         this->y = y;
     }

@@ -1,7 +1,5 @@
 #include "game/systems/entity/SleepSystem.h"
 
-#include "engine/managers/ScreenManager.h"
-#include "engine/systems/CameraSystem.h"
 #include "game/components/entity/Children.h"
 
 namespace game {
@@ -35,12 +33,13 @@ SleepSystem::SleepSystem() : ListIteratingSystem(SystemPriorities::update, {1. /
     onlyApplyLastUpdateOnCatchup = true;
 }
 
+void SleepSystem::setView(Object* owner, const Rectangle& view) {
+    viewOwner_ = owner;
+    view_ = &view;
+}
+
 void SleepSystem::update(double time) {
-    const CameraSystem* camera = shellApi->camera;
-    const ScreenManager* screen = shellApi->screenManager();
-    view_ = camera && camera->camera ? &camera->camera->viewport : nullptr;
-    screen_ = screen ? screen->backgroundContainer.get() : nullptr;
-    if (view_ || screen_) ListIteratingSystem::update(time);
+    if (viewOwner_ || screen_) ListIteratingSystem::update(time);
 }
 
 void SleepSystem::updateNode(SleepNode& node, double) {
@@ -67,7 +66,7 @@ bool SleepSystem::onScreen(const SleepNode& node) const {
         const Rectangle& edge = node.edge->rectangle;
         box = {place.x + edge.x, place.y + edge.y, edge.width, edge.height};
     }
-    return !view_ || touch(box, *view_);
+    return !viewOwner_ || touch(box, *view_);
 }
 
 } // namespace game

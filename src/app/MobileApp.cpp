@@ -1,0 +1,33 @@
+#include "app/MobileApp.h"
+
+#include "app/AppConfig.h"
+#include "app/DebugConfig.h"
+#include "app/MobileShell.h"
+#include "platform/files/store.h"
+
+namespace app {
+
+MobileApp::MobileApp(Stage* stage, std::string_view mode) {
+    const bool desktop = mode == DebugConfig::MODE_DESKTOP;
+    DebugConfig::setFlags(mode);
+    AppConfig::ignoreDLC = desktop;
+    preBuild();
+    if (desktop) shell_ = make<DesktopShell>(stage);
+    else shell_ = make<AndroidShell>(stage);
+    shell_->complete.addOnce(this, &MobileApp::postBuild);
+    stage->deactivated.add(this, [] { LocalStore::writeAll(); });
+}
+
+MobileApp::~MobileApp() { LocalStore::writeAll(); }
+
+void MobileApp::preBuild() const {
+    AppConfig::debug = isDebugBuild;
+    if (!AppConfig::debug) AppConfig::forceMobile = AppConfig::verifyPathInManifest = AppConfig::resetData = false;
+    AppConfig::production = isProductionBuild;
+    AppConfig::assetHost = isProductionBuild ? assetHostPrd : assetHostTest;
+    AppConfig::appVersionString = appVersionNumber;
+}
+
+void MobileApp::postBuild() const { AppConfig::zipfilesVersion = appVersionNumber; }
+
+} // namespace app

@@ -1,0 +1,49 @@
+#pragma once
+#include "app/Shell.h"
+#include "platform/input/keys.h"
+#include "platform/input/pointer.h"
+
+#include <iosfwd>
+#include <string>
+#include <vector>
+
+namespace app {
+
+// Plays the game from a file, one command a line, once the program has started:
+//
+//     wait 2               seconds
+//     tap 300 200          a place in the viewport
+//     key Enter            or Escape, Space, Tab, Backspace, Left, Right, Up, Down, a letter, a digit
+//     picture street.png   the viewport as it looks, one pixel for each unit
+//
+// It is over when all is played, or with the first fault: a step of the start that fails, an uncaught error, a missing
+// file, a command that nobody knows.
+class Script : public Object {
+public:
+    Script(const std::string& file, Shell*);
+    bool over() const { return played_ || failed(); }
+    bool failed() const;
+
+    Callback<const std::string& /*line*/, bool& /*known*/> otherCommands; // knows more of them
+
+    Stories stories{this};
+
+private:
+    void watchFiles();
+    void fault() { fault_ = true; }
+    Story play();
+    Done run(const std::string& line);
+    Done wait(std::istream&);
+    Done tap(std::istream&);
+    Done key(std::istream&);
+    Done picture(std::istream&);
+
+    Ref<Shell> shell_;
+    std::vector<std::string> lines_;
+    Pointer pointer_;
+    Keys keys_;
+    int errorsBefore_;
+    bool fault_ = false, played_ = false;
+};
+
+} // namespace app

@@ -1,0 +1,8 @@
+#pragma once
+// Opens the layers below.
+
+#include "game/names.h"
+
+namespace app {
+using namespace game;
+}

@@ -1,0 +1,69 @@
+#include "app/AppConfig.h"
+#include "app/steps/steps.h"
+#include "game/util/DataUtils.h"
+#include "platform/base/trace.h"
+#include "platform/data/pattern.h"
+
+#include <algorithm>
+
+namespace app {
+
+std::string gameFile(const ShellApi& shellApi, std::string_view name) {
+    return fmt::format("{}game/{}/{}", shellApi.dataPrefix(), AppConfig::mobile ? "mobile" : "browser", name);
+}
+
+Story QVSetupCommunications::build() {
+    const std::string path = gameFile(*shellApi, "comm.xml");
+    await(shellApi->cacheFile(path));
+    const Xml config = shellApi->getFile(path, true);
+    const DataStoreHost store = selectDataStore(config);
+    for (const std::string& setting : {store.host, store.idmPort, store.lrsPort})
+        if (!DataUtils::validString(setting)) co_return failed(path);
+    Hosts::dataStore = store;
+    for (const Xml& host : config.children("host"))
+        if (host.attribute("id") == "fileHost" && DataUtils::validString(host.text())) Hosts::fileHost = host.text();
+    co_return built();
+}
+
+// --- the choice
+
+namespace {
+Xml entry(const Xml& config, std::string_view id) {
+    for (const Xml& entry : config.children("config"))
+        if (entry.attribute("id") == id) return entry;
+    return {};
+}
+
+// Entries with a pattern for the program's address come first, the last of them before the others.
+std::string chosenId(const Xml& config) {
+    std::vector<std::string> ids{"production", "development"};
+    for (const Xml& entry : config.children("config")) {
+        const std::string id = entry.attribute("id");
+        if (entry.find("match") && !std::ranges::count(ids, id)) ids.insert(ids.begin(), id);
+    }
+    for (const std::string& id : ids) {
+        const std::string pattern = entry(config, id).attribute("match");
+        if (pattern.empty()) continue;
+        if (fits(pattern, AppConfig::applicationUrl)) return id;
+        trace("{} doesn't match {}", AppConfig::applicationUrl, pattern);
+    }
+    return "default";
+}
+} // namespace
+
+DataStoreHost QVSetupCommunications::selectDataStore(const Xml& config) {
+    std::vector<Xml> entries;
+    for (const Xml& entry : config.children("config")) entries.push_back(entry);
+    const Xml chosen = entries.size() == 1 ? entries.front() : entry(config, chosenId(config));
+    DataStoreHost store;
+    store.host = chosen.child("host").text();
+    if (const std::string scheme = chosen.child("scheme").text(); !scheme.empty()) store.scheme = scheme;
+    for (const Xml& port : chosen.children("port")) {
+        const std::string service = port.attribute("service");
+        if (service == "idm") store.idmPort = port.text();
+        if (service == "lrs") store.lrsPort = port.text();
+    }
+    return store;
+}
+
+} // namespace app

@@ -1,0 +1,13 @@
+#include "app/steps/steps.h"
+#include "engine/components/named.h"
+#include "platform/display/named.h"
+
+namespace app {
+
+Story SetupInjection::build() {
+    enterDisplayClasses();
+    enterComponents();
+    co_return built();
+}
+
+} // namespace app

@@ -1,0 +1,21 @@
+#include "app/AppConfig.h"
+#include "app/steps/steps.h"
+#include "engine/managers/FileManager.h"
+#include "engine/managers/ManifestCheckManager.h"
+#include "game/util/DataUtils.h"
+
+namespace app {
+
+Story SetupManifestCheck::build() {
+    if (!AppConfig::verifyPathInManifest) co_return built();
+    shellApi->fileManager()->addManifestChecker();
+    const std::string path = gameFile(*shellApi, "game.xml");
+    await(shellApi->cacheFile(path));
+    const Xml game = shellApi->getFile(path, true);
+    if (!game) co_return failed(path);
+    await(shellApi->fileManager()->manifestCheckManager()->loadManifests(DataUtils::getArray(game.child("islands")),
+                                                                         DataUtils::getArray(game.child("bundles"))));
+    co_return built();
+}
+
+} // namespace app

@@ -1,0 +1,126 @@
+#include "app/AppConfig.h"
+#include "app/DebugConfig.h"
+#include "app/MobileApp.h"
+#include "app/steps/steps.h"
+#include "engine/managers/ScreenManager.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/managers/DLCManager.h"
+#include "game/managers/ProfileManager.h"
+#include "game/util/PerformanceUtils.h"
+#include "platform/files/store.h"
+#include "platform/input/pointer.h"
+#include "support/disk.h"
+#include "support/traces.h"
+#include "support/wait.h"
+#include "support/zips.h"
+
+#include <doctest/doctest.h>
+#include <map>
+
+using namespace app;
+
+namespace {
+const std::map<std::string, std::string> files{
+    {"data/dlc/islands.xml", R"(<a><b><p island="map" packagedFileState="localCompressed" files="map.misc"/>
+                                      <p island="start" packagedFileState="uncompressed"/></b></a>)"},
+    {"data/dlc/zipCheckSums.xml", "<a><item><file>map.misc</file><checkSum>1</checkSum></item></a>"},
+    {"map.misc.zip", zipFile({{"data/scenes/map/sea.xml", "<sea/>"}})},
+    {"data/game/mobile/comm.xml",
+     R"(<a><config><host>home</host><port service="idm">1</port><port service="lrs">2</port>
+                                        </config><host id="fileHost">files</host></a>)"},
+};
+
+// A device that holds the least with which the program starts.
+struct Device : Object {
+    Disk disk;
+    Ref<Stage> stage = make<Stage>();
+    Ref<MobileApp> app;
+    std::string missing;
+
+    Device() {
+        for (const auto& [path, text] : files) disk.put(disk.content / path, text);
+    }
+    ~Device() override {
+        app = nullptr;
+        Loop::runDue(); // what was asked for holds the store
+        LocalStore::writeAll();
+        AppConfig::mobile = AppConfig::ignoreDLC = false;
+    }
+
+    void start(std::string_view mode = DebugConfig::MODE_MOBILE) {
+        stage->windowSize = {960, 640};
+        app = make<MobileApp>(stage, mode);
+        app->shell()->stepFailed.add(this, &Device::failed);
+        app->shell()->construct();
+    }
+    void failed(ShellStep& step) { missing = step.missing(); }
+    bool starts() {
+        return comesTrue([this] { return app->shell()->state() == Shell::Built; });
+    }
+    bool failsFor(const std::string& file) {
+        missing.clear();
+        return comesTrue([&] { return missing == file; });
+    }
+};
+} // namespace
+
+TEST_CASE("the program starts, with the packages that every player needs") {
+    const Ref<Device> device = make<Device>();
+    device->start();
+    CHECK(device->starts());
+    ShellApi& shellApi = *device->app->shell()->shellApi;
+    CHECK(shellApi.dlcManager()->isInstalled("map"));
+    CHECK(device->disk.get(device->disk.storage / "data/scenes/map/sea.xml") == "<sea/>");
+    CHECK(shellApi.screenManager()->overlayContainer->numChildren() == 0); // the picture has gone
+    CHECK(PerformanceUtils::qualityLevel == 60);
+    CHECK(Hosts::dataStore.host == "home");
+    CHECK(Hosts::fileHost == "files");
+}
+
+TEST_CASE("a missing or broken file is named, and another try goes on from there") {
+    for (const auto& [path, text] : files) {
+        CAPTURE(path);
+        const std::string shown = path.starts_with("data/dlc") ? "data/dlc/*.xml" : path;
+        const Ref<Device> device = make<Device>();
+        std::filesystem::remove(device->disk.content / path);
+        device->start();
+        CHECK(device->failsFor(shown));
+        device->disk.put(device->disk.content / path, "<broken");
+        Pointer(*device->stage, Pointer::Touch).tap({480, 380});
+        CHECK(device->failsFor(shown));
+        device->disk.put(device->disk.content / path, text);
+        Pointer(*device->stage, Pointer::Touch).tap({480, 380});
+        CHECK(device->starts());
+    }
+}
+
+TEST_CASE("on the desktop there are no packages") {
+    const Ref<Device> device = make<Device>();
+    device->disk.put(device->disk.content / "data/game/browser/comm.xml", files.at("data/game/mobile/comm.xml"));
+    device->start(DebugConfig::MODE_DESKTOP);
+    CHECK(device->starts());
+    CHECK_FALSE(device->app->shell()->shellApi->dlcManager());
+    CHECK(AppConfig::platformType() == "desktop");
+}
+
+TEST_CASE("the program's address chooses its servers") {
+    const auto entry = [](const std::string& id, const std::string& match = "") {
+        const std::string attribute = match.empty() ? "" : " match=\"" + match + '"';
+        return "<config id=\"" + id + '"' + attribute + "><host>" + id + "</host><scheme/></config>";
+    };
+    AppConfig::applicationUrl = "app:/islands";
+    for (const auto& [entries, host] : {
+             std::pair{entry("single", "elsewhere"), "single"},
+             {entry("default") + entry("production", "^web") + entry("tablet", "^app:"), "tablet"},
+             {entry("default") + entry("production", "^web"), "default"},
+             {entry("a", "app") + entry("production", "app") + entry("b", "isl"), "b"},
+             {entry("production") + entry("development", "app"), "development"},
+             {entry("a", "web") + entry("b", "web"), ""},
+             {std::string(), ""},
+         }) {
+        CAPTURE(entries);
+        const DataStoreHost store = QVSetupCommunications::selectDataStore(Xml::read("<a>" + entries + "<host/></a>"));
+        CHECK(store.host == host);
+        CHECK(store.scheme == "http");
+    }
+}
