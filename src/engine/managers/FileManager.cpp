@@ -8,6 +8,7 @@
 #include "engine/managers/ManifestCheckManager.h"
 #include "game/util/PlatformUtils.h"
 #include "org/fetchwell/Fetchwell.h"
+#include "org/fetchwell/FetchwellError.h"
 #include "platform/base/loop.h"
 #include "platform/base/trace.h"
 #include "platform/files/places.h"
@@ -18,8 +19,8 @@
 namespace engine {
 
 namespace AssetType = fetchwell::AssetType;
-using fetchwell::ErrorSignal, fetchwell::Fetchwell, fetchwell::ILoader, fetchwell::LoaderFactory,
-    fetchwell::LoaderSignal;
+using fetchwell::ErrorSignal, fetchwell::Fetchwell, fetchwell::FetchwellError, fetchwell::ILoader,
+    fetchwell::LoaderFactory, fetchwell::LoaderSignal;
 
 namespace {
 bool isOnAssetHost(std::string_view address) {
@@ -67,7 +68,8 @@ struct FileManager::Request : Object { // of one file; its loader keeps it
         : manager(files), path(std::move(p)), loaded(std::move(call)) {}
 
     void start(const std::string& address, Callback<fetchwell::ProgressSignal&> progress = {}) {
-        const Ref<ILoader> loader = LoaderFactory(manager->shellApi->platform).produce("", AssetType::AUTO, {address});
+        const Ref<ILoader> loader = manager->loaderFor(address);
+        if (!loader) return later({this, [](const Ref<Request>& self) { self->loaded({}); }, this});
         if (progress) loader->onProgress.add(std::move(progress));
         loader->onComplete.add(this, &Request::arrived, this);
         loader->onError.add(this, &Request::failed, this);
@@ -90,6 +92,16 @@ struct FileManager::Request : Object { // of one file; its loader keeps it
         manager->nativeMethods_->saveFileToDownloads(address, path, {this, saved, this});
     }
 };
+
+// Data may name files that nobody can load: they count as missing.
+Ref<ILoader> FileManager::loaderFor(const std::string& address) {
+    try {
+        return LoaderFactory(shellApi->platform).produce("", AssetType::AUTO, {address});
+    } catch (const FetchwellError& error) {
+        ioError.dispatch(address, error.what());
+        return nullptr;
+    }
+}
 
 void FileManager::loadFile(const std::string& path, Loaded loaded, FileOptions options) {
     auto request = make<Request>(this, path, std::move(loaded));
@@ -114,7 +126,13 @@ Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
     auto group = make<Fetchwell>(shellApi->platform);
     group->failOnError = false;
     const auto find = [this](LoaderSignal<>& told) { told.loader->setAddress(verifyFileLocation(told.loader->id())); };
-    for (const std::string& path : paths) group->add(path, path)->onStart.addOnce(this, find); // when its turn has come
+    for (const std::string& path : paths) {
+        if (group->hasLoader(path)) continue;
+        const Ref<ILoader> loader = loaderFor(path);
+        if (!loader) continue;
+        loader->onStart.addOnce(this, find); // when its turn has come
+        group->addLoader(loader);
+    }
     if (options.progress) group->onProgress.add(std::move(options.progress));
     if (options.fallbackPrefix.empty()) group->onChildError.add(this, &FileManager::report);
     Done done;

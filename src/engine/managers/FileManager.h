@@ -78,6 +78,7 @@ private:
     struct Request;
     struct Zip;
     bool onDevice() const;
+    Ref<fetchwell::ILoader> loaderFor(const std::string& address);
     void report(fetchwell::ErrorSignal&, fetchwell::ILoader&);
     void listLoaded(fetchwell::LoaderSignal<const Content&>&, const Content&, const std::string& fallbackPrefix,
                     const Done&);

@@ -71,6 +71,9 @@ TEST_CASE("a file reaches its reader as what the reader takes; lists wait in the
 
         game.shellApi->loadFilesReturn({"a.txt", "b.txt", "c.txt"}, {game.reader.get(), &Reader::all});
         CHECK(game.heard("-c") == "broken:" + home + "b.txt a-c");
+        game.shellApi->loadFilesReturn({"a.txt", "a.txt", "a.exe"}, {game.reader.get(), &Reader::all});
+        CHECK(std::exchange(game.reader->told, "") == "broken:a.exe ");
+        CHECK(game.heard("-") == "aa-");
         game.shellApi->loadFiles({}).then(game.reader.get(), &Reader::over);
         CHECK(game.heard() == "over ");
         CHECK(game.shellApi->getFile("a.txt", true).text() == "a");
@@ -159,6 +162,7 @@ TEST_CASE("a package is downloaded and unpacked; each failure is told once") {
             return Answer{.status = 302, .headers = "Location: /family.misc.zip\r\n"};
         if (asked.path.ends_with("/broken.zip")) return Answer{.body = package, .breaksOff = package.size() / 2};
         if (asked.path.ends_with("/page.zip")) return Answer{.body = "<html>Please log in</html>"};
+        if (asked.path.ends_with("/slow.zip")) return Answer{.body = package, .delay = 50, .pause = 300};
         if (asked.path.ends_with("/silent.zip")) return Answer{.silent = true};
         if (asked.path.ends_with("family.misc.zip")) return Answer{.body = package};
         return Answer{.status = 404, .body = package};
@@ -180,8 +184,12 @@ TEST_CASE("a package is downloaded and unpacked; each failure is told once") {
     CHECK_FALSE(game.isStored("read.txt"));
     CHECK_FALSE(std::filesystem::exists(game.disk.user / "outside.xml"));
 
-    load("moved.zip", server.address("/"));
-    CHECK(game.heard("zipped ") == "downloaded unzipped ");
+    for (const std::string name : {"moved.zip", "slow"}) {
+        load(name, server.address("/"));
+        CHECK(game.heard("zipped ") == "downloaded unzipped ");
+    }
+    load("a", "http://127.0.0.1:1/"); // nobody is there
+    CHECK(game.heard("download ") == "broken:http://127.0.0.1:1/a.zip no download ");
     load("page", server.address("/"));
     CHECK(game.heard("zip ") == "downloaded no unzip ");
     for (const std::string name : {"missing", "broken", "silent"}) {

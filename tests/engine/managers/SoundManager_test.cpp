@@ -1,6 +1,10 @@
 #include "engine/managers/SoundManager.h"
 
+#include "engine/ShellApi.h"
+#include "engine/managers/FileManager.h"
 #include "engine/managers/SoundFiles.h"
+#include "support/disk.h"
+#include "support/wait.h"
 
 #include <doctest/doctest.h>
 
@@ -39,4 +43,21 @@ TEST_CASE("the mixer is heard while neither the player nor the background wants 
     manager->muteMixer(false);
     CHECK(manager->mixerVolume() == 0.75);
     manager->setMixerVolume(1);
+}
+
+TEST_CASE("sounds come from the game's files") {
+    const Disk disk;
+    std::filesystem::create_directories(disk.content / "sound/effects");
+    std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "sound/effects/splash.mp3");
+    auto shellApi = make<ShellApi>();
+    shellApi->addManager(make<FileManager>());
+    const auto manager = shellApi->addManager(make<SoundManager>());
+    struct Listener : Object {
+        std::string heard;
+        void loaded(const std::string& url) { heard = url; }
+    };
+    auto listener = make<Listener>();
+    manager->soundLoaded.add(listener.get(), &Listener::loaded);
+    manager->playLibrarySound("effects/splash.mp3");
+    CHECK(comesTrue([&] { return listener->heard == "effects/splash.mp3"; }));
 }
