@@ -8,7 +8,10 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "game/components/ui/Cursor.h"
+#include "game/data/scene/DoorData.h"
 #include "game/managers/DLCManager.h"
+#include "game/managers/IIslandManager.h"
+#include "game/managers/SceneManager.h"
 
 namespace engine {
 
@@ -60,6 +63,21 @@ std::string ShellApi::defaultCursor() const {
 }
 void ShellApi::setDefaultCursor(const std::string& type) {
     if (inputEntity && inputEntity->has<game::Cursor>()) inputEntity->get<game::Cursor>()->defaultType = type;
+}
+
+// --- scenes
+
+Ref<game::SceneManager> ShellApi::sceneManager() const { return getManager<game::SceneManager>(); }
+Ref<game::IIslandManager> ShellApi::islandManager() const { return getManager<game::IIslandManager>(); }
+
+void ShellApi::loadScene(const SceneTarget& scene, Arrival arrival) {
+    islandManager()->loadScene(scene, std::move(arrival));
+}
+void ShellApi::loadScene(const game::DoorData& door, Arrival arrival) {
+    arrival.x = door.destinationSceneX;
+    arrival.y = door.destinationSceneY;
+    arrival.direction = door.destinationSceneDirection;
+    loadScene(SceneTarget(door.destinationScene), std::move(arrival));
 }
 
 // --- files

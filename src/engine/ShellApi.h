@@ -4,6 +4,7 @@
 //     shellApi->getManager<SoundManager>()->muteMixer(true);
 
 #include "engine/Manager.h"
+#include "engine/SceneTarget.h"
 #include "platform/base/done.h"
 #include "platform/base/geometry.h"
 #include "platform/base/signal.h"
@@ -18,7 +19,10 @@ class Content;
 }
 namespace game {
 class DLCManager;
+class DoorData;
+class IIslandManager;
 class IslandEvents;
+class SceneManager;
 } // namespace game
 
 namespace engine {
@@ -98,6 +102,12 @@ public:
     Point sceneToStage(Point) const;   // and on the stage, for hit tests: display->hitsShape(shellApi->sceneToStage(p))
     std::string defaultCursor() const; // the kind of pointer that the input entity shows
     void setDefaultCursor(const std::string&);
+
+    // --- from scene to scene. All goes through the island's manager, which knows what must be ready before.
+    Ref<game::SceneManager> sceneManager() const;
+    Ref<game::IIslandManager> islandManager() const;
+    void loadScene(const SceneTarget&, Arrival = {});
+    void loadScene(const game::DoorData&, Arrival = {}); // where the door leads
 
     // --- the island and scene that is played
     std::string island, islandName, sceneName;

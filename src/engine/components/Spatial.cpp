@@ -21,7 +21,7 @@ void Spatial::reset() {
 }
 
 void describe(ClassOf<Spatial>& c) {
-    c.named("engine.components.Spatial").kind(Kind::Component);
+    c.named("engine.components.Spatial").kind(Kind::Component).takes<double, double>();
     c.field("x", &Spatial::x).field("y", &Spatial::y).field("rotation", &Spatial::rotation);
     c.field("scaleX", &Spatial::scaleX).field("scaleY", &Spatial::scaleY);
     c.field("width", &Spatial::width).field("height", &Spatial::height);

@@ -11,7 +11,7 @@ namespace engine {
 class Spatial : public Component {
 public:
     Spatial() = default;
-    Spatial(double x, double y) {
+    explicit Spatial(double x, double y = notGiven) {
         this->x = x;
         this->y = y;
     }

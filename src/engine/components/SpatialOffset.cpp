@@ -9,10 +9,10 @@ void describe(ClassOf<SpatialLayer>& c) {
     c.field("scaleX", &SpatialLayer::scaleX).field("scaleY", &SpatialLayer::scaleY);
 }
 void describe(ClassOf<SpatialOffset>& c) {
-    c.named("engine.components.SpatialOffset").kind(Kind::Component);
+    c.named("engine.components.SpatialOffset").kind(Kind::Component).takes<double, double, double>();
 }
 void describe(ClassOf<SpatialAddition>& c) {
-    c.named("engine.components.SpatialAddition").kind(Kind::Component);
+    c.named("engine.components.SpatialAddition").kind(Kind::Component).takes<double, double, double>();
 }
 
 } // namespace engine

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// The components here that data may name, and whose fields tweens may move.
+// The basic components that data may name, and whose fields tweens may move.
 void enterComponents();
 
 } // namespace engine

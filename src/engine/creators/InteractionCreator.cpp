@@ -31,6 +31,16 @@ void addToComponent(DisplayObject* target, const InputKinds& kinds, Interaction*
     for (InputKind kind : kinds) interaction->listen(target, kind);
 }
 
+Ref<Interaction> hearing(const Ref<Entity>& entity, InputKind kind) {
+    Ref<Interaction> interaction = entity->get<Interaction>();
+    if (!interaction) interaction = addToEntity(entity);
+    if (!interaction || interaction->listens(kind)) return interaction;
+    DisplayObject* art = artOf(entity);
+    if (!art) return nullptr;
+    interaction->listen(art, kind);
+    return interaction;
+}
+
 void refresh(const Ref<Entity>& entity, DisplayObject* target) {
     if (!entity->has<Interaction>()) return;
     if (!target) target = artOf(entity);

@@ -17,6 +17,8 @@ inline const InputKinds pointerKinds = {InputKind::Click, InputKind::Down, Input
 // On the entity's art, or on another object. A new Interaction takes the place of one that is there.
 Ref<Interaction> addToEntity(const Ref<Entity>&, const InputKinds& = pointerKinds, DisplayObject* target = nullptr);
 void addToComponent(DisplayObject* target, const InputKinds&, Interaction*); // further kinds
+// The one that it has, or a new one; in any case it hears this. None without art.
+Ref<Interaction> hearing(const Ref<Entity>&, InputKind);
 
 // The art was replaced: what was heard there is heard on the new one, and listeners stay.
 void refresh(const Ref<Entity>&, DisplayObject* target = nullptr);

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/LayoutManager.h"
 #include "engine/managers/SoundManager.h"
+#include "game/creators/ui/ButtonCreator.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/DataUtils.h"
 #include "game/util/DisplayAlignment.h"
@@ -97,7 +98,13 @@ void UIView::centerWithinDimensions(DisplayObject* display, Point area) {
     DisplayPositionUtils::centerWithinDimensions(display, orViewport(area));
 }
 
-// --- pointer and sounds
+// --- buttons, pointer and sounds
+
+Ref<Entity> UIView::button(std::string_view clip, Callback<Entity&> onClick) {
+    const Ref<Clip> art = screen ? screen->child<Clip>(clip) : nullptr;
+    if (!art) trace("Error :: UIView :: button :: {} has no clip {}", screenAsset, clip);
+    return ButtonCreator::createButtonEntity(art, this, std::move(onClick));
+}
 
 void UIView::updateDefaultCursor(bool restore) {
     if (defaultCursor.empty()) return;

@@ -31,6 +31,13 @@ public:
     void fitToSingleDimension(DisplayObject*, bool byWidth = true, double size = notGiven);
     void centerWithinDimensions(DisplayObject*, Point area = {});
 
+    // A clip of the art becomes a button: button("content.answer2", &Quiz::answer, 2)
+    template <class V, class R, class... P, class... B>
+    Ref<Entity> button(std::string_view clip, R (V::*onClick)(P...), B... bound) {
+        return button(clip, Callback<Entity&>(static_cast<V*>(this), onClick, std::move(bound)...));
+    }
+    Ref<Entity> button(std::string_view clip, Callback<Entity&> onClick);
+
     void playClick();
     void playCancel();
 

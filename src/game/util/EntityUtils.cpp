@@ -5,6 +5,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Motion.h"
 #include "engine/creators/InteractionCreator.h"
+#include "engine/group/DisplayGroup.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
@@ -78,6 +79,29 @@ void visible(const Ref<Entity>& entity, bool show, bool alsoObject) {
     if (alsoObject && display->displayObject) display->displayObject->setVisible(show);
 }
 
+static void showLoaded(const Content& file, Weak<Entity>& entity, Ref<Container>& container, bool disableMouse) {
+    if (!entity) return;
+    Ref<Clip> art = file;
+    if (!art) art = make<Clip>();
+    Display* display = entity->getOrAdd<Display>();
+    display->displayObject = art; // an earlier object stays where it is
+    display->refresh(nullptr, container ? container : display->container);
+    if (entity->has<Spatial>()) syncFromSpatial(*entity->get<Spatial>(), *art);
+    if (disableMouse) display->disableMouse();
+}
+
+Done loadAndSetToDisplay(const Ref<Entity>& entity, const std::string& path, DisplayGroup* group, Container* container,
+                         bool disableMouse) {
+    const auto loaded = [](const Content& file, Weak<Entity>& entity, Ref<Container>& container, bool& disableMouse,
+                           Done& done) {
+        showLoaded(file, entity, container, disableMouse);
+        done.finish();
+    };
+    const Done done;
+    group->loadFile(path, {group, loaded, Weak<Entity>(entity), container, disableMouse, done}, Url::Absolute);
+    return done;
+}
+
 void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
     Ref<Display> display = entity->get<Display>();
     display->refresh(object, display->container);
@@ -86,14 +110,8 @@ void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
 }
 
 Ref<Interaction> onPress(const Ref<Entity>& entity, Callback<Entity&> deed, bool once) {
-    Ref<Interaction> interaction = entity->get<Interaction>();
-    if (!interaction) interaction = InteractionCreator::addToEntity(entity);
+    Ref<Interaction> interaction = InteractionCreator::hearing(entity, InputKind::Down);
     if (!interaction) return nullptr;
-    if (!interaction->listens(InputKind::Down)) {
-        Container* art = getDisplayObject(entity);
-        if (!art) return nullptr;
-        interaction->listen(art, InputKind::Down);
-    }
     if (once) interaction->down.addOnce(std::move(deed));
     else interaction->down.add(std::move(deed));
     return interaction;

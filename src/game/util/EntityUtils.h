@@ -5,6 +5,7 @@
 //     EntityUtils::followTarget(balloon, ball, {.offset = Point{0, -40}});
 
 #include "game/names.h"
+#include "platform/base/done.h"
 #include "platform/base/geometry.h"
 #include "vessa/Entity.h"
 
@@ -18,6 +19,7 @@ class DisplayObject;
 } // namespace platform
 namespace engine {
 class Display;
+class DisplayGroup;
 class Group;
 class Interaction;
 class Spatial;
@@ -42,6 +44,10 @@ Ref<Entity> createMovingTimelineEntity(Group*, Clip*, Container* = nullptr, bool
 Ref<Display> getDisplay(const Ref<Entity>&);
 Container* getDisplayObject(const Ref<Entity>&); // none when it can't hold children
 void visible(const Ref<Entity>&, bool show = true, bool alsoObject = false);
+// Art from a file of the assets, into the container or the one that it has. Over when it is there; an empty clip stands
+// in for a missing file.
+Done loadAndSetToDisplay(const Ref<Entity>&, const std::string& path, DisplayGroup*, Container* = nullptr,
+                         bool disableMouse = false);
 void replaceDisplayObject(const Ref<Entity>&, DisplayObject*); // heard there, too; the old one stays in the tree
 void syncSpatial(Spatial&, const DisplayObject&);              // from the object
 void syncFromSpatial(const Spatial&, DisplayObject&);          // to the object, what is given

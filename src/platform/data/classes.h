@@ -18,6 +18,7 @@
 #include <cstring>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 namespace platform {
@@ -95,6 +96,22 @@ Operation operationOf(std::string_view name, R (C::*)(P...), Value::List default
         return callWith<method>(method, object, arguments, std::index_sequence_for<P...>());
     };
     return {name, sizeof...(P) - defaults.size(), sizeof...(P), call, std::move(defaults)};
+}
+
+// With as many arguments as are given.
+template <class T, size_t count, class... P> Ref<Object> makeWith(const Value::List& given) {
+    if (given.size() < count) {
+        if constexpr (count > 0) return makeWith<T, count - 1, P...>(given);
+    } else if (given.size() == count) {
+        return [&]<size_t... I>(std::index_sequence<I...>)->Ref<Object> {
+            using All = std::tuple<P...>;
+            if constexpr (std::is_constructible_v<T, std::tuple_element_t<I, All>...>)
+                return make<T>(fromValue<std::tuple_element_t<I, All>>(given[I])...);
+            return nullptr;
+        }
+        (std::make_index_sequence<count>());
+    }
+    return nullptr;
 }
 } // namespace detail
 
@@ -198,6 +215,11 @@ public:
     // c.operation<&Lamp::shine>("shine", {0xFFFFFF, 1}): the values stand in for arguments left out at the end
     template <auto method> ClassOf& operation(std::string_view name, Value::List defaults = {}) {
         return operation(detail::operationOf<method>(name, method, std::move(defaults)));
+    }
+    // What data may give its constructor, or the first few of them: c.takes<double, double>()
+    template <class... P> ClassOf& takes() {
+        data_.createWith = &detail::makeWith<T, sizeof...(P), P...>;
+        return *this;
     }
     ClassOf& madeWith(Ref<Object> (*create)(const Value::List&)) {
         data_.createWith = create;

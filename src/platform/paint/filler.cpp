@@ -44,9 +44,19 @@ Filler::Filler(Pixels& onto, int top, int bottom, Quality quality)
       grid_(SampleGrid::of(quality)),
       everywhere_(Places((1u << grid_.count) - 1)),
       stride_(size_t(onto.width) + 1),
-      toggles_(stride_ * size_t(bottom - top)),
-      samples_(grid_.count),
-      colors_(size_t(onto.width)) {}
+      room_(ownRoom()) {
+    room_.toggles.resize(std::max(room_.toggles.size(), stride_ * size_t(bottom - top)));
+    room_.samples.resize(size_t(grid_.count)); // there is no number 0
+    room_.unused.clear();
+    room_.colors.resize(size_t(onto.width));
+}
+
+Filler::Room& Filler::ownRoom() {
+    constexpr size_t most = 1 << 20;
+    static thread_local Room room;
+    if (room.samples.capacity() > most || room.toggles.capacity() > most) room = {};
+    return room;
+}
 
 // The first row of places below y, counted from the top.
 int Filler::rowBelow(double y) const {
@@ -77,7 +87,7 @@ template <class Meet> void Filler::eachCrossing(const Edge& edge, Meet meet) con
 }
 
 void Filler::cross(int row, int column) {
-    toggles_[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Places(1 << (row & (grid_.count - 1)));
+    room_.toggles[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Places(1 << (row & (grid_.count - 1)));
 }
 
 void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
@@ -95,7 +105,7 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
             eachCrossing(*edge, [this](int row, int column) { cross(row, column); });
 
     for (int y = top; y < bottom; ++y) {
-        Places* const toggles = toggles_.data() + size_t(y - top_) * stride_;
+        Places* const toggles = room_.toggles.data() + size_t(y - top_) * stride_;
         Places inside = 0;
         int from = left_;
         for (int x = left_; x <= right_; ++x) {
@@ -112,27 +122,27 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
 // Under the non-zero rule only those edges count where the inside begins or ends.
 void Filler::crossOuterOnly(const Edge* first, const Edge* last, const Bounds& box) {
     const int top = rowBelow(box.top), rows = rowBelow(box.bottom) - top;
-    starts_.assign(size_t(rows) + 1, 0);
+    room_.starts.assign(size_t(rows) + 1, 0);
     for (const Edge* edge = first; edge != last; ++edge) {
         if (!meets(*edge)) continue;
-        ++starts_[size_t(rowBelow(edge->top) - top)];
-        --starts_[size_t(rowBelow(edge->bottom) - top)];
+        ++room_.starts[size_t(rowBelow(edge->top) - top)];
+        --room_.starts[size_t(rowBelow(edge->bottom) - top)];
     }
     int crossings = 0, open = 0;
-    for (int& start : starts_) {
+    for (int& start : room_.starts) {
         open += start;
         start = crossings;
         crossings += open;
     }
-    crossings_.resize(size_t(crossings));
+    room_.crossings.resize(size_t(crossings));
     for (const Edge* edge = first; edge != last; ++edge)
         eachCrossing(*edge, [&](int row, int column) {
-            crossings_[size_t(starts_[size_t(row - top)]++)] = {column, edge->turn};
+            room_.crossings[size_t(room_.starts[size_t(row - top)]++)] = {column, edge->turn};
         });
 
-    Crossing* crossing = crossings_.data();
+    Crossing* crossing = room_.crossings.data();
     for (int row = 0; row < rows; ++row) {
-        Crossing* const end = crossings_.data() + starts_[size_t(row)]; // the row is full
+        Crossing* const end = room_.crossings.data() + room_.starts[size_t(row)]; // the row is full
         sortByColumn(crossing, end);
         for (int turns = 0; crossing != end; ++crossing) {
             const int before = std::exchange(turns, turns + crossing->turn);
@@ -144,8 +154,8 @@ void Filler::crossOuterOnly(const Edge* first, const Edge* last, const Bounds& b
 void Filler::paint(const Brush& brush, int y, int from, int to, Places places) {
     uint32_t* const row = onto_.row(y);
     if (!brush.plain()) {
-        brush.row(from, y, to - from, colors_.data());
-        for (int x = from; x < to; ++x) blend(row[x], colors_[x - from], places);
+        brush.row(from, y, to - from, room_.colors.data());
+        for (int x = from; x < to; ++x) blend(row[x], room_.colors[x - from], places);
         return;
     }
     const uint32_t color = brush.color();
@@ -153,7 +163,7 @@ void Filler::paint(const Brush& brush, int y, int from, int to, Places places) {
         for (int x = from; x < to; ++x) blend(row[x], color, places);
     else
         for (int x = from; x < to; ++x) {
-            if (isDivided(row[x])) unused_.push_back(row[x]);
+            if (isDivided(row[x])) room_.unused.push_back(row[x]);
             row[x] = color;
         }
 }
@@ -174,17 +184,17 @@ void Filler::blend(uint32_t& pixel, uint32_t color, Places places) {
 }
 
 uint32_t* Filler::samplesOf(uint32_t& pixel) {
-    if (isDivided(pixel)) return samples_.data() + size_t(pixel) * grid_.count;
+    if (isDivided(pixel)) return room_.samples.data() + size_t(pixel) * grid_.count;
     uint32_t number;
-    if (unused_.empty()) {
-        number = uint32_t(samples_.size() / grid_.count);
+    if (room_.unused.empty()) {
+        number = uint32_t(room_.samples.size() / grid_.count);
         if (number > mostDivided) return nullptr;
-        samples_.resize(samples_.size() + grid_.count);
+        room_.samples.resize(room_.samples.size() + grid_.count);
     } else {
-        number = unused_.back();
-        unused_.pop_back();
+        number = room_.unused.back();
+        room_.unused.pop_back();
     }
-    uint32_t* samples = samples_.data() + size_t(number) * grid_.count;
+    uint32_t* samples = room_.samples.data() + size_t(number) * grid_.count;
     std::fill_n(samples, grid_.count, pixel);
     pixel = number;
     return samples;
@@ -196,7 +206,7 @@ void Filler::finish() {
         uint32_t* const row = onto_.row(y);
         for (int x = 0; x < onto_.width; ++x) {
             if (!isDivided(row[x])) continue;
-            const uint32_t* samples = samples_.data() + size_t(row[x]) * count;
+            const uint32_t* samples = room_.samples.data() + size_t(row[x]) * count;
             uint32_t redBlue = 0, alphaGreen = 0; // sums of 16 bits: 16 samples of 255 fit
             for (uint32_t i = 0; i < count; ++i) {
                 redBlue += samples[i] & 0xFF00FF;

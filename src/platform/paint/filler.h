@@ -38,22 +38,26 @@ private:
     void blend(uint32_t& pixel, uint32_t color, Places);
     uint32_t* samplesOf(uint32_t& pixel);
 
+    // Room for the work, used again by the thread's next one.
+    struct Room {
+        // The places that are inside from this pixel on, if they were outside before. All 0 between two fills.
+        std::vector<Places> toggles;
+        // A pixel with different colours in its places has no alpha but a colour, which no premultiplied pixel has:
+        // it is the number of its samples here.
+        std::vector<uint32_t> samples, unused;
+        std::vector<uint32_t> colors; // of one run
+        std::vector<int> starts;
+        std::vector<Crossing> crossings;
+    };
+    static Room& ownRoom();
+
     Pixels& onto_;
     const int top_, bottom_;
     const SampleGrid& grid_;
     const Places everywhere_;
-    const size_t stride_;
-    int left_ = 0, right_ = 0;    // columns of the outline
-    std::vector<Places> toggles_; // the places that are inside from this pixel on, if they were outside before
-
-    // A pixel with different colours in its places has no alpha but a colour, which no premultiplied pixel has: it
-    // is the number of its samples here.
-    std::vector<uint32_t> samples_;
-    std::vector<uint32_t> unused_;
-
-    std::vector<uint32_t> colors_; // of one run
-    std::vector<int> starts_;
-    std::vector<Crossing> crossings_;
+    const size_t stride_;      // of the toggles
+    int left_ = 0, right_ = 0; // columns of the outline
+    Room& room_;
 };
 
 } // namespace platform

@@ -31,6 +31,6 @@ struct Outlines {
 };
 
 // How far curves may stray from their place, in pixels.
-constexpr double flatness = 0.05;
+constexpr double flatness = 0.1;
 
 } // namespace platform

@@ -11,6 +11,9 @@ constexpr double one = 1 << bits;
 
 int part(int64_t fixed) { return int(fixed >> (bits - 8) & 255); } // of the way to the next pixel, in 256ths
 
+// One place mixes two pixels each way.
+int placesFor(double pixels) { return int(std::clamp(std::ceil(pixels / 2 - 0.1), 1.0, 4.0)); }
+
 // Two pixels above two others.
 uint32_t mix(const uint32_t* top, const uint32_t* bottom, int across, int down) {
     const Eight half = Eight::all(128);
@@ -26,6 +29,9 @@ Sampler::Sampler(const Pixels& picture, const Matrix& toTarget, Outside outside,
     : picture_(picture),
       back_(toTarget.inverted()),
       step_(fixed({back_.a, back_.b})),
+      down_(fixed({back_.c, back_.d})),
+      columns_(placesFor(std::hypot(back_.a, back_.b))),
+      rows_(placesFor(std::hypot(back_.c, back_.d))),
       outside_(outside),
       margin_(outside == Nothing ? 0.5 : 0),
       smooth_(smooth) {}
@@ -69,12 +75,28 @@ void Sampler::row(int x, int y, int count, uint32_t* out) const {
         return;
     }
     Spot spot = fixed(start - Point{0.5, 0.5});
+    if (columns_ * rows_ > 1) return reduce(spot, count, out);
     int i = 0, inner = count;
     for (; i < count && !isInner(spot); ++i, spot = spot + step_) out[i] = mixed(spot);
     while (inner > i && !isInner(spot + step_ * (inner - 1 - i))) --inner;
     const bool shifted = step_.u == Fixed(one) && step_.v == 0;
     (this->*(shifted ? &Sampler::mixShifted : &Sampler::mixInner))(spot, inner - i, out + i);
     for (spot = spot + step_ * (inner - i); inner < count; ++inner, spot = spot + step_) out[inner] = mixed(spot);
+}
+
+void Sampler::reduce(Spot spot, int count, uint32_t* out) const {
+    const float part = 1.f / float(columns_ * rows_);
+    const auto aside = [](Spot step, int place, int places) {
+        const int twice = 2 * place + 1 - places; // from the middle
+        return Spot{step.u * twice / (2 * places), step.v * twice / (2 * places)};
+    };
+    for (int i = 0; i < count; ++i, spot = spot + step_) {
+        Four sum;
+        for (int row = 0; row < rows_; ++row)
+            for (int column = 0; column < columns_; ++column)
+                sum += Four(mixed(spot + aside(step_, column, columns_) + aside(down_, row, rows_)));
+        out[i] = Four::mix(sum, part, Four(), 0);
+    }
 }
 
 bool Sampler::isInner(Spot s) const {

@@ -31,12 +31,14 @@ private:
     bool isInner(Spot) const; // all four pixels around it are there
     uint32_t at(Fixed x, Fixed y) const;
     uint32_t mixed(Spot) const;
+    void reduce(Spot, int count, uint32_t* out) const;
     void mixInner(Spot, int count, uint32_t* out) const;
     void mixShifted(Spot, int count, uint32_t* out) const;
 
     const Pixels& picture_;
-    Matrix back_; // from the target to the picture
-    Spot step_;
+    Matrix back_;        // from the target to the picture
+    Spot step_, down_;   // for one target pixel across and one down
+    int columns_, rows_; // of places that make one pixel of a much reduced picture
     Outside outside_;
     double margin_;
     bool smooth_;

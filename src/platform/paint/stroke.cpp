@@ -42,6 +42,7 @@ Pen::Pen(const Stroke& stroke, const Matrix& toPixels, double unit)
     : stroke_(stroke), shape_(penShape(stroke, toPixels, unit)), inverse_(shape_.inverted()) {
     const double reach = std::max(std::hypot(shape_.a, shape_.b), std::hypot(shape_.c, shape_.d));
     step_ = 2 * std::acos(1 - std::min(0.5, flatness / reach));
+    gentle_ = std::cos(step_);
 }
 
 std::vector<std::vector<Point>> Pen::trace(const Polyline& line) const {
@@ -101,6 +102,10 @@ void Pen::side(const std::vector<Point>& points, const std::vector<bool>& bends,
 void Pen::join(Point at, Point before, Point after, double room, bool bends, std::vector<Point>& out) const {
     const Point from = leftOf(before), to = leftOf(after);
     const double turn = cross(before, after), ahead = dot(before, after);
+    if ((bends || stroke_.join == Stroke::RoundJoin) && ahead > gentle_ && std::abs(turn) < room) {
+        out.push_back(at + (from + to) * (1 / (1 + ahead)));
+        return;
+    }
     if (turn < 0) { // the inner side: by way of the line itself, unless both pieces cover the short cut
         out.push_back(at + from);
         if (-turn > room || ahead < 0) out.push_back(at);

@@ -30,6 +30,7 @@ private:
     const Stroke& stroke_;
     Matrix shape_, inverse_; // from the pen's space to pixels, without a place
     double step_;            // the angle of one straight piece of its circle
+    double gentle_;          // its cosine: a turn by less needs no arc
 };
 
 } // namespace platform

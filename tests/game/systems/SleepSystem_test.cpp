@@ -1,8 +1,9 @@
 #include "game/systems/entity/SleepSystem.h"
 
-#include "engine/systems/RenderSystem.h"
+#include "engine/managers/ScreenManager.h"
+#include "engine/systems/CameraSystem.h"
 #include "game/components/entity/Children.h"
-#include "platform/display/container.h"
+#include "support/game.h"
 #include "vessa/Engine.h"
 
 #include <doctest/doctest.h>
@@ -11,9 +12,6 @@ using namespace game;
 
 namespace {
 
-struct View : Object {
-    Rectangle area{0, 0, 100, 100};
-};
 struct PausedGroup : GroupBase {
     void pause(bool paused) { paused_ = paused; }
 };
@@ -26,18 +24,17 @@ Ref<Container> box(double width, double height) {
     return object;
 }
 
-struct Scene {
-    Turn turn;
+struct Scene : TestGame {
     Ref<Engine> engine = make<Engine>();
-    Ref<View> view = make<View>();
     Ref<PausedGroup> group = make<PausedGroup>();
-    Ref<Container> stage = make<Container>(), screen = box(200, 200);
     Ref<SleepSystem> system = make<SleepSystem>();
+    Ref<Camera> camera = make<Camera>(Point{100, 100}, Rectangle{0, 0, 900, 600});
+    Ref<Container> layer = shell->screenManager()->sceneContainer;
 
     Scene() {
-        stage->add(screen);
-        system->setView(view, view->area);
-        system->setScreen(screen);
+        shell->camera = make<CameraSystem>();
+        shell->camera->camera = camera;
+        system->shellApi = shell;
         engine->addSystem(system, SystemPriorities::update);
     }
     Ref<Entity> thing(Point place, DisplayObject* art = nullptr) {
@@ -46,7 +43,7 @@ struct Scene {
         entity->add<Spatial>(place.x, place.y);
         entity->add<Sleep>();
         if (art) {
-            stage->add(art);
+            layer->add(art);
             art->setPosition(place);
             entity->add<Display>(art);
         }
@@ -60,7 +57,7 @@ struct Scene {
 
 TEST_CASE_FIXTURE(Scene, "what is off screen sleeps") {
     Ref<Entity> near = thing({100, 0}), far = thing({101, 0});
-    Ref<Entity> showing = thing({150, 150}, box(10, 10)), flat = thing({150, 150}, box(0, 0));
+    Ref<Entity> showing = thing({955, 150}, box(10, 10)), flat = thing({150, 150}, box(0, 0));
     Ref<Entity> zoned = thing({500, 0}), wide = thing({110, 0}), byHand = thing({500, 0});
     zoned->get<Sleep>()->zone = Rectangle{90, 90, 50, 50};
     wide->add<Edge>(-20, -20, 40, 40);
@@ -74,7 +71,7 @@ TEST_CASE_FIXTURE(Scene, "what is off screen sleeps") {
     CHECK_FALSE(wide->sleeping);
     CHECK_FALSE(byHand->sleeping);
 
-    view->area.x = 300; // the view is followed
+    camera->viewport.x = 300;
     byHand->get<Sleep>()->sleeping = true;
     step();
     CHECK(near->sleeping);

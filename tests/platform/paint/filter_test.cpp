@@ -29,7 +29,7 @@ TEST_CASE("a blur spreads what there is") {
     CHECK(pixels.row(9)[8] == 0xAAAAAAAA);
     CHECK(pixels.row(9)[9] == 0xFFFFFFFF);
     CHECK(pixels.row(7)[9] == 0);
-    CHECK(alphaOf(filtered(Filter::blur(4, 1)).row(9)[6]) == 32); // half a pixel further
+    CHECK(alphaOf(filtered(Filter::blur(4, 1)).row(9)[6]) == 32);   // half a pixel further
     CHECK(filtered(Filter::blur(1.5, 0.5), 2).data == pixels.data); // lengths scale with the picture
 }
 

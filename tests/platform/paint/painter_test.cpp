@@ -23,6 +23,13 @@ TEST_CASE("pictures") {
         CHECK(painted({shown(two, Matrix::scaled(4, 4))}, 8, 4, Quality::High).row(1)[3] == 0xFF9F0060);
         CHECK(painted({shown(two, Matrix::scaled(4, 4), false)}, 8, 4, Quality::High).row(1)[3] == 0xFFFF0000);
     }
+    SUBCASE("much reduced, all their pixels count") {
+        Pixels stripes(64, 64, 0xFF000000);
+        for (int y = 0; y < 64; ++y)
+            for (int x = 0; x < 64; x += 4) stripes.row(y)[x + 1] = stripes.row(y)[x + 2] = 0xFFFFFFFF;
+        for (uint32_t pixel : painted({shown(stripes, Matrix::scaled(0.125, 0.125))}, 8, 8, Quality::High).data)
+            CHECK(std::abs(int(blueOf(pixel)) - 128) < 20);
+    }
     SUBCASE("side by side they leave neither gap nor overlap") {
         Pixels half(3, 3, 0x80000000);
         for (double scale : {1.5, 0.7, 2.3}) {

@@ -38,7 +38,7 @@ void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& how) {
 
     Timeline* timeline = entity->getOrAdd<Timeline>();
     TimelineUtils::parseMovieClip(*timeline, *clip);
-    const Ref<Group> group = EntityUtils::getOwningGroup(entity);
+    const Ref<Group> group = how.group ? Ref<Group>(how.group) : EntityUtils::getOwningGroup(entity);
     if (how.frameRate != 32 || !entity->has<TimelineMasterVariable>())
         TimelineUtils::setFrameRate(entity, how.frameRate, group);
 

@@ -18,6 +18,7 @@ class Group;
 namespace game::BitmapTimelineCreator {
 
 struct Options {
+    Group* group = nullptr;             // that runs it; else the entity's
     Clip* clip = nullptr;               // else what the entity shows
     double quality = 1;                 // pixels for a unit
     BitmapSequence* sequence = nullptr; // pictures that are there already, with their own quality

@@ -1,5 +1,7 @@
 #include "game/systems/entity/SleepSystem.h"
 
+#include "engine/managers/ScreenManager.h"
+#include "engine/systems/CameraSystem.h"
 #include "game/components/entity/Children.h"
 
 namespace game {
@@ -33,13 +35,12 @@ SleepSystem::SleepSystem() : ListIteratingSystem(SystemPriorities::update, {1. /
     onlyApplyLastUpdateOnCatchup = true;
 }
 
-void SleepSystem::setView(Object* owner, const Rectangle& view) {
-    viewOwner_ = owner;
-    view_ = &view;
-}
-
 void SleepSystem::update(double time) {
-    if (viewOwner_ || screen_) ListIteratingSystem::update(time);
+    const CameraSystem* camera = shellApi->camera;
+    const ScreenManager* screen = shellApi->screenManager();
+    view_ = camera && camera->camera ? &camera->camera->viewport : nullptr;
+    screen_ = screen ? screen->backgroundContainer.get() : nullptr;
+    if (view_ || screen_) ListIteratingSystem::update(time);
 }
 
 void SleepSystem::updateNode(SleepNode& node, double) {
@@ -66,7 +67,7 @@ bool SleepSystem::onScreen(const SleepNode& node) const {
         const Rectangle& edge = node.edge->rectangle;
         box = {place.x + edge.x, place.y + edge.y, edge.width, edge.height};
     }
-    return !viewOwner_ || touch(box, *view_);
+    return !view_ || touch(box, *view_);
 }
 
 } // namespace game

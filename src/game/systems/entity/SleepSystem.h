@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "game/components/entity/Sleep.h"
@@ -14,26 +15,21 @@ struct SleepNode : Node {
     Maybe<Edge> edge;
 };
 
-// Puts to sleep what is off screen, and what belongs to a paused group.
-class SleepSystem : public ListIteratingSystem<SleepNode> {
+// Puts to sleep what is off screen, and what belongs to a paused group. An entity is awake while its place lies in the
+// camera's view or its art shows on the screen.
+class SleepSystem : public ListIteratingSystem<SleepNode>, public NeedsShellApi {
 public:
     SleepSystem();
 
-    // An entity is awake while its place lies in the view or its art shows on the screen.
-    void setView(Object* owner, const Rectangle& view); // of the scene; a field of the owner, read at each run
-    void setScreen(DisplayObject* screen) { screen_ = screen; }
-
-    void update(double time) override;
-
 private:
+    void update(double time) override;
     void updateNode(SleepNode&, double time) override;
     void nodeAdded(SleepNode&) override;
     void nodeRemoved(SleepNode&) override;
     bool onScreen(const SleepNode&) const;
 
-    Weak<Object> viewOwner_;
-    const Rectangle* view_ = nullptr;
-    Weak<DisplayObject> screen_;
+    const Rectangle* view_ = nullptr; // while it runs
+    const DisplayObject* screen_ = nullptr;
 };
 
 } // namespace game

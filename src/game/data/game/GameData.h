@@ -1,0 +1,21 @@
+#pragma once
+#include "game/names.h"
+#include "platform/base/object.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+// What "game.xml" says: the islands, and where the game begins. Scenes are named by their classes.
+class GameData : public Object {
+public:
+    std::vector<std::string> islands; // that have data of their own
+    std::string firstScene, defaultScene, overrideScene;
+    bool autoLoadFirstScene = false;
+
+    // Behind the buttons of the head-up display. None where the file names none.
+    Class *homeClass = nullptr, *mapClass = nullptr, *storeClass = nullptr;
+};
+
+} // namespace game

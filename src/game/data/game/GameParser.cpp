@@ -1,0 +1,19 @@
+#include "game/data/game/GameParser.h"
+
+#include "game/util/DataUtils.h"
+
+namespace game::GameParser {
+
+using namespace DataUtils;
+
+Ref<GameData> parse(const Xml& file) {
+    auto game = make<GameData>();
+    game->islands = getArray(file.child("islands"));
+    game->firstScene = getString(file.child("firstScene"));
+    game->defaultScene = getString(file.child("defaultScene"));
+    game->overrideScene = getString(file.child("overrideScene"));
+    game->autoLoadFirstScene = getBoolean(file.child("autoLoadFirstScene"));
+    return game;
+}
+
+} // namespace game::GameParser

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/data/scene/CameraLayerData.h"
+#include "platform/data/xml.h"
+
+namespace game::CameraLayerParser {
+
+// The layers of a "scene.xml", from back to front. Their art joins the files that the scene needs.
+//
+//     <layers>
+//         <layer> <asset>hills.swf</asset> <rate>0.4</rate> </layer>
+//         <layer hit="true"> <asset>interactive.swf</asset> <rate>1</rate> </layer>
+//         <layer id="hills" event="winter"> <asset>snow.swf</asset> <rate>0.4</rate> </layer>
+//     </layers>
+using Paths = std::vector<std::string>;
+CameraLayers parse(const Xml&, Paths& assets, Paths& absoluteFilePaths);
+
+} // namespace game::CameraLayerParser

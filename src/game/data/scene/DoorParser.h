@@ -1,0 +1,19 @@
+#pragma once
+#include "game/data/scene/DoorData.h"
+#include "platform/data/xml.h"
+
+namespace game::DoorParser {
+
+// A scene's "doors.xml": each door by its id, and by the event for which it stands.
+//
+//     <doors>
+//         <door id="market">
+//             <scene>game.scenes.family.market.Market</scene> <x>120</x> <y>560</y> <direction>right</direction>
+//             <label><text>Market</text><type>exitRight</type></label>
+//         </door>
+//         <door id="market" event="market_closed"/>
+//     </doors>
+Map<Map<Ref<DoorData>>> parse(const Xml&);
+Ref<DoorData> parseDoor(const Xml& door);
+
+} // namespace game::DoorParser

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/names.h"
+#include "platform/base/geometry.h"
+#include "platform/base/object.h"
+#include "platform/data/numbers.h"
+
+#include <optional>
+#include <string>
+
+namespace game {
+
+// The tooltip of something that can be tapped.
+class LabelData : public Object {
+public:
+    explicit LabelData(std::string type = "", std::string text = "") : type(std::move(type)), text(std::move(text)) {}
+
+    std::string type, id, text; // the type is a kind of pointer: "click", "exitLeft"
+    double x = notGiven, y = notGiven;
+    std::optional<Point> offset;
+
+    std::string toString() const { return "[LabelData type:" + type + " id:" + id + " text:" + text + "]"; }
+};
+
+} // namespace game

@@ -1,0 +1,11 @@
+#pragma once
+#include "game/data/ui/ToolTipData.h"
+#include "platform/data/xml.h"
+
+// Reads "ui/toolTip.xml".
+namespace game::ToolTipParser {
+
+ToolTipTable parse(const Xml& toolTips); // of several records of one type the last holds
+ToolTipData parseToolTip(const Xml& record);
+
+} // namespace game::ToolTipParser

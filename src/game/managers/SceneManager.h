@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/Manager.h"
+#include "engine/SceneTarget.h"
+#include "game/names.h"
+#include "platform/base/done.h"
+#include "platform/data/map.h"
+#include "platform/display/container.h"
+
+#include <optional>
+
+namespace engine {
+class Group;
+}
+
+namespace game {
+
+class DoorData;
+class GameData;
+class ToolTipData;
+
+// Shows one scene at a time. The old one fades out and goes, with all that is in the engine; then the next one is made,
+// loads behind its loading screen, and fades in when it is ready. Whoever asks for a scene meanwhile gets it in place
+// of the one that was on its way. The game asks through the facade.
+class SceneManager : public Manager {
+public:
+    static constexpr double DEFAULT_SCENE_FADE_IN_TIME = 0.7, DEFAULT_SCENE_FADE_OUT_TIME = 0.5;
+    static constexpr char LOADING_SCREEN_ID[] = "loadingScreen";
+
+    void loadScene(const SceneTarget&, Arrival = {});
+    void reloadScene(); // where the player first stands in it
+    void removeScene();
+    Done fadeOutScene();
+    void giveUp(); // what is on its way comes no more
+
+    const Ref<Scene>& currentScene() const { return scene_; } // none between two of them
+    Signal<Group&> sceneLoaded;                               // it is ready and begins to show
+
+    const Ref<GameData>& gameData() const { return gameData_; }
+    void setGameData(Ref<GameData>); // the first one stays
+
+    // The way back to the last scene that can be come back to.
+    std::string previousScene, previousSceneDirection;
+    double previousSceneX = notGiven, previousSceneY = notGiven;
+
+    Map<Ref<DoorData>> connectingSceneDoors; // from the door that was used, for the doors of the next scene
+    Map<Ref<ToolTipData>> toolTipData;       // kinds of pointers and tooltips
+    Class* loadingTransitionClass = nullptr; // an ITransition, shown while a scene loads; none: nothing is
+
+private:
+    struct Request {
+        SceneTarget scene;
+        double x, y;
+        std::string direction;
+    };
+    void leaveScene();
+    void sceneRemoved();
+    void next();
+    void createScene(const SceneTarget&);
+    void sceneReady(Group&);
+    void rememberScene();
+
+    std::optional<Request> asked_; // and not begun
+    std::optional<Request> entry_; // of the scene that is there
+    double fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME, fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
+    bool leaving_ = false; // the scene is on its way out
+
+    Ref<Scene> scene_;
+    Ref<Container> cameraContainer_;
+    Ref<GameData> gameData_;
+};
+
+} // namespace game

@@ -1,0 +1,119 @@
+#include "game/scene/Thing.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Spatial.h"
+#include "engine/components/Tween.h"
+#include "engine/systems/RenderSystem.h"
+#include "game/components/motion/Edge.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/loop.h"
+#include "platform/base/story.h"
+#include "platform/input/pointer.h"
+#include "support/drawn.h"
+#include "support/game.h"
+#include "support/traces.h"
+
+#include <doctest/doctest.h>
+
+using namespace game;
+using doctest::Approx;
+
+namespace {
+
+// A lamp that a tap sends up and lights.
+struct Street : Group {
+    Container* layer = nullptr;
+    std::string log;
+
+    Story light() {
+        Thing lamp = clip(this, layer, "lamp");
+        await(lamp.clicked());
+        log += "tapped ";
+        await(lamp.move(0.5, {.y = lamp.y() - 100, .alpha = 0.5, .ease = Ease::Linear}));
+        log += "up ";
+        await(lamp.play("glow"));
+        log += "lit ";
+    }
+    Story leave(std::string who) {
+        await(clip(this, layer, who).move(100, {.x = 5}));
+        log += who + " gone ";
+    }
+    void tapped(Entity& entity) { log += EntityUtils::getIdName(&entity) + "! "; }
+};
+
+struct Town : TestGame {
+    Ref<Street> street = shell->groupManager()->create<Street>();
+    Pointer finger{*stage, Pointer::Touch};
+    Town() {
+        const std::string square = "'><rect x='-20' y='-20' width='40' height='40'/></g>";
+        street->layer = shell->screenManager()->sceneContainer->add(
+            drawn("<g id='lamp' transform='translate(100 200)'><g data-frame='dark" + square + "<g data-frame='glow" +
+                  square + "<g data-frame='stop,bright" + square + "</g>"));
+    }
+    std::string run(double seconds) {
+        for (int i = 0; i < seconds * 32; ++i) {
+            Loop::runDue();
+            engine->update(1. / 32);
+        }
+        return std::exchange(street->log, "");
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(Town, "a scene waits for its things, line by line") {
+    street->light();
+    CHECK(run(1) == "");
+    finger.tap({100, 200});
+    CHECK(run(0.25) == "tapped ");
+    const Thing lamp = thing(street, "lamp");
+    CHECK(lamp.y() == Approx(150).epsilon(0.05));
+    CHECK(run(1) == "up lit ");
+    CHECK(lamp.y() == 100);
+    CHECK(lamp->get<Display>()->alpha == 0.5);
+}
+
+TEST_CASE_FIXTURE(Town, "what isn't there takes every order and stops no scene") {
+    Traces traces;
+    const Thing nobody = thing(street, "nobody");
+    CHECK_FALSE(nobody);
+    nobody.put({5, 5});
+    nobody.hide();
+    CHECK(nobody.play("on").isOver());
+    CHECK(nobody.clicked().isOver());
+    CHECK(traces.count() == 4);
+    CHECK_THROWS_AS(nobody->get<Edge>(), Error);
+
+    const Thing lamp = clip(street, street->layer, "lamp");
+    lamp.put({nobody.x() - 100, 7});
+    CHECK((lamp.x() == 100 && lamp.y() == 7));
+    lamp.put(nobody);
+    CHECK(lamp.x() == 100);
+
+    street->leave("nobody");
+    street->leave("lamp");
+    CHECK(run(0.1) == "nobody gone ");
+    street->removeEntity(lamp);
+    CHECK_FALSE(lamp);
+    CHECK(run(0.1) == "lamp gone ");
+}
+
+TEST_CASE_FIXTURE(Town, "things: clicks, order, look") {
+    const Thing lamp = clip(street, street->layer, "lamp");
+    lamp.onClick(street.get(), &Street::tapped);
+    finger.tap({100, 200});
+    finger.tap({100, 200});
+    CHECK(run(0.1) == "lamp! ");
+    finger.tap({100, 200});
+    CHECK(run(0.1) == "lamp! ");
+    lamp.hide();
+    run(0.1);
+    finger.tap({100, 200});
+    CHECK(run(0.1) == "");
+    const Ref<DisplayObject> art = lamp->get<Display>()->displayObject;
+    street->layer->add(make<Container>());
+    lamp.toFront();
+    CHECK(street->layer->indexOf(art) == 1);
+    lamp.toBack();
+    CHECK(street->layer->indexOf(art) == 0);
+}
