@@ -11,6 +11,7 @@
 #include "game/systems/motion/MotionTargetSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/systems/motion/TargetEntitySystem.h"
+#include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::MotionUtils {
@@ -94,6 +95,14 @@ void zeroMotion(const Ref<Entity>& entity) {
     for (Motion::Axis axis : {Motion::X, Motion::Y}) zeroMotion(entity, axis);
 }
 void zeroMotion(const Ref<Entity>& entity, Motion::Axis axis) { entity->get<Motion>()->zeroMotion(axis); }
+
+Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& wave, Group* group) {
+    const Ref<WaveMotion> motion = entity->getOrAdd<WaveMotion>();
+    motion->add(wave);
+    entity->getOrAdd<SpatialAddition>();
+    if (group) group->addSystem<WaveMotionSystem>();
+    return motion;
+}
 
 // --- boxes
 

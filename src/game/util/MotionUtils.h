@@ -11,6 +11,7 @@
 #include "engine/components/Spatial.h"
 #include "game/components/motion/Destination.h"
 #include "game/components/motion/Edge.h"
+#include "game/components/motion/WaveMotion.h"
 #include "game/names.h"
 
 #include <optional>
@@ -18,6 +19,9 @@
 
 namespace platform {
 class DisplayObject;
+}
+namespace engine {
+class Group;
 }
 
 namespace game::MotionUtils {
@@ -46,6 +50,10 @@ void followInputEntity(const Ref<Entity>&, const Ref<Entity>& inputEntity, bool 
 
 void zeroMotion(const Ref<Entity>&); // on both axes; it goes on turning
 void zeroMotion(const Ref<Entity>&, Motion::Axis);
+
+// Lets it swing around its place: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}, this). It may
+// have several waves. Without a group somebody else runs them.
+Ref<WaveMotion> addWaveMotion(const Ref<Entity>&, const WaveMotionData&, Group* = nullptr);
 
 // --- places and boxes of nodes
 template <class N> Point positionOf(const N& node) { // where it is going to be shown

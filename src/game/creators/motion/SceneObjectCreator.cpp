@@ -1,0 +1,88 @@
+#include "game/creators/motion/SceneObjectCreator.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/group/Group.h"
+#include "engine/systems/MotionSystem.h"
+#include "engine/systems/RenderSystem.h"
+#include "game/components/motion/Mass.h"
+#include "game/systems/motion/BoundsCheckSystem.h"
+#include "game/systems/motion/EdgeSystem.h"
+#include "game/systems/motion/PositionSmoothingSystem.h"
+#include "game/systems/motion/SceneObjectMotionSystem.h"
+#include "game/util/MotionUtils.h"
+#include "platform/display/clip.h"
+#include "platform/files/content.h"
+#include "platform/files/places.h"
+
+namespace game::SceneObjectCreator {
+
+namespace {
+
+Ref<Motion> falling() {
+    Ref<Motion> motion = make<Motion>();
+    motion->acceleration.y = MotionUtils::GRAVITY;
+    motion->maxVelocity = {1000, 1000};
+    motion->restVelocity = 100;
+    return motion;
+}
+
+Ref<Entity> moving(Group* group, const Prop& prop) {
+    const Ref<Entity> entity = make<Entity>();
+    Spatial* spatial = entity->add<Spatial>();
+    if (prop.position) spatial->setPosition(*prop.position);
+    entity->add(prop.motion ? prop.motion : falling());
+    entity->add(prop.sceneObjectMotion ? prop.sceneObjectMotion : make<SceneObjectMotion>());
+    if (!std::isnan(prop.mass)) entity->add<Mass>(prop.mass);
+    if (prop.bounds) entity->add<MotionBounds>(*prop.bounds);
+
+    group->addEntity(entity);
+    group->addSystem<EdgeSystem>();
+    group->addSystem<MotionSystem>();
+    group->addSystem<BoundsCheckSystem>(); // first: it tells which side was reached
+    group->addSystem<SceneObjectMotionSystem>();
+    group->addSystem<PositionSmoothingSystem>();
+    group->addSystem<RenderSystem>();
+    return entity;
+}
+
+void show(const Ref<Entity>& entity, DisplayObject* art, Container* container) {
+    entity->add(MotionUtils::boundsToEdge(*art, -2));
+    entity->add<Display>(art, container); // which places it, unless somebody has
+}
+
+Prop sliding(Prop prop) {
+    if (!prop.sceneObjectMotion) prop.sceneObjectMotion = make<SceneObjectMotion>(false, 500);
+    return prop;
+}
+
+} // namespace
+
+Ref<Entity> create(DisplayObject* art, Group* group, Prop prop) {
+    const Ref<Entity> entity = moving(group, prop);
+    show(entity, art ? Ref<DisplayObject>(art) : make<Clip>(), nullptr);
+    return entity;
+}
+
+Ref<Entity> create(const std::string& path, Group* group, Prop prop) {
+    const auto loaded = [](Ref<DisplayObject> art, const Ref<Entity>& entity, const Prop& prop, bool pause) {
+        if (!entity->group) return; // it was removed meanwhile
+        show(entity, art ? art : make<Clip>(), prop.container);
+        entity->get<Motion>()->pause = pause;
+        if (prop.onLoaded) prop.onLoaded(*entity);
+    };
+    const Ref<Entity> entity = moving(group, prop);
+    const bool pause = std::exchange(entity->get<Motion>()->pause, true); // else it falls through the floor
+    group->shellApi->loadFile(group->shellApi->assetPrefix() + artFile(path),
+                              {group, loaded, entity, std::move(prop), pause});
+    return entity;
+}
+
+Ref<Entity> createBox(DisplayObject* art, Group* group, Prop prop) {
+    return create(art, group, sliding(std::move(prop)));
+}
+Ref<Entity> createBox(const std::string& path, Group* group, Prop prop) {
+    return create(path, group, sliding(std::move(prop)));
+}
+
+} // namespace game::SceneObjectCreator

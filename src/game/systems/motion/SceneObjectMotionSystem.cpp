@@ -1,0 +1,38 @@
+#include "game/systems/motion/SceneObjectMotionSystem.h"
+
+#include "game/util/MotionUtils.h"
+
+#include <cmath>
+
+namespace game {
+
+namespace {
+
+void rebound(Point& velocity, const MotionBounds& reached, double factor) {
+    const Point speed{std::abs(velocity.x) * factor, std::abs(velocity.y) * factor};
+    if (reached.bottom) velocity.y = -speed.y;
+    else if (reached.top) velocity.y = speed.y;
+    if (reached.left) velocity.x = speed.x;
+    else if (reached.right) velocity.x = -speed.x;
+}
+
+// A full turn on the way of its circumference. The width of the Spatial won't do: it changes as the art turns.
+void roll(Motion& motion, const DisplayObject& art, const Spatial& spatial, double time) {
+    const double width = art.ownBounds().box().width * std::abs(spatial.scaleX);
+    const double angle = 360 * motion.velocity.x * time / (std::numbers::pi * width);
+    if (std::isfinite(angle)) motion.rotation += angle;
+}
+
+} // namespace
+
+void SceneObjectMotionSystem::updateNode(SceneObjectMotionNode& node, double time) {
+    const SceneObjectMotion& how = *node.sceneObjectMotion;
+    Motion& motion = *node.motion;
+    if (node.motionBounds) rebound(motion.velocity, *node.motionBounds, how.edgeReboundFactor);
+    if (how.rotateByVelocity && node.display && node.display->displayObject)
+        roll(motion, *node.display->displayObject, *node.spatial, time);
+    if (how.applyGravity) motion.acceleration.y = MotionUtils::GRAVITY;
+    if (how.platformFriction != 0) motion.friction.x = 0;
+}
+
+} // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/components/Display.h"
+#include "engine/components/Motion.h"
+#include "engine/components/Spatial.h"
+#include "game/components/motion/SceneObjectMotion.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct SceneObjectMotionNode : Node {
+    Slot<SceneObjectMotion> sceneObjectMotion;
+    Slot<Motion> motion;
+    Slot<Spatial> spatial;
+    Maybe<Display> display;
+    Maybe<MotionBounds> motionBounds;
+};
+
+// Lets loose things bounce off their bounds, roll and fall.
+class SceneObjectMotionSystem : public GameSystem<SceneObjectMotionNode> {
+public:
+    SceneObjectMotionSystem() : GameSystem(SystemPriorities::moveComplete, FixedTimestep::motion) {}
+
+private:
+    void updateNode(SceneObjectMotionNode&, double time) override;
+};
+
+} // namespace game
