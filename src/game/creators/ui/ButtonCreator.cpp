@@ -61,9 +61,8 @@ Ref<Entity> assignButtonEntity(const Ref<Entity>& entity, Clip* given, Group* gr
     const Ref<DisplayObject> hit = clip->getChildByName("hit");
     if (spec.position) clip->setPosition(*spec.position);
 
-    Display* display = entity->getOrAdd<Display>();
-    if (!display->displayObject) display->refresh(clip, spec.container);
-    display->isStatic = spec.isStatic;
+    if (!entity->has<Display>()) entity->add<Display>(clip.get(), spec.container.get());
+    entity->get<Display>()->isStatic = spec.isStatic;
     entity->getOrAdd<Spatial>();
     if (spec.bitmap)
         BitmapTimelineCreator::convertToBitmapTimeline(entity, {.group = group, .quality = spec.bitmapScale});
