@@ -88,6 +88,7 @@ TEST_CASE("what code did to a child lasts") {
 
 TEST_CASE("clips on the stage play by themselves at 32 frames a second, until they are stopped") {
     Clock::hold();
+    Clock::step(1000 - Clock::milliseconds() % 1000); // a frame begins with each full second
     Turn turn;
     auto frames = film({{at(dot, 1, "a")}, {at(dot, 1, "b")}, {at(dot, 1, "c")}, {at(dot, 1, "d")}});
     auto nested = film({{at(frames, 1, "inner")}});
