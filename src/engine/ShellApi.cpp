@@ -16,6 +16,9 @@
 namespace engine {
 
 ShellApi::ShellApi() : platform(make<Platform>()) {}
+ShellApi::~ShellApi() {
+    for (auto& [key, manager] : managers_) manager->shellApi = nullptr;
+}
 
 bool ShellApi::add(const Class& key, Manager* manager) {
     if (manager->shellApi || !managers_.emplace(&key, manager).second) return false;

@@ -16,13 +16,24 @@
 
 namespace platform {
 class Content;
-}
+class Value;
+} // namespace platform
 namespace game {
+struct CardSet;
 class DLCManager;
 class DoorData;
+class GameEventManager;
 class IIslandManager;
 class IslandEvents;
+class ItemManager;
+class LanguageManager;
+class LongTermMemoryManager;
+class LookData;
+class ProfileData;
+class ProfileManager;
 class SceneManager;
+class SpecialAbilityManager;
+class TextManager;
 } // namespace game
 
 namespace engine {
@@ -37,6 +48,7 @@ class ScreenManager;
 class ShellApi : public Object {
 public:
     ShellApi();
+    ~ShellApi() override;
 
     // --- managers, each under one class: its own, or an interface that it implements:
     //     addManager<IItemManager>(make<ItemManager>())
@@ -114,7 +126,55 @@ public:
     Ref<game::IslandEvents> islandEvents;
     Ref<Entity> player, inputEntity;
 
+    // --- the player and his progress (game/managers). An island or set that isn't named is the current one. Each change
+    // is saved; all changes of one turn are saved together.
+    Ref<game::LongTermMemoryManager> longTermMemoryManager() const;
+    Ref<game::ProfileManager> profileManager() const;
+    Ref<game::GameEventManager> gameEventManager() const;
+    Ref<game::ItemManager> itemManager() const;
+    Ref<game::SpecialAbilityManager> specialAbilityManager() const;
+    Ref<game::LanguageManager> languageManager() const;
+    Ref<game::TextManager> textManager() const;
+    Ref<game::ProfileData> currentProfile() const; // of the player
+    void saveGame();
+
+    using EventSignal = Signal<const std::string&, bool, bool, const std::string&>; // see GameEventManager
+    using EventListener = Callback<const std::string&, bool, bool, const std::string&>;
+    EventSignal& eventTriggered() const;
+    void setupEventTrigger(EventListener); // first hears "default" and all that is stored, in order
+    bool checkEvent(const std::string& event, const std::string& island = "") const;
+    std::vector<std::string> getEvents(const std::string& island = "") const;
+    bool completeEvent(const std::string& event, const std::string& island = ""); // false when it is stored already
+    void triggerEvent(const std::string& event, bool save = false, bool makeCurrent = true,
+                      const std::string& island = "");
+    void removeEvent(const std::string& event, const std::string& island = "", bool refresh = true);
+
+    bool getItem(const std::string& item, const std::string& set = "", bool show = false); // false when it is held
+    Done showItem(const std::string& item, const std::string& set = "");                   // until its card is closed
+    void removeItem(const std::string& item, const std::string& set = "");
+    bool checkHasItem(const std::string& item, const std::string& set = "") const;
+    bool checkItemEvent(const std::string& item, bool has = false, const std::string& set = "") const; // got, or held
+    bool checkItemUsedUp(const std::string& item, const std::string& set = "") const; // or returned: got and not held
+    game::CardSet getCardSet(const std::string& set = "") const;
+
+    // Without an island: fields that belong to none.
+    Value getUserField(const std::string& field, const std::string& island = "") const;
+    void setUserField(const std::string& field, const Value&, const std::string& island = "", bool save = true);
+
+    void saveLook(const game::LookData&);
+    bool saveLookToCloset(const game::LookData&); // false when it is full
+
+    void resetData(const std::string& login = ""); // all players, or one
+    void resetIslandData(const std::string& island);
+
+    // --- settings
+    std::string preferredLanguage() const;               // "en"; also the name of its folders
+    void setPreferredLanguage(std::string_view language); // does not save
+    void setGeneralSettings(double music = notGiven, double effects = notGiven, double dialogSpeed = notGiven,
+                            double quality = notGiven); // those that are given
+
 private:
+    const std::string& named(const std::string& island) const;
     void answer(const Done&, const Paths&, FilesCallback);
     bool add(const Class& key, Manager*);
     Manager* find(const Class& key) const;

@@ -1,12 +1,16 @@
 #pragma once
 #include "engine/ShellApi.h"
+#include "engine/managers/FileManager.h"
+#include "game/managers/GameEventManager.h"
+#include "game/managers/ItemManager.h"
+#include "game/managers/LanguageManager.h"
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
 #include "platform/base/loop.h"
 #include "platform/files/store.h"
 #include "support/disk.h"
 
-// A device with the game's memory, which can be switched off and on again.
+// A device with the game's memory and no screen. It can be switched off and on again.
 struct Device {
     Disk disk;
     platform::Ref<engine::ShellApi> shellApi;
@@ -15,11 +19,18 @@ struct Device {
     virtual ~Device() { stop(); }
 
     virtual void start() {
-        shellApi = platform::make<engine::ShellApi>();
-        shellApi->addManager(platform::make<game::LongTermMemoryManager>());
-        shellApi->addManager(platform::make<game::ProfileManager>());
+        using namespace platform;
+        shellApi = make<engine::ShellApi>();
+        shellApi->addManager(make<engine::FileManager>());
+        shellApi->addManager(make<game::LongTermMemoryManager>());
+        shellApi->addManager(make<game::ProfileManager>());
+        shellApi->addManager(make<game::LanguageManager>());
+        shellApi->addManager(make<game::GameEventManager>());
+        shellApi->addManager(make<game::ItemManager>());
+        shellApi->island = "family";
     }
     void stop() {
+        shellApi->profileManager()->save(); // all of it, whatever was written before
         platform::LocalStore::writeAll();
         platform::Loop::runDue(); // what was asked for holds the store
         shellApi = nullptr;
@@ -28,6 +39,5 @@ struct Device {
         stop();
         start();
     }
-    template <class M> platform::Ref<M> get() const { return shellApi->getManager<M>(); }
-    const platform::Ref<game::ProfileData>& player() const { return get<game::ProfileManager>()->active(); }
+    platform::Ref<game::ProfileData> player() const { return shellApi->currentProfile(); }
 };

@@ -18,7 +18,8 @@ namespace game {
 
 inline Ref<DLCManager> addPackages(ShellApi& shellApi) {
     AppConfig::mobile = true;
-    shellApi.addManager(make<FileManager>())->setNativeMethods(make<NativeFileMethods>());
+    if (!shellApi.fileManager()) shellApi.addManager(make<FileManager>());
+    shellApi.fileManager()->setNativeMethods(make<NativeFileMethods>());
     return shellApi.addManager(make<DLCManager>());
 }
 

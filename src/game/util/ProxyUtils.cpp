@@ -1,6 +1,7 @@
 #include "game/util/ProxyUtils.h"
 
 #include "game/util/DataUtils.h"
+#include "game/util/StringUtil.h"
 #include "platform/base/error.h"
 #include "platform/base/trace.h"
 
@@ -24,11 +25,6 @@ std::string uncapitalised(std::string_view name) {
     if (!text.empty()) text[0] = lower(text[0]);
     return text;
 }
-std::string lowerCase(std::string_view name) {
-    std::string text(name);
-    std::transform(text.begin(), text.end(), text.begin(), lower);
-    return text;
-}
 std::string_view withoutEnding(std::string_view name) {
     return name.substr(0, name.size() - std::min(name.size(), serverEnding.size()));
 }
@@ -48,7 +44,7 @@ std::string package(std::string_view name, int number) {
 bool isTestServer(std::string_view url) {
     for (const char* part : {"ext2", "proof", "dev", "mobile", "island"})
         if (url.find(part) != url.npos) return true;
-    return lowerCase(url).starts_with("app:/");
+    return StringUtil::lowerCase(url).starts_with("app:/");
 }
 
 std::string getBrowserHostFromLoaderUrl(std::string_view url) {
@@ -72,7 +68,7 @@ Value getQueryStringData(const ValueMap& startParameters, std::string_view key) 
 }
 
 std::string convertEventToServerFormat(std::string_view event, std::string_view island) {
-    return lowerCase(island) + "_" + (event == "started" ? "as3_started" : std::string(event));
+    return StringUtil::lowerCase(island) + "_" + (event == "started" ? "as3_started" : std::string(event));
 }
 
 double convertItemToServerFormat(std::string_view item, std::string_view island, const Map<double>* ids) {

@@ -25,4 +25,11 @@ std::string removeLast(std::string_view text) {
     return std::string(text.substr(0, text.empty() ? 0 : text.size() - 1));
 }
 
+std::string lowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower)
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    return lower;
+}
+
 } // namespace game::StringUtil

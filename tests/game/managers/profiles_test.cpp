@@ -14,7 +14,7 @@ bool damaged(const std::filesystem::path& file) { return std::filesystem::exists
 TEST_CASE("a player is the same after a restart") {
     Device device;
     CHECK(device.player()->login == "default1");
-    auto player = device.get<ProfileManager>()->create("rita", true);
+    auto player = device.shellApi->profileManager()->create("rita", true);
     player->events["family"] = {"met_oscar", "default"};
     player->items["games"] = {"quiz"};
     player->lastX = 12.5;
@@ -25,7 +25,7 @@ TEST_CASE("a player is the same after a restart") {
     player->closetLooks = {player->look, make<PlayerLook>()};
     player->specialAbilityDatas = {Xml::read("<specialAbility id='a'><x>1 &lt; 2</x></specialAbility>")};
     player->tribeData = make<TribeData>(2, "squid", "Squids");
-    device.get<ProfileManager>()->save();
+    device.shellApi->profileManager()->save();
     const std::string before = player->toString();
 
     device.restart();
@@ -36,21 +36,21 @@ TEST_CASE("a player is the same after a restart") {
     CHECK(player->look->hair == "");
     CHECK_FALSE(player->look->pants);
     CHECK(player->tribeData->jersey == "zk_jersey_squid");
-    CHECK(device.get<ProfileManager>()->profiles().size() == 2);
+    CHECK(device.shellApi->profileManager()->profiles().size() == 2);
 }
 
 TEST_CASE("a damaged store is replaced by its backup; what can't be read is kept") {
     Device device;
     device.player()->coins = 7;
-    device.get<ProfileManager>()->globalData()->dlcFiles["map"] = make<DLCFileData>();
-    device.get<ProfileManager>()->save();
+    device.shellApi->profileManager()->globalData()->dlcFiles["map"] = make<DLCFileData>();
+    device.shellApi->profileManager()->save();
     device.stop();
     const auto store = device.disk.user / "stores/quorventia", backup = device.disk.storage / "profiles";
 
     std::filesystem::resize_file(store, std::filesystem::file_size(store) / 2);
     device.start();
     CHECK(device.player()->coins == 7);
-    CHECK(device.get<ProfileManager>()->globalData()->dlcFiles.has("map"));
+    CHECK(device.shellApi->profileManager()->globalData()->dlcFiles.has("map"));
     CHECK(damaged(store));
     CHECK_FALSE(damaged(backup));
     device.restart();
@@ -69,7 +69,7 @@ TEST_CASE("a damaged store is replaced by its backup; what can't be read is kept
 
 TEST_CASE("who plays") {
     Device device;
-    auto profiles = device.get<ProfileManager>();
+    auto profiles = device.shellApi->profileManager();
     profiles->create("rita");
     const Ref<ProfileData> oscar = profiles->create("oscar", true);
 
@@ -79,7 +79,7 @@ TEST_CASE("who plays") {
         CHECK(device.player()->login == "rita");
         const std::string guid = device.player()->guid;
         CHECK(guid.size() == 36);
-        device.get<ProfileManager>()->remove(device.player());
+        device.shellApi->profileManager()->remove(device.player());
         CHECK_FALSE(device.player());
         device.restart();
         CHECK(device.player()->login == "oscar");
@@ -106,15 +106,15 @@ TEST_CASE("who plays") {
         profiles->globalData()->dlcFiles["map"] = make<DLCFileData>();
         profiles->clear();
         device.restart();
-        CHECK(device.get<ProfileManager>()->profiles().size() == 1);
+        CHECK(device.shellApi->profileManager()->profiles().size() == 1);
         CHECK(device.player()->login == "default1");
-        CHECK(device.get<ProfileManager>()->globalData()->dlcFiles.has("map"));
+        CHECK(device.shellApi->profileManager()->globalData()->dlcFiles.has("map"));
     }
 }
 
 TEST_CASE("older profiles are upgraded when their player is chosen") {
     Device device;
-    auto profiles = device.get<ProfileManager>();
+    auto profiles = device.shellApi->profileManager();
     auto old = profiles->create("old");
     old->profileVersion = "";
     old->setUserField("damage", 5);
@@ -156,14 +156,14 @@ TEST_CASE("a profile takes what servers answer") {
 
 TEST_CASE("the device remembers values under dotted keys, and the developer's commands") {
     Device device;
-    auto memory = device.get<LongTermMemoryManager>();
+    auto memory = device.shellApi->longTermMemoryManager();
     memory->save("a.b.c", 1);
     memory->save("1.2.3.4.5", 1);
     memory->setDevConsoleUnlocked(true);
     for (const char* command : {"fps", "fps", "hide", "fps"}) memory->addDevCommand(command);
     memory = nullptr;
     device.restart();
-    memory = device.get<LongTermMemoryManager>();
+    memory = device.shellApi->longTermMemoryManager();
     CHECK(memory->data("a.b.c") == Value(1));
     CHECK(memory->data("a.x.c").none());
     CHECK(memory->data("1").none());

@@ -1,0 +1,159 @@
+// The facade of the player and his progress.
+
+#include "app/AppConfig.h"
+#include "app/LanguageCode.h"
+#include "engine/ShellApi.h"
+#include "game/data/character/LookConverter.h"
+#include "game/managers/GameEventManager.h"
+#include "game/managers/ItemManager.h"
+#include "game/managers/LanguageManager.h"
+#include "game/managers/LongTermMemoryManager.h"
+#include "game/managers/ProfileManager.h"
+#include "game/managers/SpecialAbilityManager.h"
+#include "game/managers/TextManager.h"
+#include "game/util/DataUtils.h"
+#include "platform/base/trace.h"
+
+#include <array>
+#include <cmath>
+
+namespace engine {
+
+using namespace game;
+
+Ref<LongTermMemoryManager> ShellApi::longTermMemoryManager() const { return getManager<LongTermMemoryManager>(); }
+Ref<ProfileManager> ShellApi::profileManager() const { return getManager<ProfileManager>(); }
+Ref<GameEventManager> ShellApi::gameEventManager() const { return getManager<GameEventManager>(); }
+Ref<ItemManager> ShellApi::itemManager() const { return getManager<ItemManager>(); }
+Ref<SpecialAbilityManager> ShellApi::specialAbilityManager() const { return getManager<SpecialAbilityManager>(); }
+Ref<LanguageManager> ShellApi::languageManager() const { return getManager<LanguageManager>(); }
+Ref<TextManager> ShellApi::textManager() const { return getManager<TextManager>(); }
+Ref<ProfileData> ShellApi::currentProfile() const { return profileManager()->active(); }
+
+void ShellApi::saveGame() { profileManager()->save(); }
+
+// --- events
+
+const std::string& ShellApi::named(const std::string& island) const {
+    return DataUtils::validString(island) ? island : this->island;
+}
+
+ShellApi::EventSignal& ShellApi::eventTriggered() const { return gameEventManager()->eventTriggered; }
+
+void ShellApi::setupEventTrigger(EventListener listener) {
+    std::vector<std::string> events = getEvents();
+    events.insert(events.begin(), "default");
+    for (const std::string& event : events) listener(event, true, true, "");
+    eventTriggered().add(std::move(listener));
+}
+
+bool ShellApi::checkEvent(const std::string& event, const std::string& island) const {
+    return gameEventManager()->check(event, named(island));
+}
+std::vector<std::string> ShellApi::getEvents(const std::string& island) const {
+    return gameEventManager()->getEvents(named(island));
+}
+bool ShellApi::completeEvent(const std::string& event, const std::string& island) {
+    return gameEventManager()->complete(event, named(island));
+}
+void ShellApi::triggerEvent(const std::string& event, bool save, bool makeCurrent, const std::string& island) {
+    gameEventManager()->trigger(event, named(island), save, makeCurrent);
+}
+void ShellApi::removeEvent(const std::string& event, const std::string& island, bool refresh) {
+    gameEventManager()->remove(event, named(island), refresh);
+}
+
+// --- items
+
+bool ShellApi::getItem(const std::string& item, const std::string& set, bool show) {
+    return itemManager()->getItem(item, named(set), show);
+}
+Done ShellApi::showItem(const std::string& item, const std::string& set) {
+    return itemManager()->showItem(item, named(set));
+}
+void ShellApi::removeItem(const std::string& item, const std::string& set) {
+    if (itemManager()->remove(item, named(set))) removeEvent("hasItem_" + item, set);
+}
+bool ShellApi::checkHasItem(const std::string& item, const std::string& set) const {
+    return itemManager()->checkHas(item, named(set));
+}
+bool ShellApi::checkItemEvent(const std::string& item, bool has, const std::string& set) const {
+    return checkEvent((has ? "hasItem_" : "gotItem_") + item, set);
+}
+bool ShellApi::checkItemUsedUp(const std::string& item, const std::string& set) const {
+    return checkItemEvent(item, false, set) && !checkItemEvent(item, true, set);
+}
+CardSet ShellApi::getCardSet(const std::string& set) const { return itemManager()->getSet(named(set)); }
+
+// --- user fields
+
+Value ShellApi::getUserField(const std::string& field, const std::string& island) const {
+    return currentProfile()->getUserField(field, island);
+}
+void ShellApi::setUserField(const std::string& field, const Value& value, const std::string& island, bool save) {
+    trace("ShellApi : setUserField : {} : {} : {}", field, value.text(), island);
+    currentProfile()->setUserField(field, value, island);
+    if (save) saveGame();
+}
+
+// --- looks
+
+void ShellApi::saveLook(const LookData& look) {
+    currentProfile()->look = LookConverter::playerLookFromLookData(look);
+    profileManager()->save();
+    trace("ShellApi : saveLook : look saved.");
+    profileManager()->onLookSaved.dispatch(look);
+}
+bool ShellApi::saveLookToCloset(const LookData& look) {
+    auto& closet = currentProfile()->closetLooks;
+    if (closet.size() >= ProfileManager::MAX_CLOSET_LOOKS) return false;
+    closet.insert(closet.begin(), LookConverter::playerLookFromLookData(look));
+    saveGame();
+    return true;
+}
+
+// --- starting anew
+
+void ShellApi::resetData(const std::string& login) { profileManager()->clear(login); }
+
+void ShellApi::resetIslandData(const std::string& island) {
+    gameEventManager()->reset(island);
+    itemManager()->reset(island);
+    currentProfile()->resetUserFieldsForIsland(island);
+    currentProfile()->lastScene.erase(island);
+    profileManager()->save();
+}
+
+// --- settings
+
+namespace {
+constexpr std::array languages = {LanguageCode::LANGUAGE_EN, LanguageCode::LANGUAGE_FR, LanguageCode::LANGUAGE_ES,
+                                  LanguageCode::LANGUAGE_PT, LanguageCode::LANGUAGE_BR}; // by their numbers
+}
+
+std::string ShellApi::preferredLanguage() const {
+    const Ref<ProfileData> player = currentProfile();
+    return std::string(
+        languages[player && player->preferredLanguage < languages.size() ? player->preferredLanguage : 0]);
+}
+
+void ShellApi::setPreferredLanguage(std::string_view language) {
+    const auto found = std::ranges::find(languages, language);
+    if (found == languages.end()) return;
+    currentProfile()->preferredLanguage = static_cast<uint32_t>(found - languages.begin());
+    if (const Ref<LanguageManager> texts = languageManager()) texts->followPlayer();
+}
+
+void ShellApi::setGeneralSettings(double music, double effects, double dialogSpeed, double quality) {
+    const auto take = [](double& setting, double given) {
+        if (!std::isnan(given)) setting = given;
+    };
+    const Ref<ProfileData> player = currentProfile();
+    take(player->musicVolume, music);
+    take(player->effectsVolume, effects);
+    take(player->dialogSpeed, dialogSpeed);
+    take(player->qualityOverride, quality);
+    profileManager()->save();
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#include "game/data/WallClock.h"
+
+#include "platform/base/clock.h"
+
+namespace game {
+
+WallClock::WallClock(double seconds) : interval_(seconds * 1000), born_(Clock::sinceEpoch()) { start(); }
+
+void WallClock::setInterval(double milliseconds) {
+    interval_ = milliseconds;
+    start();
+}
+
+int64_t WallClock::age() const { return Clock::sinceEpoch() - born_; }
+
+void WallClock::start() {
+    stop();
+    timer_ = every(interval_ / 1000, {this, [this] { chime.dispatch(); }});
+}
+
+void WallClock::stop() {
+    if (timer_) timer_->cancel();
+    timer_ = nullptr;
+}
+
+} // namespace game

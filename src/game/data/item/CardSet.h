@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game {
+
+// The cards of one set that the player holds, oldest first.
+struct CardSet {
+    std::string id; // an island, "games", "store" …
+    std::vector<std::string> cardIds = {};
+
+    bool has(std::string_view cardId) const;
+    bool add(const std::string& cardId); // false when it is there
+    bool remove(std::string_view cardId);
+};
+
+} // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Manager.h"
+#include "game/data/text/TextStyleData.h"
+#include "platform/data/map.h"
+#include "platform/data/xml.h"
+
+namespace game {
+
+// The styles of the texts that the game writes itself, by family and id.
+//
+//     <css> <styles id="card">
+//         <style id="title, adtitle"> <fontfamily>Billy Serif</fontfamily> <size>24</size> <color>#FF0000</color>
+//         </style>
+//     </styles> </css>
+class TextManager : public Manager {
+public:
+    static constexpr std::string_view XML_PATH = "style/";
+    static constexpr std::string_view DIALOG = "dialog", CARD = "card", POPUP = "popup", UI = "ui"; // families
+
+    void parse(const Xml& document); // adds its styles; a later one of the same name counts
+    Ref<TextStyleData> getStyleData(std::string_view family, std::string_view id) const; // none when missing
+    const Map<Ref<TextStyleData>>& getStylesByType(std::string_view family) const { return styles_[family]; }
+
+private:
+    Map<Map<Ref<TextStyleData>>> styles_;
+};
+
+} // namespace game

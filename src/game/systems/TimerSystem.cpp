@@ -1,0 +1,30 @@
+#include "game/systems/TimerSystem.h"
+
+#include <algorithm>
+
+namespace game {
+
+void TimerSystem::update(double time) {
+    ++run_;
+    GameSystem::update(time);
+}
+
+void TimerSystem::updateNode(TimerNode& node, double time) {
+    if (node.timer->timedEvents.empty()) return;
+    countDown(*node.timer, time);
+    countDown(*node.timer, time); // what was added meanwhile; what that adds waits, or short delays would never end
+}
+
+void TimerSystem::countDown(Timer& timer, double time) {
+    auto& events = timer.timedEvents;
+    walked_ = events;
+    for (const Ref<TimedEvent>& event : walked_) {
+        const bool listed = std::ranges::find(events, event) != events.end();
+        if (!listed || !event->running() || std::exchange(event->countedIn_, run_) == run_) continue;
+        event->counter -= event->countByUpdate ? 1 : time;
+        if (event->counter <= 0) event->fire();
+        if (!event->running()) std::erase(events, event);
+    }
+}
+
+} // namespace game

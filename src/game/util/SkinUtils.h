@@ -1,0 +1,23 @@
+#pragma once
+#include <array>
+#include <string_view>
+
+// The aspects of a look, by their ids.
+namespace game::SkinUtils {
+
+constexpr std::string_view GENDER = "gender", SKIN_COLOR = "skinColor", HAIR_COLOR = "hairColor",
+                           EYE_STATE = "eyeState", EYES = "eyes", MARKS = "marks", MOUTH = "mouth", FACIAL = "facial",
+                           HAIR = "hair", PANTS = "pants", SHIRT = "shirt", OVERPANTS = "overpants",
+                           OVERSHIRT = "overshirt", ITEM = "item", ITEM2 = "item2", PACK = "pack";
+constexpr std::string_view BODY = "body", HEAD = "head", FOOT1 = "foot1", FOOT2 = "foot2", HAND1 = "hand1",
+                           HAND2 = "hand2";
+constexpr std::string_view GENDER_MALE = "male", GENDER_FEMALE = "female";
+
+inline constexpr std::array LOOK_ASPECTS = {GENDER, SKIN_COLOR, HAIR_COLOR, EYE_STATE, EYES,      MARKS, MOUTH, FACIAL,
+                                            HAIR,   PANTS,      SHIRT,      OVERPANTS, OVERSHIRT, ITEM,  PACK};
+inline constexpr std::array PARTS = {EYES, MARKS, MOUTH, FACIAL, HAIR, PANTS, SHIRT, OVERPANTS, OVERSHIRT, ITEM, PACK};
+inline constexpr std::array PARTS_REQUIRED = {EYES, MOUTH, HAIR, PANTS, SHIRT}; // nobody goes without
+
+std::string_view getDefaultPart(std::string_view aspect); // "" for what is no part
+
+} // namespace game::SkinUtils
