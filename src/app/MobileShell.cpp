@@ -17,7 +17,8 @@ void DesktopShell::construct() {
 void MobileShell::construct() {
     queueSteps({make<SetupErrorHandling>(), make<MobileStepFileIO>(), make<CreateCoreManagers>(),
                 make<QVLongTermMemoryRestore>(), make<DetermineQualityLevel>(), make<MobileStepSetupIslandDLC>(),
-                make<SetupManifestCheck>(), make<MobileStepInstallHomeFiles>(), make<QVSetupCommunications>()});
+                make<SetupManifestCheck>(), make<MobileStepInstallHomeFiles>(), make<QVSetupCommunications>(),
+                make<QVConfigureGame>(), make<QVCreateGame>(), make<QVCreateTracker>(), make<QVStart>()});
     Shell::construct();
 }
 

@@ -2,11 +2,15 @@
 #include "app/DebugConfig.h"
 #include "app/MobileApp.h"
 #include "app/steps/steps.h"
+#include "engine/group/Scene.h"
 #include "engine/managers/ScreenManager.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/DLCManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/managers/SceneManager.h"
+#include "game/managers/TextManager.h"
 #include "game/util/PerformanceUtils.h"
+#include "platform/data/classes.h"
 #include "platform/files/store.h"
 #include "platform/input/pointer.h"
 #include "support/disk.h"
@@ -20,6 +24,9 @@
 using namespace app;
 
 namespace {
+struct Plain : Scene {}; // the first one
+void describe(ClassOf<Plain>& c) { c.named("game.scenes.test.plain.Plain").kind(Kind::Scene); }
+
 const std::map<std::string, std::string> files{
     {"data/dlc/islands.xml", R"(<a><b><p island="map" packagedFileState="localCompressed" files="map.misc"/>
                                       <p island="start" packagedFileState="uncompressed"/></b></a>)"},
@@ -28,6 +35,8 @@ const std::map<std::string, std::string> files{
     {"data/game/mobile/comm.xml",
      R"(<a><config><host>home</host><port service="idm">1</port><port service="lrs">2</port>
                                         </config><host id="fileHost">files</host></a>)"},
+    {"data/game/mobile/game.xml", "<a><firstScene>game.scenes.test.plain.Plain</firstScene></a>"},
+    {"style/styles.xml", R"(<a><b id="ui"><c id="hint"><size>9</size></c></b></a>)"},
 };
 
 // A device that holds the least with which the program starts.
@@ -38,6 +47,7 @@ struct Device : Object {
     std::string missing;
 
     Device() {
+        enter<Plain>();
         for (const auto& [path, text] : files) disk.put(disk.content / path, text);
     }
     ~Device() override {
@@ -75,6 +85,9 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(PerformanceUtils::qualityLevel == 60);
     CHECK(Hosts::dataStore.host == "home");
     CHECK(Hosts::fileHost == "files");
+    CHECK(shellApi.textManager()->getStyleData("ui", "hint")->size == 9);
+    CHECK(shellApi.checkHasItem("quiz", "games"));
+    CHECK(comesTrue([&] { return dynamic_cast<Plain*>(shellApi.sceneManager()->currentScene().get()); }));
 }
 
 TEST_CASE("a missing or broken file is named, and another try goes on from there") {
@@ -96,7 +109,8 @@ TEST_CASE("a missing or broken file is named, and another try goes on from there
 
 TEST_CASE("on the desktop there are no packages") {
     const Ref<Device> device = make<Device>();
-    device->disk.put(device->disk.content / "data/game/browser/comm.xml", files.at("data/game/mobile/comm.xml"));
+    for (const std::string name : {"comm.xml", "game.xml"})
+        device->disk.put(device->disk.content / "data/game/browser" / name, files.at("data/game/mobile/" + name));
     device->start(DebugConfig::MODE_DESKTOP);
     CHECK(device->starts());
     CHECK_FALSE(device->app->shell()->shellApi->dlcManager());

@@ -8,8 +8,7 @@ namespace app {
 Story MobileStepSetupIslandDLC::build() {
     if (AppConfig::ignoreDLC) co_return built();
     shellApi->addManager(make<DLCManager>());
-    const std::string packages = shellApi->dataPrefix() + "dlc/islands.xml",
-                      checkSums = shellApi->dataPrefix() + "dlc/zipCheckSums.xml";
+    const std::string packages = "data/dlc/islands.xml", checkSums = "data/dlc/zipCheckSums.xml";
     for (const std::string& list : {packages, checkSums}) shellApi->fileManager()->copyFileToStorage(list);
 
     Done read;

@@ -8,12 +8,12 @@
 
 namespace app {
 
-std::string gameFile(const ShellApi& shellApi, std::string_view name) {
-    return fmt::format("{}game/{}/{}", shellApi.dataPrefix(), AppConfig::mobile ? "mobile" : "browser", name);
+std::string gameFile(std::string_view name) {
+    return fmt::format("data/game/{}/{}", AppConfig::mobile ? "mobile" : "browser", name);
 }
 
 Story QVSetupCommunications::build() {
-    const std::string path = gameFile(*shellApi, "comm.xml");
+    const std::string path = gameFile("comm.xml");
     await(shellApi->cacheFile(path));
     const Xml config = shellApi->getFile(path, true);
     const DataStoreHost store = selectDataStore(config);

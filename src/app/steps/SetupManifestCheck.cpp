@@ -9,7 +9,7 @@ namespace app {
 Story SetupManifestCheck::build() {
     if (!AppConfig::verifyPathInManifest) co_return built();
     shellApi->fileManager()->addManifestChecker();
-    const std::string path = gameFile(*shellApi, "game.xml");
+    const std::string path = gameFile("game.xml");
     await(shellApi->cacheFile(path));
     const Xml game = shellApi->getFile(path, true);
     if (!game) co_return failed(path);

@@ -9,7 +9,8 @@ namespace app {
 
 class Splash;
 
-std::string gameFile(const ShellApi&, std::string_view name); // "data/game/mobile/comm.xml"; the desktop has its own
+std::string gameFile(std::string_view name); // "data/game/mobile/comm.xml"; the desktop has its own
+inline const std::string toolTipFile = "data/ui/toolTip.xml", styleFile = "style/styles.xml";
 
 // The classes that data files name.
 struct SetupInjection : ShellStep {
@@ -78,6 +79,25 @@ private:
 struct QVSetupCommunications : ShellStep {
     Story build() override;
     static DataStoreHost selectDataStore(const Xml& config);
+};
+
+// The islands and scenes of "game.xml". Its other files stay in the cache for the next step.
+struct QVConfigureGame : ShellStep {
+    Story build() override;
+};
+
+// The managers of the game, and the ticks that will move it.
+struct QVCreateGame : ShellStep {
+    Story build() override;
+};
+
+struct QVCreateTracker : ShellStep {
+    Story build() override;
+};
+
+// The game runs, and its first scene is on its way.
+struct QVStart : ShellStep {
+    Story build() override;
 };
 
 } // namespace app

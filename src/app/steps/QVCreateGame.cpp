@@ -1,0 +1,34 @@
+#include "app/Shell.h"
+#include "app/steps/steps.h"
+#include "engine/managers/GroupManager.h"
+#include "engine/managers/LayoutManager.h"
+#include "engine/managers/SoundManager.h"
+#include "game/managers/GameEventManager.h"
+#include "game/managers/ItemManager.h"
+#include "game/managers/LanguageManager.h"
+#include "game/managers/QVIslandManager.h"
+#include "game/managers/SceneManager.h"
+#include "game/managers/SpecialAbilityManager.h"
+#include "game/managers/TextManager.h"
+
+namespace app {
+
+Story QVCreateGame::build() {
+    shellApi->addManager<IIslandManager>(make<QVIslandManager>());
+    shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
+    shellApi->addManager(make<LayoutManager>());
+    shellApi->addManager(make<SoundManager>());
+    shellApi->addManager(make<TextManager>());
+    shellApi->textManager()->parse(shellApi->getFile(styleFile));
+    shellApi->addManager(make<LanguageManager>());
+    shellApi->addManager(make<GameEventManager>());
+    shellApi->addManager(make<SpecialAbilityManager>());
+    shellApi->addManager(make<ItemManager>());
+
+    constexpr double longestFrame = 1; // second
+    shell->tickProvider = make<FrameTickProvider>(longestFrame);
+    shell->tickProvider->add(shellApi->groupManager()->systemManager().get(), &Engine::update);
+    co_return built();
+}
+
+} // namespace app
