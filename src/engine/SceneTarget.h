@@ -14,7 +14,7 @@ class Scene;
 //     shellApi->loadScene("game.scenes.family.street.Street", {.x = 300, .direction = "left"});
 class SceneTarget {
 public:
-    SceneTarget(Class* scene) : class_(scene) {}
+    SceneTarget(Class* scene = nullptr) : class_(scene) {}
     SceneTarget(const std::string& className);
     SceneTarget(const char* className) : SceneTarget(std::string(className)) {}
     SceneTarget(Ref<Scene> made);

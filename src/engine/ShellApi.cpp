@@ -12,6 +12,7 @@
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "platform/base/trace.h"
 
 namespace engine {
 
@@ -82,6 +83,13 @@ void ShellApi::loadScene(const game::DoorData& door, Arrival arrival) {
     arrival.direction = door.destinationSceneDirection;
     loadScene(SceneTarget(door.destinationScene), std::move(arrival));
 }
+
+// --- statistics
+
+void ShellApi::track(const std::string& event, const Tracked& what) {
+    trace("track : {} : {} : {} : {} {}", event, what.choice, what.subChoice, what.numValLabel, what.numVal);
+}
+void ShellApi::trackPageView() { trace("track : {} : {}", island, sceneName); }
 
 // --- files
 

@@ -45,6 +45,12 @@ class IPlatform;
 class NetworkMonitor;
 class ScreenManager;
 
+struct Tracked { // about an event, for statistics
+    std::string choice = {}, subChoice = {}, campaign = {}, numValLabel = {};
+    double numVal = notGiven;
+    std::string count = {};
+};
+
 class ShellApi : public Object {
 public:
     ShellApi();
@@ -121,13 +127,18 @@ public:
     void loadScene(const SceneTarget&, Arrival = {});
     void loadScene(const game::DoorData&, Arrival = {}); // where the door leads
 
+    // --- statistics
+    void track(const std::string& event, const Tracked& = {});
+    void trackPageView(); // of the scene
+
     // --- the island and scene that is played
     std::string island, islandName, sceneName;
+    std::string islandLeft; // of the scene on the screen, while the player is on his way to another one
     Ref<game::IslandEvents> islandEvents;
     Ref<Entity> player, inputEntity;
 
-    // --- the player and his progress (game/managers). An island or set that isn't named is the current one. Each change
-    // is saved; all changes of one turn are saved together.
+    // --- the player and his progress (game/managers). An island or set that isn't named is that of the scene on the
+    // screen. Each change is saved; all changes of one turn are saved together.
     Ref<game::LongTermMemoryManager> longTermMemoryManager() const;
     Ref<game::ProfileManager> profileManager() const;
     Ref<game::GameEventManager> gameEventManager() const;
@@ -168,7 +179,7 @@ public:
     void resetIslandData(const std::string& island);
 
     // --- settings
-    std::string preferredLanguage() const;               // "en"; also the name of its folders
+    std::string preferredLanguage() const;                // "en"; also the name of its folders
     void setPreferredLanguage(std::string_view language); // does not save
     void setGeneralSettings(double music = notGiven, double effects = notGiven, double dialogSpeed = notGiven,
                             double quality = notGiven); // those that are given

@@ -35,7 +35,8 @@ void ShellApi::saveGame() { profileManager()->save(); }
 // --- events
 
 const std::string& ShellApi::named(const std::string& island) const {
-    return DataUtils::validString(island) ? island : this->island;
+    if (DataUtils::validString(island)) return island;
+    return islandLeft.empty() ? this->island : islandLeft;
 }
 
 ShellApi::EventSignal& ShellApi::eventTriggered() const { return gameEventManager()->eventTriggered; }

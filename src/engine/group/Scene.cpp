@@ -1,16 +1,22 @@
 #include "engine/group/Scene.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/util/GroupUtils.h"
+#include "game/util/SceneUtil.h"
 #include "game/util/ScreenEffects.h"
 
 namespace engine {
 
+using namespace game;
+
 Scene::~Scene() = default;
 
-Ref<game::IslandEvents> Scene::events() const { return shellApi->islandEvents; }
+Ref<IslandEvents> Scene::events() const { return shellApi->islandEvents; }
 
 void Scene::init(Container* place) {
     if (transitionContainer) return;
+    if (groupPrefix.empty()) groupPrefix = GroupUtils::generateGroupPrefixFromClassPath(*this);
     if (!container) container = place;
     const Ref<Container> parent = container->parent();
     const auto layer = [&](const char* name) {
@@ -21,7 +27,7 @@ void Scene::init(Container* place) {
     };
     overlayContainer = layer("sceneOverlayContainer");
     transitionContainer = layer("transitionContainer");
-    screenEffects = make<game::ScreenEffects>(transitionContainer, shellApi->viewportWidth, shellApi->viewportHeight);
+    screenEffects = make<ScreenEffects>(transitionContainer, shellApi->viewportWidth, shellApi->viewportHeight);
     screenEffects->box()->setTakesPointer(false);
     DisplayGroup::init();
     groupContainer->setTakesPointer(false);
@@ -31,6 +37,39 @@ void Scene::destroy() {
     for (Ref<Container>* layer : {&overlayContainer, &transitionContainer})
         if (Ref<Container> gone = std::exchange(*layer, nullptr)) gone->removeFromParent();
     DisplayGroup::destroy();
+}
+
+Ref<Container> Scene::hitContainer() const {
+    for (const char* layer : {"interactive", "hits"})
+        if (const Ref<Entity> entity = getEntityById(layer)) return entity->get<Display>()->object<Container>();
+    return nullptr;
+}
+
+Thing Scene::clip(std::string_view name) {
+    const Ref<Container> layer = hitContainer();
+    return game::clip(this, layer ? layer : groupContainer, name);
+}
+
+void Scene::remove(const Thing& thing) {
+    if (thing) removeEntity(thing);
+}
+
+bool Scene::stored(const std::string& event) const { return shellApi->checkEvent(event); }
+void Scene::store(const std::string& event) { shellApi->triggerEvent(event, true); }
+
+Scene::Heard& Scene::hear(const std::string& event) {
+    shellApi->eventTriggered().add(this, &Scene::eventTriggered);
+    return heard_[event];
+}
+
+void Scene::eventTriggered(const std::string& event, bool, bool, const std::string& removedEvent) {
+    if (const auto found = heard_.find(event); found != heard_.end()) found->second.dispatch(event, removedEvent);
+}
+
+Done Scene::wait(double seconds) {
+    const Done done;
+    SceneUtil::delay(this, seconds, done.finisher());
+    return done;
 }
 
 } // namespace engine

@@ -1,5 +1,23 @@
 #pragma once
+// A place of the game. From back to front: its container with the group's layer, the overlay, and the black cover
+// through which it comes and goes. It says what happens there:
+//
+//     void Harbour::loaded() {
+//         on("ship_arrived", &Harbour::unload);
+//         if (stored("has_cargo")) clip("crane").play();
+//         Scene::loaded();
+//     }
+//
+//     Story Harbour::unload() {
+//         await(clip("crane").play("swing"));
+//         await(wait(0.5));
+//         store("has_cargo");
+//     }
+
 #include "engine/group/DisplayGroup.h"
+#include "game/scene/Thing.h"
+
+#include <map>
 
 namespace game {
 class IslandEvents;
@@ -9,11 +27,10 @@ class ScreenEffects;
 
 namespace engine {
 
-// A place of the game. From back to front: its container with the group's layer, the overlay, and the black cover
-// through which it comes and goes.
 class Scene : public DisplayGroup {
 public:
     using DisplayGroup::DisplayGroup;
+    using DisplayGroup::remove;
     ~Scene() override;
 
     Ref<game::SceneData> sceneData; // what its "scene.xml" says
@@ -21,8 +38,38 @@ public:
     Ref<game::ScreenEffects> screenEffects; // on the cover, which is black until somebody fades it
     Ref<game::IslandEvents> events() const;
 
+    // The scene manager calls init, then load; `loaded` ends with the base's, which lets the player in.
     void init(Container* = nullptr) override; // which lies in another one: the two layers above go there
     void destroy() override;
+    Ref<Container> hitContainer() const; // the layer in which things can be touched, if there is one
+
+protected:
+    // --- things: an entity by its id, or a clip of the art
+    game::Thing thing(std::string_view id) const { return game::thing(this, id); }
+    game::Thing clip(std::string_view name);
+    void remove(const game::Thing&);
+
+    // --- what happened on the island
+    bool stored(const std::string& event) const;
+    void store(const std::string& event); // for good, and tells everybody
+
+    // Each time that event is announced. The listener may take its name, then the event whose removal is the reason:
+    // what is stored is announced again when something else was taken back. Ask what is stored, not what has just
+    // happened.
+    template <class S, class R, class... P, class... B>
+    void on(const std::string& event, R (S::*deed)(P...), B... bound) {
+        hear(event).add(static_cast<S*>(this), deed, std::move(bound)...);
+    }
+
+    // --- time, and what comes over the scene
+    Done wait(double seconds); // of the scene's own time
+    template <class P> Ref<P> open() { return addChildGroup(make<P>(overlayContainer)); }
+
+private:
+    using Heard = Signal<const std::string&, const std::string&>;
+    Heard& hear(const std::string& event);
+    void eventTriggered(const std::string& event, bool makeCurrent, bool init, const std::string& removedEvent);
+    std::map<std::string, Heard, std::less<>> heard_;
 };
 
 } // namespace engine

@@ -3,7 +3,9 @@
 
 namespace game {
 
-// An island also has learning activities, and a server may know more of the player than the device does.
-class QVIslandManager : public IslandManager {};
+// Its islands have learning activities.
+class QVIslandManager : public IslandManager {
+    void addActivities(LinearCommandSequence&, const Ref<Journey>&) override;
+};
 
 } // namespace game

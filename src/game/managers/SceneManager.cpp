@@ -3,21 +3,31 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/Scene.h"
-#include "engine/managers/FileManager.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/managers/SoundManager.h"
+#include "engine/systems/AudioSystem.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/PerformanceMonitorSystem.h"
 #include "game/data/game/GameData.h"
+#include "game/data/scene/DoorData.h"
 #include "game/data/scene/SceneData.h"
+#include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/scene/SceneSound.h"
+#include "game/ui/transitions/LogoLoadingScreen.h"
+#include "game/util/SceneUtil.h"
 #include "game/util/ScreenEffects.h"
+#include "platform/base/clock.h"
 #include "platform/base/loop.h"
 
 #include <cmath>
 
 namespace game {
+
+void describe(ClassOf<LogoLoadingScreen>&);
+
+SceneManager::SceneManager() : loadingTransitionClass(&classOf<LogoLoadingScreen>) { enter<LogoLoadingScreen>(); }
 
 void SceneManager::setGameData(Ref<GameData> data) {
     if (!gameData_) gameData_ = std::move(data);
@@ -27,16 +37,13 @@ void SceneManager::loadScene(const SceneTarget& scene, Arrival arrival) {
     asked_ = {scene, arrival.x, arrival.y, arrival.direction};
     if (!std::isnan(arrival.fadeIn)) fadeIn_ = arrival.fadeIn;
     if (!std::isnan(arrival.fadeOut)) fadeOut_ = arrival.fadeOut;
-    if (const Ref<ProfileData> player = shellApi->getManager<ProfileManager>()->active()) {
+    if (const Ref<ProfileData> player = shellApi->currentProfile()) {
         player->lastX = arrival.x;
         player->lastY = arrival.y;
         player->lastDirection = arrival.direction;
     }
-    if (leaving_) return;
-    if (!scene_) return next();
-    leaving_ = true;
-    giveUp();
-    fadeOutScene().then(this, &SceneManager::removeScene);
+    if (!scene_ && !leaving_) next();
+    else fadeOutScene();
 }
 
 void SceneManager::reloadScene() {
@@ -44,6 +51,7 @@ void SceneManager::reloadScene() {
 }
 
 void SceneManager::giveUp() {
+    asked_.reset();
     if (!scene_ || scene_->isReady()) return;
     scene_->end();
     scene_->stories.end();
@@ -51,8 +59,16 @@ void SceneManager::giveUp() {
 
 // --- the old scene
 
-Done SceneManager::fadeOutScene() {
-    return scene_ && scene_->isReady() ? scene_->screenEffects->fadeToBlack(fadeOut_) : Done::already();
+void SceneManager::fadeOutScene(bool remove) {
+    if (!scene_ || leaving_) return;
+    const Done dark = scene_->isReady() ? scene_->screenEffects->fadeToBlack(fadeOut_) : Done::already();
+    if (!remove) return;
+    leaving_ = true;
+    scene_->removalPending = true;
+    if (sound_) sound_->exitScene();
+    for (auto& node : shellApi->groupManager()->systemManager()->getNodeList<AudioNode>())
+        node.audio->fadeAll(0, {.step = fadeOut_ > 0 ? 1 / (fadeOut_ * 60) : 1});
+    dark.then(this, &SceneManager::removeScene);
 }
 
 void SceneManager::removeScene() {
@@ -78,6 +94,8 @@ void SceneManager::sceneRemoved() {
     scene_ = nullptr;
     shellApi->camera = nullptr;
     shellApi->inputEntity = shellApi->player = nullptr;
+    shellApi->islandLeft.clear();
+    shellApi->eventTriggered().removeAll();
     cameraContainer_->removeFromParent();
     later({this, &SceneManager::next}); // when all that it held has gone
 }
@@ -91,28 +109,88 @@ void SceneManager::next() {
     }
     if (!asked_) return;
     entry_ = std::exchange(asked_, std::nullopt);
-    createScene(entry_->scene);
+    createScene();
 }
 
-void SceneManager::createScene(const SceneTarget& target) {
-    scene_ = target.scene();
+void SceneManager::createScene() {
+    shellApi->gameEventManager()->checkEventGroups(shellApi->island);
+    if (!sound_) sound_ = make<SceneSound>(shellApi);
+
+    scene_ = entry_->scene.scene();
     shellApi->groupManager()->add(scene_);
     shellApi->groupManager()->defaultGroup = scene_;
     scene_->ready.addOnce(this, &SceneManager::sceneReady);
 
-    cameraContainer_ = shellApi->screenManager()->sceneContainer->add(make<Container>());
+    const Ref<ScreenManager> screen = shellApi->screenManager();
+    cameraContainer_ = screen->sceneContainer->add(make<Container>());
     cameraContainer_->setName("cameraContainer");
     cameraContainer_->setTakesPointer(false);
     scene_->init(cameraContainer_);
+    shellApi->inputEntity = SceneUtil::createInputEntity(screen->backgroundContainer, scene_, screen->sceneContainer);
+    showLoadingScreen();
     scene_->load();
 }
 
+void SceneManager::showLoadingScreen() {
+    if (!loadingTransitionClass || fadeIn_ <= 0 || fadeOut_ <= 0) return;
+    const Ref<Object> made = create(*loadingTransitionClass);
+    const Ref<ITransition> screen = static_cast<ITransition*>(made.get());
+    screen->id = LOADING_SCREEN_ID;
+    screen->container = scene_->transitionContainer;
+    screen->ready.addOnce(screen.get(), &ITransition::transitionIn);
+    scene_->addChildGroup(screen);
+}
+
+// --- it is there
+
 void SceneManager::sceneReady(Group& scene) {
+    readySince_ = Clock::milliseconds();
+    if (scene_->sceneData) placePlayer(*scene_->sceneData);
+    sound_->initScene(SceneUtil::mergeSharedData(*scene_, "sounds.xml", DataUtils::Merge::Combine), *scene_);
     scene_->screenEffects->fadeFromBlack(fadeIn_);
+    closeLoadingScreen();
     scene.addSystem<PerformanceMonitorSystem>(SystemPriorities::preUpdate);
     fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME;
     fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
     sceneLoaded.dispatch(scene);
+}
+
+// Where he has come in, and that he was here.
+void SceneManager::placePlayer(const SceneData& scene) {
+    Entry& entry = *entry_;
+    const Point start = scene.startPosition.value_or(Point{entry.x, entry.y});
+    if (std::isnan(entry.x)) entry.x = start.x;
+    if (std::isnan(entry.y)) entry.y = start.y;
+    if (entry.direction.empty()) entry.direction = scene.startDirection;
+
+    const Ref<ProfileData> player = shellApi->currentProfile();
+    if (!player) return;
+    if (scene.saveLocation) {
+        player->island = shellApi->island;
+        player->scene = entry.scene.name();
+        shellApi->saveGame();
+    } else {
+        player->lastX = player->lastY = notGiven;
+        player->lastDirection.clear();
+    }
+}
+
+void SceneManager::closeLoadingScreen() {
+    const Ref<ITransition> screen = scene_->getGroup<ITransition>(LOADING_SCREEN_ID, scene_);
+    if (!screen) return;
+    if (!screen->manualClose()) {
+        screen->transitionOut();
+        return;
+    }
+    scene_->groupContainer->setVisible(false);
+    scene_->pause();
+    screen->unpause();
+    screen->transitionReady();
+}
+
+double SceneManager::secondsInScene() const {
+    return scene_ && scene_->isReady() ? std::floor(static_cast<double>(Clock::milliseconds() - readySince_) / 1000)
+                                       : 0;
 }
 
 } // namespace game

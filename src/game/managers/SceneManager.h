@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/Manager.h"
 #include "engine/SceneTarget.h"
+#include "game/data/ui/ToolTipData.h"
 #include "game/names.h"
 #include "platform/base/done.h"
-#include "platform/data/map.h"
 #include "platform/display/container.h"
 
 #include <optional>
@@ -16,7 +16,8 @@ namespace game {
 
 class DoorData;
 class GameData;
-class ToolTipData;
+class SceneData;
+class SceneSound;
 
 // Shows one scene at a time. The old one fades out and goes, with all that is in the engine; then the next one is made,
 // loads behind its loading screen, and fades in when it is ready. Whoever asks for a scene meanwhile gets it in place
@@ -26,13 +27,16 @@ public:
     static constexpr double DEFAULT_SCENE_FADE_IN_TIME = 0.7, DEFAULT_SCENE_FADE_OUT_TIME = 0.5;
     static constexpr char LOADING_SCREEN_ID[] = "loadingScreen";
 
+    SceneManager();
+
     void loadScene(const SceneTarget&, Arrival = {});
-    void reloadScene(); // where the player first stands in it
+    void reloadScene();                    // the player stands where he first stood in it
+    void fadeOutScene(bool remove = true); // its sounds, too, when it goes
     void removeScene();
-    Done fadeOutScene();
     void giveUp(); // what is on its way comes no more
 
     const Ref<Scene>& currentScene() const { return scene_; } // none between two of them
+    double secondsInScene() const;                            // since it was ready
     Signal<Group&> sceneLoaded;                               // it is ready and begins to show
 
     const Ref<GameData>& gameData() const { return gameData_; }
@@ -42,30 +46,36 @@ public:
     std::string previousScene, previousSceneDirection;
     double previousSceneX = notGiven, previousSceneY = notGiven;
 
-    Map<Ref<DoorData>> connectingSceneDoors; // from the door that was used, for the doors of the next scene
-    Map<Ref<ToolTipData>> toolTipData;       // kinds of pointers and tooltips
-    Class* loadingTransitionClass = nullptr; // an ITransition, shown while a scene loads; none: nothing is
+    Map<Ref<DoorData>> connectingSceneDoors; // of the door that was used, for the doors of the next scene
+    ToolTipTable toolTipData;
+    Class* loadingTransitionClass; // an ITransition, for when a scene loads; none: nothing is shown
 
 private:
-    struct Request {
+    struct Entry {
         SceneTarget scene;
         double x, y;
         std::string direction;
     };
-    void leaveScene();
+    void rememberScene();
     void sceneRemoved();
     void next();
-    void createScene(const SceneTarget&);
-    void sceneReady(Group&);
-    void rememberScene();
 
-    std::optional<Request> asked_; // and not begun
-    std::optional<Request> entry_; // of the scene that is there
+    void createScene();
+    void createInput();
+    void showLoadingScreen();
+    void sceneReady(Group&);
+    void placePlayer(const SceneData&);
+    void closeLoadingScreen();
+
+    std::optional<Entry> asked_; // and not begun
+    std::optional<Entry> entry_; // into the scene that is there
     double fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME, fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
     bool leaving_ = false; // the scene is on its way out
+    int64_t readySince_ = 0;
 
     Ref<Scene> scene_;
     Ref<Container> cameraContainer_;
+    Ref<SceneSound> sound_;
     Ref<GameData> gameData_;
 };
 

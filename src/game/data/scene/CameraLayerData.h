@@ -18,7 +18,7 @@ public:
     bool absoluteFilePaths = false; // which lies outside the scene's folder
     uint32_t zIndex = 0;            // lowest at the back
 
-    double rate = notGiven; // how far it moves with the camera: 1 like the ground, 0 like the sky
+    double rate = 1; // how far it moves with the camera: 1 like the ground, 0 like the sky
     double offsetX = 0, offsetY = 0;
     double width = notGiven, height = notGiven;
     double wrapX = 0, wrapY = 0; // it repeats after so much

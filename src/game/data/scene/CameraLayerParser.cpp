@@ -23,7 +23,7 @@ CameraLayerData layerOf(const Xml& element) {
     layer.id = useString(element.find("id"), withoutEnding(layer.asset));
     layer.event = useString(element.find("event"), GameEvent::DEFAULT);
 
-    layer.rate = getNumber(element.child("rate"));
+    layer.rate = useNumber(element.child("rate"), 1);
     layer.offsetX = useNumber(element.child("offsetX"), 0);
     layer.offsetY = useNumber(element.child("offsetY"), 0);
     layer.width = getNumber(element.child("width"));

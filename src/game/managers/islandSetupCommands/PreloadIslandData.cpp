@@ -1,0 +1,57 @@
+#include "engine/ShellApi.h"
+#include "engine/group/Scene.h"
+#include "game/data/game/GameData.h"
+#include "game/managers/SceneManager.h"
+#include "game/managers/islandSetupCommands/files.h"
+#include "game/managers/islandSetupCommands/steps.h"
+#include "game/util/SceneUtil.h"
+#include "platform/base/trace.h"
+#include "platform/data/value.h"
+
+#include <algorithm>
+
+namespace game {
+
+std::string islandFile(const ShellApi& shell, const std::string& island, const char* name) {
+    return shell.dataPrefix() + "scenes/" + island + "/" + name;
+}
+std::string languageFile(const ShellApi& shell, const std::string& island) {
+    return shell.dataPrefix() + "languages/" + shell.preferredLanguage() + "/islands/" + island + "/language.xml";
+}
+
+namespace {
+
+// What happens on the new island is nothing to the old scene, which is there until the next one can be made.
+void leaveIsland(ShellApi& shell) {
+    const Ref<Scene>& scene = shell.sceneManager()->currentScene();
+    if (!scene) return;
+    if (shell.islandLeft.empty()) shell.islandLeft = shell.island;
+    scene->pause();
+    SceneUtil::lockInput(scene);
+    shell.eventTriggered().removeAll();
+}
+
+bool hasData(const Journey& journey) {
+    const std::vector<std::string>& islands = journey.shellApi->sceneManager()->gameData()->islands;
+    if (std::ranges::find(islands, journey.island) != islands.end()) return journey.sceneName != "ClosedArena";
+    trace(" :: WARNING : island:{} not in list of valid islands: {}", journey.island,
+          Value(Value::List(islands.begin(), islands.end())).text());
+    return false;
+}
+
+} // namespace
+
+void PreloadIslandData::execute() {
+    if (journey->newIsland) leaveIsland(*shellApi);
+    shellApi->island = journey->island;
+    shellApi->sceneName = journey->sceneName;
+    if (!journey->newIsland || journey->island == "custom") return complete();
+
+    std::vector<std::string> files{languageFile(*shellApi, journey->island)};
+    if (hasData(*journey))
+        for (const char* name : {"island.xml", "eventGroups.xml"})
+            files.push_back(islandFile(*shellApi, journey->island, name));
+    shellApi->loadFiles(files).then(this, [this] { complete(); });
+}
+
+} // namespace game

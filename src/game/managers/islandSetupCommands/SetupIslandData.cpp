@@ -1,0 +1,63 @@
+#include "game/data/island/IslandEvents.h"
+#include "game/data/scene/DoorParser.h"
+#include "game/managers/GameEventManager.h"
+#include "game/managers/ItemManager.h"
+#include "game/managers/LanguageManager.h"
+#include "game/managers/islandSetupCommands/files.h"
+#include "game/managers/islandSetupCommands/steps.h"
+#include "game/util/DataUtils.h"
+#include "game/util/ProxyUtils.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+using namespace DataUtils;
+
+void SetupIslandData::execute() {
+    if (!journey->newIsland) return complete();
+    setupTexts();
+    shellApi->islandEvents = make<IslandEvents>();
+    shellApi->itemManager()->validCurrentItems.reset();
+    const std::string path = islandFile(*shellApi, journey->island, "island.xml");
+    if (const Xml island = shellApi->getFile(path)) read(island);
+    else trace(" :: WARNING : failed to retrieve island.xml at: {}", path);
+    if (const Xml groups = shellApi->getFile(islandFile(*shellApi, journey->island, "eventGroups.xml")))
+        shellApi->gameEventManager()->createEventGroups(groups, journey->island);
+    complete();
+}
+
+void SetupIslandData::setupTexts() {
+    const Xml texts = shellApi->getFile(languageFile(*shellApi, journey->island), true);
+    if (!texts) return;
+    shellApi->languageManager()->remove("island");
+    shellApi->languageManager()->addXML(texts);
+}
+
+void SetupIslandData::read(const Xml& island) {
+    if (const std::string events = getString(island.child("eventsClass")); !events.empty()) {
+        const Ref<Object> own = create(events, Kind::IslandEvents);
+        if (own) shellApi->islandEvents = dynamic_cast<IslandEvents*>(own.get());
+        else trace(" :: ERROR :: class defining island events was not valid: {}", events);
+    }
+    if (const Xml entrance = island.child("firstScene"))
+        shellApi->islandEvents->sceneEntrance = DoorParser::parseDoor(entrance);
+    shellApi->islandName = useString(island.child("name"), "The Island");
+    if (const Xml events = island.child("permanentEvents")) {
+        ProxyUtils::permanentEvents.emplace();
+        for (const Xml& event : events.children("event")) ProxyUtils::permanentEvents->push_back(getString(event));
+    }
+    if (const Xml items = island.child("itemIdMap")) readItems(items);
+}
+
+void SetupIslandData::readItems(const Xml& itemIdMap) {
+    auto& valid = shellApi->itemManager()->validCurrentItems.emplace();
+    for (const Xml& element : itemIdMap.children("item")) {
+        const std::string item = getString(element.find("id"));
+        const double number = getNumber(element);
+        ProxyUtils::itemToIdMap[journey->island][item] = number;
+        ProxyUtils::idToItemMap[journey->island][toInt(number)] = item;
+        valid.push_back(item);
+    }
+}
+
+} // namespace game

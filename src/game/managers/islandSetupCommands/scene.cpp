@@ -1,0 +1,37 @@
+#include "engine/group/Scene.h"
+#include "engine/ShellApi.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/data/scene/SceneData.h"
+#include "game/managers/GameEventManager.h"
+#include "game/managers/SceneManager.h"
+#include "game/managers/islandSetupCommands/steps.h"
+#include "game/util/ProxyUtils.h"
+
+namespace game {
+
+void LoadFiles::execute() {
+    shellApi->loadFiles(files).then(this, [this] { complete(); });
+}
+
+void RestoreFromProfile::execute() {
+    if (journey->newIsland) shellApi->gameEventManager()->checkEventGroups(journey->island);
+    complete();
+}
+
+void LoadScene::execute() {
+    const Ref<SceneManager> scenes = shellApi->sceneManager();
+    scenes->sceneLoaded.addOnce(this, [this] { complete(); });
+    scenes->loadScene(journey->scene, std::move(journey->arrival));
+}
+
+void StoreCurrentScene::execute() {
+    const Ref<Scene>& scene = shellApi->sceneManager()->currentScene();
+    const Ref<ProfileData> player = shellApi->currentProfile();
+    if (scene->sceneData && scene->sceneData->saveLocation && player) {
+        player->lastScene[ProxyUtils::getIslandFromScene(scene)] = qualifiedName(scene->exactClass());
+        shellApi->saveGame();
+    }
+    complete();
+}
+
+} // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/group/Scene.h"
+#include "game/names.h"
+
+namespace game {
+
+// Reads a scene's "scene.xml", and loads every file that it lists into the cache:
+//
+//     void GameScene::load() {
+//         files_ = make<SceneDataManager>(this);
+//         files_->loadSceneConfiguration().then(this, &GameScene::addGroups);
+//     }
+//
+// A scene without the file can't be played: the player comes to the world map instead.
+class SceneDataManager : public Object {
+public:
+    explicit SceneDataManager(Scene* scene) : scene_(scene) {}
+
+    // The scene gets its data, unless the folder is another one: then the files are loaded, and that is all.
+    Done loadSceneConfiguration(const std::string& file = "scene.xml", const std::string& prefix = "",
+                                Callback<> onFailure = {});
+
+private:
+    void configured(const Xml&, const std::string& prefix, Callback<>& onFailure);
+    std::string fullPath(const std::string& file, const std::string& prefix) const;
+    void configure(Ref<SceneData>);
+    void sceneMissing();
+
+    Weak<Scene> scene_;
+    Done done_;
+};
+
+} // namespace game

@@ -1,0 +1,214 @@
+#include "game/scene/template/CameraGroup.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "engine/creators/CameraLayerCreator.h"
+#include "engine/group/Scene.h"
+#include "engine/systems/CameraZoomSystem.h"
+#include "engine/systems/RenderSystem.h"
+#include "engine/systems/SpatialWrapSystem.h"
+#include "game/components/motion/TargetSpatial.h"
+#include "game/data/display/BitmapWrapper.h"
+#include "game/data/game/GameEvent.h"
+#include "game/data/scene/SceneData.h"
+#include "game/util/PerformanceUtils.h"
+#include "game/util/PlatformUtils.h"
+#include "game/util/SceneUtil.h"
+#include "platform/display/clip.h"
+
+#include <algorithm>
+
+namespace game {
+
+Scene* CameraGroup::scene() const { return static_cast<Scene*>(parent()); }
+
+void CameraGroup::setupScene(Scene* scene, double initialScale, bool center) {
+    scene->addChildGroup(Ref<CameraGroup>(this));
+    const SceneData& data = *scene->sceneData;
+    const Rectangle limits =
+        data.cameraLimits.value_or(Rectangle{0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
+    const double scale = create(limits, initialScale, center);
+    if (!data.layers.empty()) setupLayers(getOrderedLayers(data.layers), limits, scale);
+}
+
+void CameraGroup::destroy() {
+    camera_ = nullptr;
+    Group::destroy();
+}
+
+// --- the camera
+
+double CameraGroup::create(const Rectangle& limits, double scale, bool center) {
+    const Point viewport = shellApi->viewport();
+    if (!limits.empty()) scale = std::max({scale, viewport.x / limits.width, viewport.y / limits.height});
+
+    auto entity = make<Entity>();
+    camera_ = entity->add<Camera>(viewport, limits);
+    camera_->scaleTarget = scale;
+    camera_->updateLimits(scale);
+    const Point place = center ? viewport * 0.5 : Point{};
+    entity->add<Spatial>(place.x, place.y)->setScale(scale);
+    entity->add<TargetSpatial>(make<Spatial>(0., 0.));
+    entity->add<Id>(CAMERA_ID);
+    entity->add<Display>(scene()->container);
+
+    scene()->addSystem<RenderSystem>();
+    scene()->addSystem<CameraZoomSystem>();
+    shellApi->camera = scene()->addSystem<CameraSystem>();
+    scene()->addEntity(entity);
+    return scale;
+}
+
+Ref<Spatial> CameraGroup::target() const { return scene()->getSystem<CameraSystem>()->target(); }
+
+void CameraGroup::setTarget(Spatial* target, bool jump) {
+    const Ref<CameraSystem> system = scene()->getSystem<CameraSystem>();
+    system->setTarget(target);
+    if (!jump) return;
+    system->jumpToTarget = true;
+    system->update(1);
+    system->updateCheckComplete.addOnce(this, &CameraGroup::settled);
+    system->startUpdateCheck();
+}
+
+void CameraGroup::setZoomByMotionTarget(Motion* motion, double maxCameraScale, double minCameraScale) {
+    camera_->maxCameraScale = maxCameraScale;
+    camera_->minCameraScale = minCameraScale;
+    camera_->setScaleMotionTarget(motion);
+    camera_->scaleByMotion = true;
+}
+
+// --- its layers
+
+// Each as the last event that changes it left it, from back to front.
+std::vector<CameraLayerData> CameraGroup::getOrderedLayers(const CameraLayers& layers) const {
+    std::vector<std::string> events = shellApi->getEvents();
+    events.insert(events.begin(), GameEvent::DEFAULT);
+    std::vector<CameraLayerData> chosen;
+    for (const auto& [id, variants] : layers) {
+        const CameraLayerData* last = nullptr;
+        for (const std::string& event : events)
+            if (const CameraLayerData* layer = variants.find(event)) last = layer;
+        if (last) chosen.push_back(*last);
+    }
+    std::ranges::stable_sort(chosen, {}, &CameraLayerData::zIndex);
+    return chosen;
+}
+
+void CameraGroup::setupLayers(std::vector<CameraLayerData> layers, const Rectangle& limits, double cameraScale) {
+    for (const Layer& layer : compositeLayers(layers)) createLayer(layer, limits, cameraScale);
+}
+
+namespace {
+
+bool onTouchDevice() { return PlatformUtils::isMobileOS() && !PlatformUtils::isDesktopApp(); }
+
+// "-50" hides a layer below quality 50, "+50" above it, and "=50" at every other one.
+bool hidden(const std::string& condition) {
+    const int quality = PerformanceUtils::qualityLevel, level = toInt(toNumber(std::string_view(condition).substr(1)));
+    switch (condition[0]) {
+    case '-': return quality < level;
+    case '+': return quality > level;
+    default: return quality != level;
+    }
+}
+
+bool leftOut(const CameraLayerData& layer) {
+    const std::string &condition = layer.condition, &value = layer.conditionValue;
+    if (condition == "hide") return !value.empty() && hidden(value);
+    if (condition != "platform") return false;
+    return PlatformUtils::isMobileOS() ? value == "desktop" : value == "mobile" || value == "tablet";
+}
+
+bool merges(const CameraLayerData& layer) {
+    return layer.condition == "alwaysMerge" ||
+           (layer.condition == "merge" && PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_MEDIUM);
+}
+
+// What is drawn once is as sharp as the screen, unless that is too much for the device.
+double sharpness(const ShellApi& shell) {
+    return PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_HIGH ? 1 : std::max(1.0, shell.viewportScale);
+}
+
+// A picture lies in a container; an empty clip stands in for art that is missing.
+Ref<Container> artOf(const Scene& scene, const CameraLayerData& layer) {
+    const Ref<DisplayObject> art = layer.asset.empty()       ? nullptr
+                                   : layer.absoluteFilePaths ? SceneUtil::getSharedFile(scene, layer.asset).display()
+                                                             : scene.getAsset(layer.asset).display();
+    if (auto* container = dynamic_cast<Container*>(art.get())) return container;
+    Ref<Container> holder = make<Clip>();
+    if (art) holder->add(art);
+    return holder;
+}
+
+} // namespace
+
+// Leaves out what this device does not show, and puts the art of some layers into that of others.
+std::vector<CameraGroup::Layer> CameraGroup::compositeLayers(const std::vector<CameraLayerData>& all) const {
+    std::vector<Layer> layers;
+    for (CameraLayerData data : all) {
+        if (data.id == LAYER_BACKDROP && data.condition.empty()) {
+            data.condition = "merge";
+            data.conditionValue = LAYER_BACKGROUND;
+        }
+        if (!leftOut(data)) layers.push_back({data, artOf(*scene(), data)});
+    }
+    for (size_t i = layers.size(); i-- > 0;) {
+        const Layer& merging = layers[i];
+        const auto into = std::ranges::find_if(layers, [&](const Layer& other) {
+            return &other != &merging && merging.data.conditionNames(other.data.id);
+        });
+        if (!merges(merging.data) || into == layers.end()) continue;
+        into->art->addAt(merging.art, merging.data.conditionNames("placeOver") ? into->art->numChildren() : 0);
+        layers.erase(layers.begin() + static_cast<ptrdiff_t>(i));
+    }
+    return layers;
+}
+
+void CameraGroup::createLayer(const Layer& layer, const Rectangle& limits, double cameraScale) {
+    const CameraLayerData& data = layer.data;
+    const std::vector<Ref<Container>> above = bitmapChildren(layer);
+    const Ref<Entity> entity =
+        CameraLayerCreator::create(layer.art, data.id,
+                                   {.rate = data.rate,
+                                    .size = {std::isnan(data.width) ? limits.right() : data.width,
+                                             std::isnan(data.height) ? limits.bottom() : data.height},
+                                    .offset = {data.offsetX, data.offsetY},
+                                    .cameraScale = cameraScale,
+                                    .viewport = shellApi->viewport(),
+                                    .bounds = {limits.x, limits.y},
+                                    .autoScale = data.autoScale,
+                                    .matchViewportSize = data.matchViewportSize,
+                                    .wrapX = toInt(data.wrapX),
+                                    .wrapY = toInt(data.wrapY),
+                                    .bitmap = data.bitmap,
+                                    .bitmapScale = sharpness(*shellApi),
+                                    .allowLayerGrid = allowLayerGrid,
+                                    .tileSize = static_cast<unsigned>(std::max(data.tileSize, 1))});
+    auto* display = entity->get<Display>()->object<Container>();
+    for (const Ref<Container>& sprite : above) display->add(sprite);
+    scene()->groupContainer->add(display);
+    if (entity->has<SpatialWrap>()) addSystem<SpatialWrapSystem>();
+    scene()->addEntity(entity);
+}
+
+// Draws the named children once. Gives those that must not become a part of the layer's own picture, from back to
+// front.
+std::vector<Ref<Container>> CameraGroup::bitmapChildren(const Layer& layer) const {
+    constexpr double largest = 2800; // pixels
+    const double scale = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW ? 0.5 : sharpness(*shellApi);
+    std::vector<Ref<Container>> sprites;
+    for (const std::string& name : layer.data.elementsToBitmap) {
+        const Ref<DisplayObject> child = layer.art->getChildByName(name);
+        if (!child) continue;
+        const double size = std::max(child->width(), child->height());
+        sprites.push_back(scene()->convertToBitmapSprite(child, {.scale = std::min(scale, largest / size)})->sprite);
+    }
+    if (layer.data.hit || !onTouchDevice()) return {};
+    std::ranges::sort(sprites, {}, [&](const Ref<Container>& sprite) { return layer.art->indexOf(sprite); });
+    for (const Ref<Container>& sprite : sprites) sprite->removeFromParent();
+    return sprites;
+}
+
+} // namespace game

@@ -1,0 +1,185 @@
+#include "game/util/SceneUtil.h"
+
+#include "app/AppConfig.h"
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "engine/components/Motion.h"
+#include "engine/managers/ScreenManager.h"
+#include "engine/systems/CameraSystem.h"
+#include "game/components/Timer.h"
+#include "game/components/entity/Sleep.h"
+#include "game/components/input/FollowInput.h"
+#include "game/components/input/Input.h"
+#include "game/components/ui/Cursor.h"
+#include "game/data/character/LookConverter.h"
+#include "game/data/island/IslandEvents.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/data/scene/SceneData.h"
+#include "game/scene/template/CameraGroup.h"
+#include "game/systems/TimerSystem.h"
+#include "game/systems/input/FollowInputSystem.h"
+#include "game/systems/input/InputMapSystem.h"
+#include "game/systems/input/LockIconSystem.h"
+#include "game/systems/motion/NavigationSystem.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/MotionUtils.h"
+#include "game/util/PlatformUtils.h"
+#include "game/util/ProxyUtils.h"
+#include "game/util/SkinUtils.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/display/clip.h"
+
+namespace game::SceneUtil {
+
+// --- delays
+
+Ref<Timer> getTimer(Group* group, const std::string& timerId) {
+    if (const Ref<Entity> entity = group->getEntityById(timerId)) return entity->get<Timer>();
+    auto entity = make<Entity>();
+    const Ref<Timer> timer = entity->add<Timer>();
+    entity->add<Id>(timerId);
+    group->addSystem<TimerSystem>();
+    group->addEntity(entity);
+    return timer;
+}
+
+Ref<TimedEvent> addTimedEvent(Group* group, Ref<TimedEvent> event, const std::string& timerId) {
+    getTimer(group, timerId)->addTimedEvent(event);
+    return event;
+}
+
+Ref<TimedEvent> delay(Group* group, double seconds, Callback<> deed) {
+    return addTimedEvent(group, make<TimedEvent>(seconds, 1, std::move(deed)));
+}
+
+// --- the player's input
+
+Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* container) {
+    auto entity = make<Entity>();
+    auto display = make<Clip>();
+    if (container) container->add(display);
+    entity->add<Display>(display, container);
+    entity->add<Spatial>();
+    entity->add<FollowInput>(0.25);
+    auto* input = entity->add<Input>();
+    if (inputSource) input->addInput(inputSource);
+    entity->add<Id>(INPUT_ID);
+    entity->add<Sleep>(false, true);
+    entity->ignoreGroupPause = true;
+
+    const bool mouse = PlatformUtils::isDesktop() || PlatformUtils::isDesktopApp();
+    entity->add<Cursor>(mouse ? "click" : "navigationArrow");
+    if (!group) return entity;
+    group->addSystem<FollowInputSystem>();
+    group->addSystem<InputMapSystem>();
+    if (!mouse) group->addSystem<LockIconSystem>();
+    group->addEntity(entity);
+    return entity;
+}
+
+Ref<Input> getInput(const Group* group) {
+    const Ref<Entity>& entity = group->shellApi->inputEntity;
+    return entity ? entity->get<Input>() : nullptr;
+}
+
+void lockInput(const Group* group, bool lock, bool lockPosition) {
+    const Ref<Input> input = getInput(group);
+    if (!input) return;
+    input->lockInput = lock;
+    input->lockPosition = lockPosition;
+    input->inputActive = input->inputStateDown = false;
+}
+
+void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) {
+    lockInput(group, lock, lockPosition);
+    delay(group, seconds, {group, [](Ref<Group>& owner) { lockInput(owner); }, group});
+}
+
+// --- the save icon
+
+void createSaveIcon(Group* group) {
+    if (group->removalPending || group->getEntityById(SAVE_ICON)) return;
+    const auto show = [](const Ref<Clip>& art, Ref<Group>& group) {
+        if (!art || group->removalPending || group->getEntityById(SAVE_ICON)) return;
+        art->setPosition(group->shellApi->viewport() - Point{75, 25});
+        const Ref<Entity> icon =
+            EntityUtils::createSpatialEntity(group, art, group->shellApi->screenManager()->overlayContainer);
+        icon->add<Id>(SAVE_ICON);
+        icon->add<Sleep>(false, true);
+        icon->ignoreGroupPause = true;
+        TimelineUtils::convertClip(art, {.group = group, .entity = icon});
+        const auto played = [](Ref<Group>& group, Ref<Entity>& icon) { group->removeEntity(icon, WAIT); };
+        TimelineUtils::onLabel(icon, "ending", {group.get(), played, group, icon});
+    };
+    ShellApi& shell = *group->shellApi;
+    shell.loadFile(shell.assetPrefix() + "ui/general/saving.swf", {group, show, group});
+}
+
+// --- the camera
+
+void setCameraTarget(const Scene* scene, const Ref<Entity>& entity, bool jump, double rate) {
+    if (!entity || !entity->has<Spatial>()) return;
+    if (entity->has<Sleep>()) entity->get<Sleep>()->sleeping = false;
+    const Ref<CameraGroup> view = scene->getGroup<CameraGroup>(CameraGroup::GROUP_ID);
+    if (!view) return;
+    view->setTarget(entity->get<Spatial>());
+    view->camera()->rate = rate;
+    scene->shellApi->camera->jumpToTarget = jump;
+}
+
+void setCameraPoint(const Scene* scene, double x, double y, bool jump, double rate) {
+    auto place = make<Entity>();
+    place->add<Spatial>(x, y);
+    setCameraTarget(scene, place, jump, rate);
+}
+
+// --- its data
+
+const CameraLayerData* getCameraLayerDataById(const SceneData& scene, std::string_view id) {
+    const Map<CameraLayerData>* layer = scene.layers.find(id);
+    return layer && !layer->empty() ? &layer->begin()->value : nullptr;
+}
+
+Content getSharedFile(const DisplayGroup& group, const std::string& path) {
+    const Content file = group.getAsset(path, Url::Absolute);
+    return file ? file : group.getAsset(path, Url::Whole);
+}
+
+Xml mergeSharedData(const Scene& scene, std::string_view fileName, DataUtils::Merge mode) {
+    Xml all = scene.getData(fileName).clone(); // others read the file as it is
+    if (!scene.sceneData) return all;
+    for (const std::string& path : scene.sceneData->absoluteFilePaths)
+        if (path.find(fileName) != path.npos)
+            if (const Xml shared = getSharedFile(scene, path).xml())
+                all = DataUtils::mergeXML(all, all ? shared : shared.clone(), mode);
+    return all;
+}
+
+// --- the rest
+
+void removeIslandParts(const Group* group) {
+    ShellApi& shell = *group->shellApi;
+    const Ref<PlayerLook>& saved = shell.currentProfile()->look;
+    if (!saved || !shell.islandEvents || shell.islandEvents->removeIslandParts.empty()) return;
+    LookData look = LookConverter::lookDataFromPlayerLook(*saved);
+    for (const IslandEvents::Part& part : shell.islandEvents->removeIslandParts) {
+        if (part.replacement.empty()) look.removeLookAspect(part.type, part.value);
+        else if (look.getValue(part.type).equals(part.value)) look.setValue(part.type, part.replacement);
+    }
+    shell.saveLook(look);
+}
+
+Class* mainStreetClass(std::string_view island) { return ProxyUtils::getSceneClass("MainStreet", island); }
+bool isMainStreetClass(const Class& scene) { return qualifiedName(scene).find("mainStreet") != std::string::npos; }
+
+void zeroRotation(const Ref<Entity>& entity) {
+    MotionUtils::zeroMotion(entity);
+    entity->get<Motion>()->rotation = 0;
+}
+
+void showPath(const Scene* scene, bool show) {
+    if (const Ref<NavigationSystem> paths = scene->getSystem<NavigationSystem>()) paths->setDebug(show);
+}
+
+} // namespace game::SceneUtil
