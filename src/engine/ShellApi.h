@@ -184,6 +184,12 @@ public:
     void setGeneralSettings(double music = notGiven, double effects = notGiven, double dialogSpeed = notGiven,
                             double quality = notGiven); // those that are given
 
+    // --- the scene on the screen stands still
+    bool paused = false;
+    void pause();
+    void unpause();
+    void togglePause() { paused ? unpause() : pause(); }
+
 private:
     const std::string& named(const std::string& island) const;
     void answer(const Done&, const Paths&, FilesCallback);

@@ -1,14 +1,16 @@
-// The facade of the player and his progress.
+// The facade of the player, his progress and his settings.
 
 #include "app/AppConfig.h"
 #include "app/LanguageCode.h"
 #include "engine/ShellApi.h"
+#include "engine/group/Scene.h"
 #include "game/data/character/LookConverter.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/util/DataUtils.h"
@@ -28,7 +30,10 @@ Ref<ItemManager> ShellApi::itemManager() const { return getManager<ItemManager>(
 Ref<SpecialAbilityManager> ShellApi::specialAbilityManager() const { return getManager<SpecialAbilityManager>(); }
 Ref<LanguageManager> ShellApi::languageManager() const { return getManager<LanguageManager>(); }
 Ref<TextManager> ShellApi::textManager() const { return getManager<TextManager>(); }
-Ref<ProfileData> ShellApi::currentProfile() const { return profileManager()->active(); }
+Ref<ProfileData> ShellApi::currentProfile() const {
+    const Ref<ProfileManager> players = profileManager();
+    return players ? players->active() : nullptr;
+}
 
 void ShellApi::saveGame() { profileManager()->save(); }
 
@@ -155,6 +160,17 @@ void ShellApi::setGeneralSettings(double music, double effects, double dialogSpe
     take(player->dialogSpeed, dialogSpeed);
     take(player->qualityOverride, quality);
     profileManager()->save();
+}
+
+// --- pausing
+
+void ShellApi::pause() {
+    sceneManager()->currentScene()->pause();
+    paused = true;
+}
+void ShellApi::unpause() {
+    sceneManager()->currentScene()->unpause();
+    paused = false;
 }
 
 } // namespace engine
