@@ -23,7 +23,7 @@ Ref<Bitmap> placeBitmap(Clip& clip, Container& holder, double quality, bool swap
     holder.setTakesPointer(false);
     if (clip.parent()) clip.parent()->add(&holder);
     if (swap) DisplayUtils::swap(&holder, &clip);
-    Ref<Bitmap> bitmap = make<SharedBitmap>();
+    Ref<Bitmap> bitmap = make<SharedBitmap>(nullptr, true);
     bitmap->setScale(1 / quality);
     holder.add(bitmap.get());
     return bitmap;
