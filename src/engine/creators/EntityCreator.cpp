@@ -34,10 +34,11 @@ Ref<Entity> createEntity(const Xml& element, Group* group) {
     return entity;
 }
 
-Ref<Entity> createDisplayEntity(Container* container, const std::string& url, const Xml& element, DisplayGroup* group) {
+Ref<Entity> createDisplayEntity(Container* container, const std::string& url, const Xml& element, DisplayGroup* group,
+                                const Done& shown) {
     Ref<Entity> entity = createEntity(element, group);
     const std::string path = url.empty() ? element.attribute("url") : url;
-    game::EntityUtils::loadAndSetToDisplay(entity, path, group, container);
+    game::EntityUtils::loadAndSetToDisplay(entity, path, group, container).then(shown.finisher());
     return entity;
 }
 

@@ -22,8 +22,8 @@ namespace engine::EntityCreator {
 
 std::vector<Ref<Entity>> createEntities(const Xml&, Group*); // from its children
 Ref<Entity> createEntity(const Xml&, Group*); // the group's own of that Id gets the components, else a new one
-// Its art comes from a file of the assets, by the path given or the element's "url".
-Ref<Entity> createDisplayEntity(Container*, const std::string& url, const Xml&, DisplayGroup*);
+// Its art comes from a file of the assets, by the path given or the element's "url". `shown` is over when it is there.
+Ref<Entity> createDisplayEntity(Container*, const std::string& url, const Xml&, DisplayGroup*, const Done& shown = {});
 
 void addComponents(const Xml&, const Ref<Entity>&);
 void addSystems(const Xml&, Group*);
