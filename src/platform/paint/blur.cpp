@@ -1,6 +1,6 @@
 #include "platform/paint/blur.h"
 
-#include "platform/base/workers.h"
+#include "platform/paint/bands.h"
 #include "platform/paint/lanes.h"
 
 #include <cmath>
@@ -38,11 +38,10 @@ void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, s
 void blurRows(Pixels& pixels, double size) {
     Pixels turned(pixels.height, pixels.width);
     const Taps taps(std::max(1.0, size));
-    constexpr int rows = 16;
-    inParallel((pixels.height + rows - 1) / rows, [&](int band) {
-        const int last = std::min(pixels.height, (band + 1) * rows), margin = taps.whole + 1;
+    inBands(pixels.width, pixels.height, [&](int top, int bottom) {
+        const int margin = taps.whole + 1;
         std::vector<uint32_t> line(size_t(pixels.width + 2 * margin));
-        for (int y = band * rows; y < last; ++y) {
+        for (int y = top; y < bottom; ++y) {
             std::copy_n(pixels.row(y), pixels.width, line.data() + margin);
             blurLine(line.data() + margin, pixels.width, taps, turned.data.data() + y, size_t(turned.width));
         }

@@ -1,7 +1,6 @@
 #include "platform/paint/composition.h"
 
 #include "platform/base/workers.h"
-#include "platform/paint/blend.h"
 #include "platform/paint/filtering.h"
 
 namespace platform {
@@ -50,84 +49,17 @@ bool isLevel(const Matrix& m) {
 bool isRectangle(const Art& art) {
     if (art.figures.size() != 1 || art.figures[0].isStroke) return false;
     const Path& path = art.figures[0].path;
-    const std::vector<Point>& corners = path.points;
-    const bool closed = corners.size() == 5 && corners[4] == corners[0];
-    if ((corners.size() != 4 && !closed) || path.steps.size() != corners.size() || path.steps[0] != Path::Move)
+    const std::vector<Point>& p = path.points;
+    if (p.size() != 4 && !(p.size() == 5 && p[4] == p[0])) return false;
+    if (path.steps.size() != p.size() ||
+        std::count(path.steps.begin(), path.steps.end(), Path::Line) != int(p.size()) - 1)
         return false;
-    for (size_t i = 1; i < corners.size(); ++i)
-        if (path.steps[i] != Path::Line) return false;
-    const bool first = corners[0].x == corners[1].x; // starts up or down
-    return first ? corners[1].y == corners[2].y && corners[2].x == corners[3].x && corners[3].y == corners[0].y
-                 : corners[0].y == corners[1].y && corners[1].x == corners[2].x && corners[2].y == corners[3].y &&
-                       corners[3].x == corners[0].x;
+    const bool upright = (p[0].x == p[1].x && p[1].y == p[2].y) || (p[0].y == p[1].y && p[1].x == p[2].x);
+    return upright && p[0] + p[2] == p[1] + p[3];
 }
 
-// Some rows of the target, or of a group on its way there.
-struct Band {
-    PixelBox box;
-    uint32_t* pixels;
-    int stride;
-
-    uint32_t* at(int x, int y) const { return pixels + size_t(y - box.top) * stride + (x - box.left); }
-};
-
-void paintPieces(const std::vector<Piece>&, const Band&);
-
-void putPicture(const Piece& piece, const PixelBox& box, const Band& onto) {
-    const BlendRow blend = blendRow(piece.blend);
-    if (piece.exact && piece.color.plain()) {
-        const int x = int(piece.place.x), y = int(piece.place.y);
-        for (int row = box.top; row < box.bottom; ++row)
-            blend(piece.picture->row(row - y) + box.left - x, onto.at(box.left, row), box.width(), piece.alpha);
-        return;
-    }
-    const Sampler sampler(*piece.picture, piece.place, piece.outside, piece.smooth);
-    constexpr int most = 512;
-    uint32_t colors[most];
-    for (int y = box.top; y < box.bottom; ++y) {
-        int left = box.left, right = box.right;
-        sampler.narrow(y, left, right);
-        for (int x = left; x < right; x += most) {
-            const int count = std::min(most, right - x);
-            sampler.row(x, y, count, colors);
-            if (!piece.color.plain()) transformRow(colors, count, piece.color);
-            blend(colors, onto.at(x, y), count, piece.alpha);
-        }
-    }
-}
-
-void putGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
-    const auto painted = [&](const std::vector<Piece>& pieces) {
-        Pixels pixels(box.width(), box.height());
-        paintPieces(pieces, {box, pixels.data.data(), pixels.width});
-        return pixels;
-    };
-    Pixels group = painted(piece.group);
-    if (piece.masked) {
-        const Pixels mask = painted(piece.mask);
-        cutRow(group.data.data(), mask.data.data(), int(mask.data.size()));
-    }
-    if (!piece.color.plain()) transformRow(group.data.data(), int(group.data.size()), piece.color);
-    for (int y = box.top; y < box.bottom; ++y)
-        blendRow(piece.blend)(group.row(y - box.top), onto.at(box.left, y), box.width(), piece.alpha);
-}
-
-void paintPieces(const std::vector<Piece>& pieces, const Band& onto) {
-    for (const Piece& piece : pieces) {
-        const PixelBox box = piece.box & onto.box;
-        if (box.empty()) continue;
-        if (piece.picture) putPicture(piece, box, onto);
-        else putGroup(piece, box, onto);
-    }
-}
-
-void paintAll(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& onto) {
-    constexpr int rows = 32;
-    inParallel((box.height() + rows - 1) / rows, [&](int number) {
-        const int top = number * rows, bottom = std::min(box.height(), top + rows);
-        paintPieces(pieces, {{box.left, box.top + top, box.right, box.top + bottom}, onto.row(top), onto.width});
-    });
-}
+// Whether it can be painted at all.
+bool isShown(const Matrix& m) { return m.invertible() && std::abs(m.x) < 1e9 && std::abs(m.y) < 1e9; }
 
 } // namespace
 
@@ -137,7 +69,7 @@ Composition::Composition(const DrawList& list, const PixelBox& target, Quality q
     prepare();
 }
 
-void Composition::paint(Pixels& onto) const { paintAll(pieces_, onto.box(), onto); }
+void Composition::paint(Pixels& onto) const { paintPieces(pieces_, onto.box(), onto); }
 
 void Composition::prepare() {
     inParallel(int(arts_.size()), [this](int i) {
@@ -147,7 +79,7 @@ void Composition::prepare() {
     });
     for (const ObjectToFilter& object : objects_) {
         *object.onto = Pixels(object.box.width(), object.box.height());
-        paintAll(object.group, object.box, *object.onto);
+        paintPieces(object.group, object.box, *object.onto);
         applyFilters(*object.onto, *object.filters, list_.scale);
     }
 }
@@ -178,11 +110,11 @@ void Composition::skipGroup() {
 
 void Composition::readArt(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
     const Matrix matrix = how.shift * command.matrix;
-    if (!command.art || !matrix.invertible()) return;
+    if (!command.art || !isShown(matrix)) return;
     const PixelBox seen = boxOf(*command.art, matrix, list_.scale) & how.visible;
     if (seen.empty()) return;
     Piece piece;
-    setColor(piece, command.color);
+    if (!how.silhouette) setColor(piece, command.color);
     ArtLook look{quality_, piece.color, how.silhouette, list_.scale};
     const Gallery::Picture picture = how.gallery
                                          ? how.gallery->art(command.art, matrix, look, how.visible)
@@ -195,7 +127,7 @@ void Composition::readArt(const DrawList::Command& command, const Reading& how, 
 
 void Composition::readPicture(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
     const Matrix matrix = how.shift * command.matrix;
-    if (!command.picture || command.picture->data.empty() || !matrix.invertible()) return;
+    if (!command.picture || command.picture->data.empty() || !isShown(matrix)) return;
     Piece piece;
     piece.picture = command.picture;
     piece.place = matrix;
@@ -232,7 +164,7 @@ void Composition::readFiltered(const DrawList::Command& command, const Reading& 
     const DrawList::Layer& layer = command.layer;
     const Matrix matrix = how.shift * command.matrix;
     const Bounds bounds = matrix.apply(layer.bounds);
-    if (bounds.empty() || !matrix.invertible()) return skipGroup();
+    if (bounds.empty() || !isShown(matrix) || !isShown(Matrix::moved(bounds.left, bounds.top))) return skipGroup();
 
     // The object is shifted so that its corner stands on a whole pixel: moved about, it looks the same.
     const int x = int(std::round(bounds.left)), y = int(std::round(bounds.top));

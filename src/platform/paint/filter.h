@@ -40,8 +40,6 @@ struct Filter {
     static Filter glow() { return {.kind = Glow, .color = 0xFFFF0000, .blurX = 6, .blurY = 6, .strength = 2}; }
     static Filter blur(double x = 4, double y = 4) { return {.kind = Blur, .blurX = x, .blurY = y}; }
     static Filter bevel() { return {.kind = Bevel}; }
-    // A colour matrix: brightness, contrast and saturation −100 to 100, hue −180 to 180 degrees; 0 changes nothing.
-    static Filter adjustedColors(double brightness, double contrast, double saturation, double hue);
     friend bool operator==(const Filter&, const Filter&) = default;
 };
 using Filters = std::vector<Filter>;

@@ -1,7 +1,7 @@
 #include "platform/paint/filtering.h"
 
 #include "platform/base/geometry.h"
-#include "platform/base/workers.h"
+#include "platform/paint/bands.h"
 #include "platform/paint/blur.h"
 #include "platform/paint/gradient.h"
 #include "platform/paint/pixelmath.h"
@@ -15,10 +15,9 @@ Point offsetOf(const Filter& filter, double unit) {
     return Matrix::turned(filter.angle).applyLinear({filter.distance * unit, 0});
 }
 
-template <class Row> void eachRow(int height, Row row) {
-    constexpr int rows = 16;
-    inParallel((height + rows - 1) / rows, [&](int band) {
-        for (int y = band * rows, last = std::min(height, y + rows); y < last; ++y) row(y);
+template <class Row> void eachRow(const Pixels& pixels, Row row) {
+    inBands(pixels.width, pixels.height, [&](int top, int bottom) {
+        for (int y = top; y < bottom; ++y) row(y);
     });
 }
 
@@ -73,7 +72,7 @@ void shine(Pixels& pixels, const Filter& filter, double unit) {
     ColorTable byAlpha;
     for (int i = 0; i < 256; ++i)
         byAlpha[size_t(i)] = colors[size_t(clamped((filter.inner ? 255 - i : i) * filter.strength))];
-    eachRow(pixels.height, [&](int y) {
+    eachRow(pixels, [&](int y) {
         std::vector<int> alphas(size_t(pixels.width));
         shade.row(y, aside, alphas.data());
         uint32_t* const row = pixels.row(y);
@@ -103,7 +102,7 @@ void bevel(Pixels& pixels, const Filter& filter, double unit) {
                             : shadow < 0          ? highlights[size_t(-shadow)]
                                                   : shadows[size_t(shadow)];
     }
-    eachRow(pixels.height, [&](int y) {
+    eachRow(pixels, [&](int y) {
         std::vector<int> ahead(size_t(pixels.width)), behind(size_t(pixels.width));
         shade.row(y, aside, ahead.data());
         shade.row(y, aside * -1, behind.data());
@@ -121,7 +120,7 @@ void bevel(Pixels& pixels, const Filter& filter, double unit) {
 }
 
 void changeColors(Pixels& pixels, const std::array<float, 20>& matrix) {
-    eachRow(pixels.height, [&](int y) {
+    eachRow(pixels, [&](int y) {
         uint32_t* const row = pixels.row(y);
         for (int x = 0; x < pixels.width; ++x) {
             const Color c = straight(row[x]);
@@ -145,7 +144,7 @@ void convolve(Pixels& pixels, const Filter::Kernel& kernel) {
         if (!kernel.clamps && (x < 0 || y < 0 || x >= from.width || y >= from.height)) return kernel.outside;
         return straight(from.row(std::clamp(y, 0, from.height - 1))[std::clamp(x, 0, from.width - 1)]);
     };
-    eachRow(pixels.height, [&](int y) {
+    eachRow(pixels, [&](int y) {
         for (int x = 0; x < pixels.width; ++x) {
             double red = 0, green = 0, blue = 0, alpha = 0;
             const float* weight = kernel.weights.data();

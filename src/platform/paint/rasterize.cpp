@@ -1,6 +1,6 @@
 #include "platform/paint/rasterize.h"
 
-#include "platform/base/workers.h"
+#include "platform/paint/bands.h"
 #include "platform/paint/filler.h"
 
 namespace platform {
@@ -21,9 +21,8 @@ void rasterize(const Art& art, const Matrix& toPixels, const ArtLook& look, Pixe
             brushes.emplace_back(figure.isStroke ? figure.stroke.fill : figure.fill, toPixels, look.color);
         }
 
-    const int rows = std::clamp(40'000 / onto.width, 8, 256); // a band fits the processor's cache
-    inParallel((onto.height + rows - 1) / rows, [&](int band) {
-        Filler filler(onto, band * rows, std::min(onto.height, (band + 1) * rows), look.quality);
+    inBands(onto.width, onto.height, [&](int top, int bottom) {
+        Filler filler(onto, top, bottom, look.quality);
         for (size_t i = 0; i < outlines.all.size(); ++i)
             filler.fill(outlines, outlines.all[i], brushes[look.silhouette ? 0 : i]);
         filler.finish();

@@ -3,6 +3,9 @@
 #include "platform/base/trace.h"
 #include "platform/paint/pixelmath.h"
 
+#include <numeric>
+#include <random>
+
 namespace platform {
 
 namespace {
@@ -78,6 +81,21 @@ void Surface::multiplyAlpha(double factor) {
     if (!pixels_ || !transparent_) return;
     const ColorTransform fade{.alphaFactor = float(factor)};
     for (uint32_t& pixel : pixels_->data) pixel = premultiplied(transformed(straight(pixel), fade));
+    touched();
+}
+
+void Surface::dissolve(double share, int columns, int rows) {
+    if (!pixels_ || columns < 1 || rows < 1) return;
+    std::vector<int> cells(size_t(columns) * size_t(rows));
+    std::iota(cells.begin(), cells.end(), 0);
+    std::shuffle(cells.begin(), cells.end(), std::minstd_rand());
+    cells.resize(size_t(std::clamp(share, 0.0, 1.0) * double(cells.size())));
+    for (const int cell : cells) {
+        const int column = cell % columns, row = cell / columns;
+        for (int y = height_ * row / rows; y < height_ * (row + 1) / rows; ++y)
+            std::fill(pixels_->row(y) + width_ * column / columns, pixels_->row(y) + width_ * (column + 1) / columns,
+                      0);
+    }
     touched();
 }
 

@@ -26,6 +26,8 @@ public:
     void copy(const Surface& from, const Rectangle& source, Point to,
               bool blend = false); // the source may reach outside
     void multiplyAlpha(double factor);
+    // Clears a share of the cells of a grid, always the same ones first: from 0 to 1 the picture dissolves.
+    void dissolve(double share, int columns = 100, int rows = 100);
     bool anythingVisible() const;
     bool equals(const Surface&, bool withAlpha = true) const;
     Ref<Surface> clone() const;

@@ -76,14 +76,10 @@ TEST_CASE("a bevel lights one side and shades the other") {
     CHECK(pixels.row(11)[9] == 0xFF000000);
 }
 
-TEST_CASE("adjusted colours") {
-    const auto changed = [](Color color, double brightness, double contrast, double saturation, double hue) {
-        return filtered(Filter::adjustedColors(brightness, contrast, saturation, hue), 1, color).row(9)[9];
-    };
-    CHECK(changed(0xFF204060, 0, 0, 0, 0) == 0xFF204060);
-    CHECK(changed(0xFF204060, 16, 0, 0, 0) == 0xFF305070);
-    CHECK(changed(0xFF204060, 0, -100, 0, 0) == 0xFF808080);
-    CHECK(changed(0xFFFF0000, 0, 0, -100, 0) == 0xFF363636);
-    CHECK(greenOf(changed(0xFFFF0000, 0, 0, 0, 120)) > 100);
-    CHECK(changed(0xFF808080, 0, 0, 50, 77) == 0xFF808080);
+TEST_CASE("a colour matrix works on straight colours") {
+    Filter swap{.kind = Filter::ColorMatrix, .matrix = {0, 0, 1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0, 50, 0, 0, 0, 1, 0}};
+    const Color seen = straight(filtered(swap, 1, 0x80204060).row(9)[9]);
+    CHECK(redOf(seen) == 0x60);
+    CHECK(greenOf(seen) == 0x40);
+    CHECK(blueOf(seen) == 0x20 + 50);
 }

@@ -46,3 +46,17 @@ TEST_CASE("surfaces of an impossible size have one pixel") {
     CHECK(make<Surface>(100'000, 100'000)->width() == 1);
     CHECK(make<Surface>(0, -5)->height() == 1);
 }
+
+TEST_CASE("a picture dissolves cell by cell") {
+    Turn turn;
+    const auto left = [](double share) {
+        auto surface = make<Surface>(50, 30, true, 0xFFFFFFFF);
+        surface->dissolve(share, 10, 10);
+        int pixels = 0;
+        for (uint32_t pixel : surface->pixels()->data) pixels += pixel != 0;
+        return pixels;
+    };
+    CHECK(left(0) == 1500);
+    CHECK(left(0.3) == 1050);
+    CHECK(left(1) == 0);
+}
