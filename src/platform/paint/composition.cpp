@@ -151,7 +151,9 @@ void Composition::readLayer(const DrawList::Command& command, const Reading& how
     if (!how.silhouette) {
         piece.blend = command.layer.blend;
         setColor(piece, command.color);
-        if (command.layer.filters && !command.layer.filters->empty())
+        // A plain layer of an object only asks to be painted as a picture of its own, like one with filters.
+        const Filters* const filters = command.layer.filters;
+        if (filters && (!filters->empty() || piece.blend == Blend::Normal))
             return readFiltered(command, how, std::move(piece), pieces);
     }
     piece.group = readGroup(how);
