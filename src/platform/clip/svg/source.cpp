@@ -82,10 +82,10 @@ const SvgFile& SvgSources::add(std::filesystem::path path, std::string text) {
 }
 
 std::filesystem::path SvgSources::place(const Element& from, std::string_view link) {
-    const std::filesystem::path folder = from.file->path.parent_path();
-    if (!link.starts_with('/')) return (folder / link).lexically_normal();
+    const std::filesystem::path& file = from.file->path;
+    if (!link.starts_with('/')) return (file.parent_path() / link).lexically_normal();
     const std::string_view path = link.substr(1);
-    for (auto above = std::filesystem::absolute(folder);; above = above.parent_path()) {
+    for (auto above = std::filesystem::absolute(file).parent_path();; above = above.parent_path()) {
         if (std::filesystem::exists(above / path)) return above / path;
         if (above == above.parent_path()) from.fail(fmt::format("no folder above has \"{}\"", path));
     }
