@@ -29,6 +29,7 @@ struct AppConfig {
     static inline bool loadMissingPartsFromServer = true;
     static inline bool suppressLoadErrorMessages = false;
     static inline bool adsActive = false;
+    static inline std::string unlockWord = "frondale"; // opens the developer's console where it is locked
 
     static std::string_view platformType() { return forceMobile ? "mobile" : std::string_view(platformType_); }
     static void setPlatformType(std::string_view type) { platformType_ = type; } // "desktop", "tablet" or "mobile"

@@ -3,6 +3,8 @@
 #include "app/AppConfig.h"
 #include "app/DebugConfig.h"
 #include "app/MobileShell.h"
+#include "engine/util/DevTools.h"
+#include "platform/base/trace.h"
 #include "platform/files/store.h"
 
 namespace app {
@@ -28,6 +30,17 @@ void MobileApp::preBuild() const {
     AppConfig::appVersionString = appVersionNumber;
 }
 
-void MobileApp::postBuild() const { AppConfig::zipfilesVersion = appVersionNumber; }
+void MobileApp::postBuild() const {
+    AppConfig::zipfilesVersion = appVersionNumber;
+    std::string& version = shell_->shellApi->devTools->console->versionString;
+    version = fmt::format("{} <{}>", appVersionNumber, version);
+}
+
+void MobileApp::command(const std::string& line, Done& over, bool& known) const {
+    const Answer answer = shell_->shellApi->devTools->console->processCommand(line);
+    if (!answer.text.empty()) trace("{}", answer.text);
+    over = answer.over;
+    known = answer.known && !answer.failed;
+}
 
 } // namespace app

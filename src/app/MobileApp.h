@@ -15,6 +15,7 @@ public:
     ~MobileApp() override;
 
     const Ref<Shell>& shell() const { return shell_; }
+    void command(const std::string& line, Done& over, bool& known) const; // as if typed into the console
 
 private:
     void preBuild() const;

@@ -49,10 +49,11 @@ Done Script::run(const std::string& line) {
         if (words.fail()) fault();
         return done;
     }
+    Done over = Done::already();
     bool known = false;
-    otherCommands(line, known);
+    otherCommands(line, over, known);
     if (!known) fault();
-    return Done::already();
+    return over;
 }
 
 // --- the commands

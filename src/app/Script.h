@@ -15,6 +15,7 @@ namespace app {
 //     tap 300 200          a place in the viewport
 //     key Enter            or Escape, Space, Tab, Backspace, Left, Right, Up, Down, a letter, a digit
 //     picture street.png   the viewport as it looks, one pixel for each unit
+//     loadScene First test whatever the developer's console knows
 //
 // It is over when all is played, or with the first fault: a step of the start that fails, an uncaught error, a missing
 // file, a command that nobody knows.
@@ -24,7 +25,8 @@ public:
     bool over() const { return played_ || failed(); }
     bool failed() const;
 
-    Callback<const std::string& /*line*/, bool& /*known*/> otherCommands; // knows more of them
+    // Knows more of them. The next line waits until what this one began is over.
+    Callback<const std::string& /*line*/, Done& /*over*/, bool& /*known*/> otherCommands;
 
     Stories stories{this};
 

@@ -21,6 +21,7 @@ int main(int count, char** words) {
     Window window(*stage, "Six Islands", options.desktop ? Pointer::Mouse : Pointer::Touch);
     const auto game = make<MobileApp>(stage, options.desktop ? DebugConfig::MODE_DESKTOP : DebugConfig::MODE_MOBILE);
     const Ref<Script> script = options.script.empty() ? nullptr : make<Script>(options.script, game->shell());
+    if (script) script->otherCommands = {game.get(), &MobileApp::command};
     game->shell()->construct();
     Ref<Beach> beach; // until there is a first scene
     while (window.open() && !(script && script->over())) {

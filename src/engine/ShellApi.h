@@ -39,6 +39,7 @@ class TextManager;
 namespace engine {
 
 class CameraSystem;
+class DevTools;
 class FileManager;
 class GroupManager;
 class IPlatform;
@@ -177,6 +178,15 @@ public:
 
     void resetData(const std::string& login = ""); // all players, or one
     void resetIslandData(const std::string& island);
+
+    // --- for developers. Without their tools nothing happens.
+    Ref<DevTools> devTools;
+    void log(const std::string& text, const Object* source = nullptr, bool replace = true) const; // lost while hidden
+    void logError(const std::string& text, const Object* source = nullptr) const;                 // opens the console
+    void showConsole() const;
+    void hideConsole() const;
+    void toggleConsole() const;
+    void outputLog() const; // writes which files were loaded into "assetsInUse.csv", while their manifests are checked
 
     // --- settings
     std::string preferredLanguage() const;                // "en"; also the name of its folders

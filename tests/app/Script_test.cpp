@@ -17,7 +17,7 @@ struct Listener : Object {
         told += event.kind == InputKind::Click ? fmt::format("click:{},{} ", event.place.x, event.place.y)
                                                : fmt::format("key:{} ", event.key);
     }
-    void command(const std::string& line, bool& known) {
+    void command(const std::string& line, Done&, bool& known) {
         known = line.starts_with("give");
         told += line + " ";
     }

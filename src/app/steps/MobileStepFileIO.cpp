@@ -3,6 +3,7 @@
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/Platform.h"
 #include "engine/managers/FileManager.h"
+#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace app {
@@ -17,6 +18,9 @@ Story MobileStepFileIO::build() {
 
 void MobileStepFileIO::handleIOError(const std::string& place, const std::string& problem) {
     trace("FileManager :: IO Error : {} : {}", place, problem);
+    if (AppConfig::debug && !AppConfig::suppressLoadErrorMessages &&
+        ProxyUtils::isTestServer(AppConfig::applicationUrl))
+        shellApi->logError(place + " : " + problem);
 }
 
 } // namespace app

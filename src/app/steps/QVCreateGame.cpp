@@ -2,7 +2,9 @@
 #include "app/steps/steps.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/LayoutManager.h"
+#include "engine/managers/ScreenManager.h"
 #include "engine/managers/SoundManager.h"
+#include "engine/util/DevTools.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
@@ -24,6 +26,8 @@ Story QVCreateGame::build() {
     shellApi->addManager(make<GameEventManager>());
     shellApi->addManager(make<SpecialAbilityManager>());
     shellApi->addManager(make<ItemManager>());
+
+    shellApi->devTools = make<DevTools>(shellApi->screenManager()->devToolsContainer, shellApi);
 
     constexpr double longestFrame = 1; // second
     shell->tickProvider = make<FrameTickProvider>(longestFrame);

@@ -1,9 +1,12 @@
 #include "engine/systems/PerformanceMonitorSystem.h"
 
+#include "engine/group/Group.h"
+#include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
 #include "game/components/entity/Sleep.h"
 #include "game/util/EntityUtils.h"
-#include "platform/base/trace.h"
+#include "platform/base/census.h"
+#include "platform/data/classes.h"
 
 #include <fmt/format.h>
 
@@ -16,19 +19,42 @@ void PerformanceMonitorSystem::update(double time) {
     }
     if (!showEntityCount) return;
     const size_t now = systemManager->entities().size();
-    if (std::exchange(entities_, now) != now) traceText(census());
+    if (std::exchange(entities_, now) != now) shellApi->log(report(*shellApi));
 }
 
-std::string PerformanceMonitorSystem::census() const {
-    std::vector<std::string> sleeping, awake, canSleep;
-    for (auto& entity : systemManager->entities()) {
+namespace {
+using Names = std::vector<std::string>;
+
+Names waitingStories(const GroupManager& groups) {
+    Names all;
+    for (const Ref<Group>& group : groups.groups())
+        for (const std::string& place : group->stories.waiting())
+            all.push_back(shortName(group->exactClass()) + ' ' + place);
+    return all;
+}
+
+Names liveObjects() {
+    constexpr size_t most = 30;
+    Names all;
+    for (const ClassCount& one : census())
+        if (all.size() < most) all.push_back(fmt::format("{} {}", shortName(*one.of), one.live));
+    return all;
+}
+} // namespace
+
+std::string PerformanceMonitorSystem::report(const ShellApi& shellApi) {
+    const Ref<GroupManager> groups = shellApi.groupManager();
+    Names sleeping, awake, canSleep;
+    for (const Ref<Entity>& entity : groups->systemManager()->entities()) {
         const std::string name = game::EntityUtils::getIdName(entity);
         (entity->isSleeping() ? sleeping : awake).push_back(name);
         if (entity->has<game::Sleep>()) canSleep.push_back(name);
     }
-    return fmt::format("total entities : {}\ntotal sleeping : {}\ntotal awake : {}\n\n"
+    return fmt::format("*** waiting stories ***\n{}\n\n*** live objects ***\n{}\n\n"
+                       "total entities : {}\ntotal sleeping : {}\ntotal awake : {}\n\n"
                        "*** entities sleeping ***\n{}\n\n*** entities awake ***\n{}\n\n"
                        "*** entities with Sleep component ***\n{}",
+                       fmt::join(waitingStories(*groups), "\n"), fmt::join(liveObjects(), ", "),
                        sleeping.size() + awake.size(), sleeping.size(), awake.size(), fmt::join(sleeping, ","),
                        fmt::join(awake, ","), fmt::join(canSleep, ","));
 }

@@ -7,13 +7,14 @@ namespace engine {
 class PerformanceMonitorSystem : public System, public NeedsShellApi {
 public:
     double averageFrameRate() const { return frames_ ? frames_ / seconds_ : 0; }
-    bool showEntityCount = false; // traces who sleeps and who is awake whenever the number of entities changes
+    bool showEntityCount = false; // the console shows a report whenever the number of entities changes
+
+    // What the stories wait for, which objects there are, and which entities sleep.
+    static std::string report(const ShellApi&);
 
     void update(double time) override;
 
 private:
-    std::string census() const;
-
     int frames_ = 0;
     double seconds_ = 0;
     size_t entities_ = 0;
