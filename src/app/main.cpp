@@ -2,8 +2,6 @@
 #include "app/MobileApp.h"
 #include "app/Options.h"
 #include "app/Script.h"
-#include "app/beach.h"
-#include "engine/managers/ScreenManager.h"
 #include "platform/base/loop.h"
 #include "platform/display/clip.h"
 #include "platform/files/places.h"
@@ -23,13 +21,10 @@ int main(int count, char** words) {
     const Ref<Script> script = options.script.empty() ? nullptr : make<Script>(options.script, game->shell());
     if (script) script->otherCommands = {game.get(), &MobileApp::command};
     game->shell()->construct();
-    Ref<Beach> beach; // until there is a first scene
     while (window.open() && !(script && script->over())) {
         window.takeInput();
         Loop::pass();
         Clip::playAll();
-        if (!beach && game->shell()->state() == Shell::Built)
-            game->shell()->shellApi->screenManager()->sceneContainer->add(beach = make<Beach>(contentFolder()));
         window.paint();
         window.wait();
     }

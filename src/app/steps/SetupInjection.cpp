@@ -1,5 +1,6 @@
 #include "app/steps/steps.h"
 #include "engine/components/named.h"
+#include "game/scenes/named.h"
 #include "platform/display/named.h"
 
 namespace app {
@@ -7,6 +8,7 @@ namespace app {
 Story SetupInjection::build() {
     enterDisplayClasses();
     enterComponents();
+    enterScenes();
     co_return built();
 }
 

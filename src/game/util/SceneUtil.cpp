@@ -93,7 +93,7 @@ void lockInput(const Group* group, bool lock, bool lockPosition) {
 
 void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) {
     lockInput(group, lock, lockPosition);
-    delay(group, seconds, {group, [](Ref<Group>& owner) { lockInput(owner); }, group});
+    delay(group, seconds, {group, [](Ref<Group>& owner) { lockInput(owner, false); }, group});
 }
 
 // --- the save icon

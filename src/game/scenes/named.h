@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+// The scenes, which data files and the players' profiles name.
+void enterScenes();
+
+} // namespace game
