@@ -8,7 +8,7 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "game/components/ui/Cursor.h"
-#include "game/data/scene/DoorData.h"
+#include "game/data/island/IslandEvents.h"
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
@@ -83,6 +83,15 @@ void ShellApi::loadScene(const game::DoorData& door, Arrival arrival) {
     arrival.direction = door.destinationSceneDirection;
     loadScene(SceneTarget(door.destinationScene), std::move(arrival));
 }
+
+void ShellApi::returnToIslandFirstScene() {
+    if (islandEvents && islandEvents->sceneEntrance) loadScene(*islandEvents->sceneEntrance);
+}
+void ShellApi::resetIsland(const std::string& island) {
+    resetIslandData(named(island));
+    returnToIslandFirstScene();
+}
+bool ShellApi::islandCanReset() const { return islandEvents && islandEvents->canReset; }
 
 // --- statistics
 

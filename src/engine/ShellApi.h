@@ -127,6 +127,9 @@ public:
     Ref<game::IIslandManager> islandManager() const;
     void loadScene(const SceneTarget&, Arrival = {});
     void loadScene(const game::DoorData&, Arrival = {}); // where the door leads
+    void returnToIslandFirstScene();
+    void resetIsland(const std::string& island = ""); // the player begins there anew
+    bool islandCanReset() const;
 
     // --- statistics
     void track(const std::string& event, const Tracked& = {});
@@ -148,7 +151,7 @@ public:
     Ref<game::LanguageManager> languageManager() const;
     Ref<game::TextManager> textManager() const;
     Ref<game::ProfileData> currentProfile() const; // of the player
-    void saveGame();
+    void saveGame();                               // and shows it
 
     using EventSignal = Signal<const std::string&, bool, bool, const std::string&>; // see GameEventManager
     using EventListener = Callback<const std::string&, bool, bool, const std::string&>;

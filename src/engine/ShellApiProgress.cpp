@@ -14,6 +14,7 @@
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/util/DataUtils.h"
+#include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"
 
 #include <array>
@@ -35,7 +36,11 @@ Ref<ProfileData> ShellApi::currentProfile() const {
     return players ? players->active() : nullptr;
 }
 
-void ShellApi::saveGame() { profileManager()->save(); }
+void ShellApi::saveGame() {
+    profileManager()->save();
+    const Ref<SceneManager> scenes = sceneManager();
+    if (scenes && scenes->currentScene()) SceneUtil::createSaveIcon(scenes->currentScene());
+}
 
 // --- events
 

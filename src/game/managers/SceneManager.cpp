@@ -59,16 +59,19 @@ void SceneManager::giveUp() {
 
 // --- the old scene
 
-void SceneManager::fadeOutScene(bool remove) {
-    if (!scene_ || leaving_) return;
-    const Done dark = scene_->isReady() ? scene_->screenEffects->fadeToBlack(fadeOut_) : Done::already();
-    if (!remove) return;
+Done SceneManager::fadeOutScene(bool remove) {
+    if (!scene_ || leaving_) return Done::already();
+    ScreenEffects& cover = *scene_->screenEffects;
+    const bool isDark = cover.box()->visible() && cover.box()->alpha() >= cover.darkenAlpha;
+    const Done dark = isDark ? Done::already() : cover.fadeToBlack(fadeOut_);
+    if (!remove) return dark;
     leaving_ = true;
     scene_->removalPending = true;
     if (sound_) sound_->exitScene();
     for (auto& node : shellApi->groupManager()->systemManager()->getNodeList<AudioNode>())
         node.audio->fadeAll(0, {.step = fadeOut_ > 0 ? 1 / (fadeOut_ * 60) : 1});
     dark.then(this, &SceneManager::removeScene);
+    return dark;
 }
 
 void SceneManager::removeScene() {
@@ -168,7 +171,7 @@ void SceneManager::placePlayer(const SceneData& scene) {
     if (scene.saveLocation) {
         player->island = shellApi->island;
         player->scene = entry.scene.name();
-        shellApi->saveGame();
+        shellApi->profileManager()->save();
     } else {
         player->lastX = player->lastY = notGiven;
         player->lastDirection.clear();

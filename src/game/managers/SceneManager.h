@@ -31,7 +31,7 @@ public:
 
     void loadScene(const SceneTarget&, Arrival = {});
     void reloadScene();                    // the player stands where he first stood in it
-    void fadeOutScene(bool remove = true); // its sounds, too, when it goes
+    Done fadeOutScene(bool remove = true); // and lets it go, with its sounds
     void removeScene();
     void giveUp(); // what is on its way comes no more
 

@@ -7,6 +7,7 @@
 #include "engine/components/Motion.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
+#include "engine/systems/RenderSystem.h"
 #include "game/components/Timer.h"
 #include "game/components/entity/Sleep.h"
 #include "game/components/input/FollowInput.h"
@@ -98,22 +99,25 @@ void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) 
 
 // --- the save icon
 
-void createSaveIcon(Group* group) {
+static Story playSaveIcon(DisplayGroup& group, Ref<Entity> icon) {
+    Container* overlay = group.shellApi->screenManager()->overlayContainer;
+    await(EntityUtils::loadAndSetToDisplay(icon, "ui/general/saving.swf", &group, overlay));
+    TimelineUtils::convertClip(icon->get<Display>()->object<Clip>(), {.group = &group, .entity = icon});
+    await(icon->get<Timeline>()->reaches("ending"));
+    group.removeEntity(icon, WAIT);
+}
+
+void createSaveIcon(DisplayGroup* group) {
     if (group->removalPending || group->getEntityById(SAVE_ICON)) return;
-    const auto show = [](const Ref<Clip>& art, Ref<Group>& group) {
-        if (!art || group->removalPending || group->getEntityById(SAVE_ICON)) return;
-        art->setPosition(group->shellApi->viewport() - Point{75, 25});
-        const Ref<Entity> icon =
-            EntityUtils::createSpatialEntity(group, art, group->shellApi->screenManager()->overlayContainer);
-        icon->add<Id>(SAVE_ICON);
-        icon->add<Sleep>(false, true);
-        icon->ignoreGroupPause = true;
-        TimelineUtils::convertClip(art, {.group = group, .entity = icon});
-        const auto played = [](Ref<Group>& group, Ref<Entity>& icon) { group->removeEntity(icon, WAIT); };
-        TimelineUtils::onLabel(icon, "ending", {group.get(), played, group, icon});
-    };
-    ShellApi& shell = *group->shellApi;
-    shell.loadFile(shell.assetPrefix() + "ui/general/saving.swf", {group, show, group});
+    const Point place = group->shellApi->viewport() - Point{75, 25};
+    auto icon = make<Entity>();
+    icon->add<Id>(SAVE_ICON);
+    icon->add<Spatial>(place.x, place.y);
+    icon->add<Sleep>(false, true);
+    icon->ignoreGroupPause = true;
+    group->addSystem<RenderSystem>();
+    group->addEntity(icon);
+    playSaveIcon(*group, icon);
 }
 
 // --- the camera

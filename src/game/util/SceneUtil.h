@@ -32,7 +32,7 @@ Ref<Input> getInput(const Group*); // none between two scenes
 // Nobody hears the pointer while it is locked. A wheel turns meanwhile where there is no mouse pointer to tell it.
 void lockInput(const Group*, bool lock = true, bool lockPosition = false);
 void timedLockInput(Group*, bool lock = true, bool lockPosition = false, double seconds = 0);
-void createSaveIcon(Group*); // plays once
+void createSaveIcon(DisplayGroup*); // plays once
 
 // --- what the camera follows. Nothing without a camera group.
 void setCameraTarget(const Scene*, const Ref<Entity>&, bool jump = false, double rate = 0.2);

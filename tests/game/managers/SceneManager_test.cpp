@@ -110,6 +110,7 @@ TEST_CASE("from scene to scene: the old one fades out and goes, the next one fad
 TEST_CASE("a request takes the place of the one that is on its way") {
     Journeys game;
     REQUIRE(game.go(meadow));
+    game.frames(60);
     game.shell->loadScene(shop);
     game.frames(5);
     game.shell->loadScene(street); // while the meadow fades out

@@ -1,8 +1,8 @@
 #include "engine/group/Scene.h"
 #include "engine/ShellApi.h"
-#include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/managers/GameEventManager.h"
+#include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/islandSetupCommands/steps.h"
 #include "game/util/ProxyUtils.h"
@@ -29,7 +29,7 @@ void StoreCurrentScene::execute() {
     const Ref<ProfileData> player = shellApi->currentProfile();
     if (scene->sceneData && scene->sceneData->saveLocation && player) {
         player->lastScene[ProxyUtils::getIslandFromScene(scene)] = qualifiedName(scene->exactClass());
-        shellApi->saveGame();
+        shellApi->profileManager()->save();
     }
     complete();
 }
