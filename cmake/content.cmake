@@ -5,6 +5,7 @@ function(add_content folder)
     add_custom_target(content ALL
         COMMAND art ${folder} ${PROJECT_BINARY_DIR}/content
         COMMAND pack ${PROJECT_BINARY_DIR}/content ${ARGN}
+        COMMAND check-content ${PROJECT_BINARY_DIR}/content ${folder}
         COMMENT "Content" VERBATIM)
     add_dependencies(game content)
 endfunction()
