@@ -82,7 +82,7 @@ const TimelineDefinition* Content::clip(const std::string& path) const {
 }
 
 void Content::fault(const std::string& path, int line, const std::string& what) {
-    fs::path source = sources_ / path;
+    fs::path source = (sources_ / path).lexically_normal();
     if (path.ends_with(".swf")) source.replace_extension(".svg");
     const bool made = !fs::exists(source) && has(path); // by the build
     faults_.emplace(made ? folder_ / path : source, line, what);

@@ -5,6 +5,7 @@
 
 #include "art.h"
 #include "formats.h"
+#include "game/scenes/named.h"
 
 #include <algorithm>
 #include <fmt/core.h>
@@ -19,6 +20,7 @@ int main(int count, char** words) {
         fmt::print(stderr, "check-content CONTENT [SOURCES] [--awaited]\n");
         return 2;
     }
+    game::enterScenes();
     Content content(folders.front(), folders.back());
     for (const Format& format : formats)
         for (const std::string& path : content.files())
