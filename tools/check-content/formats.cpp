@@ -100,8 +100,9 @@ void layerChild(const Place& place, const std::string& name) {
     if (clip && !childNamed(*clip, name)) place.fault(fmt::format("{} has no \"{}\"", art, name));
 }
 
-// What lies in the scene's folder and is not listed is never read.
-void allDataListed(const Place& scene) {
+// Every scene reads the shared lines. What lies in its own folder and is not listed is never read.
+void examineScene(const Place& scene) {
+    file(scene, "data/scenes/shared/dialog.xml");
     const auto listed = game::DataUtils::getArray(scene.element.child("data").text().get());
     const std::string folder = "data/" + scene.file.folder();
     for (const std::string& path : scene.content.files()) {
@@ -152,7 +153,7 @@ const Format scenes{
          {"zIndex", number},
          {"elementsToBitmap", each<layerChild>},
          {"condition", nothing, {{"@type", condition}}}}}}}},
-    allDataListed};
+    examineScene};
 
 std::vector<Rule> door(std::vector<Rule> more) {
     std::vector<Rule> rules{{"@event"},

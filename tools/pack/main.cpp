@@ -33,7 +33,7 @@ std::set<std::string> filesOf(const fs::path& content, const std::string& island
 std::set<std::string> islandsOf(const fs::path& content) {
     std::set<std::string> islands;
     for (const fs::directory_entry& entry : fs::directory_iterator(content / "data/scenes"))
-        if (entry.is_directory()) islands.insert(entry.path().filename());
+        if (fs::exists(entry.path() / "island.xml")) islands.insert(entry.path().filename());
     return islands;
 }
 
