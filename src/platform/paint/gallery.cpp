@@ -52,6 +52,8 @@ Gallery::Picture Gallery::art(const SharedArt& art, const Matrix& matrix, const 
     const bool moves = own.first < now_ && now_ - kept.first < restsAfter;
     if (!ready && moves) return upright(own, *art, matrix, how);
     Picture picture = exactly(kept, rest, whole, needed);
+    const bool isUpright = rest.b == 0 && rest.c == 0 && rest.a > 0 && rest.d > 0;
+    if (picture.fresh && isUpright && kept.box == whole) own.upright.push_back({rest, how, kept}); // when it moves off
     picture.place = Matrix::moved(left, top);
     picture.color = how.color;
     return picture;
@@ -90,7 +92,7 @@ Gallery::Picture Gallery::upright(KnownArt& known, const Art& art, const Matrix&
     double across = std::hypot(matrix.a, matrix.b), down = std::hypot(matrix.c, matrix.d);
     const auto old = std::find_if(known.upright.begin(), known.upright.end(), [&](const Upright& u) {
         const auto fits = [](double needed, double has) { return needed < has * 1.05 && needed > has * 0.55; };
-        return fits(across, u.scale.a) && fits(down, u.scale.d) && u.how == how;
+        return fits(across, u.matrix.a) && fits(down, u.matrix.d) && u.how == how;
     });
     const bool fresh = old == known.upright.end();
     if (fresh) {
@@ -107,8 +109,8 @@ Gallery::Picture Gallery::upright(KnownArt& known, const Art& art, const Matrix&
     found.kept.last = now_;
     return {.pixels = found.kept.pixels,
             .box = found.kept.box,
-            .paint = found.scale,
-            .place = matrix * found.scale.inverted(),
+            .paint = found.matrix,
+            .place = matrix * found.matrix.inverted(),
             .color = how.color,
             .exact = false,
             .fresh = fresh};
@@ -124,21 +126,23 @@ void Gallery::endPaint() {
     std::erase_if(kept_, [&](const auto& entry) { return unused(entry.second); });
     std::erase_if(
         arts_, [this](const auto& entry) { return entry.second.art.expired() || entry.second.last + keptFor < now_; });
-    for (auto& [art, known] : arts_) std::erase_if(known.upright, [&](const Upright& u) { return unused(u.kept); });
+    const auto served = [&](const Upright& u) { return unused(u.kept) && u.kept.pixels.use_count() == 1; };
+    for (auto& [art, known] : arts_) std::erase_if(known.upright, served); // the others show art at rest
 
     std::vector<Kept*> byAge;
     for (auto& [subject, kept] : kept_)
         if (kept.pixels) byAge.push_back(&kept);
     for (auto& [art, known] : arts_)
         for (Upright& u : known.upright) byAge.push_back(&u.kept);
+    const auto share = [](const Kept& kept) { return bytesOf(kept.box) / size_t(kept.pixels.use_count()); };
     bytes_ = 0;
-    for (const Kept* kept : byAge) bytes_ += bytesOf(kept->box);
+    for (const Kept* kept : byAge) bytes_ += share(*kept);
     if (bytes_ <= mostBytes) return;
 
     std::sort(byAge.begin(), byAge.end(), [](const Kept* a, const Kept* b) { return a->last < b->last; });
     for (Kept* kept : byAge) {
+        if (kept->pixels.use_count() == 1) bytes_ -= bytesOf(kept->box);
         kept->pixels = nullptr;
-        bytes_ -= bytesOf(kept->box);
         if (bytes_ <= mostBytes) break;
     }
     for (auto& [art, known] : arts_) std::erase_if(known.upright, [](const Upright& u) { return !u.kept.pixels; });

@@ -48,7 +48,7 @@ private:
         uint32_t first = 0, last = 0; // paints
     };
     struct Upright {
-        Matrix scale;
+        Matrix matrix; // neither turned nor mirrored
         ArtLook how;
         Kept kept;
     };

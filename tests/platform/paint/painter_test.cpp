@@ -84,7 +84,7 @@ TEST_CASE("a running show") {
         CHECK(shows({turned(45)}));
     }
     SUBCASE("art that turns is not painted anew") {
-        for (int angle = 0; angle < 3; ++angle) shows({turned(angle)});
+        for (int i = 0; i < 50; ++i) shows({turned(0)});
         const size_t before = painter.keptBytes();
         for (int angle = 3; angle < 100; ++angle) shows({turned(angle)});
         CHECK(painter.keptBytes() <= before);
