@@ -3,6 +3,7 @@
 #include "app/AppConfig.h"
 #include "engine/device/NetworkMonitor.h"
 #include "engine/device/Platform.h"
+#include "engine/group/Scene.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
@@ -92,6 +93,8 @@ void ShellApi::resetIsland(const std::string& island) {
     returnToIslandFirstScene();
 }
 bool ShellApi::islandCanReset() const { return islandEvents && islandEvents->canReset; }
+void ShellApi::removeScene() { sceneManager()->removeScene(); }
+Ref<Scene> ShellApi::currentScene() const { return sceneManager() ? sceneManager()->currentScene() : nullptr; }
 
 // --- statistics
 

@@ -130,6 +130,8 @@ public:
     void returnToIslandFirstScene();
     void resetIsland(const std::string& island = ""); // the player begins there anew
     bool islandCanReset() const;
+    void removeScene();
+    Ref<Scene> currentScene() const; // none between two of them
 
     // --- statistics
     void track(const std::string& event, const Tracked& = {});

@@ -17,6 +17,7 @@ Story MobileStepFileIO::build() {
 }
 
 void MobileStepFileIO::handleIOError(const std::string& place, const std::string& problem) {
+    shellApi->track("MissingAsset", {.choice = place, .subChoice = problem});
     trace("FileManager :: IO Error : {} : {}", place, problem);
     if (AppConfig::debug && !AppConfig::suppressLoadErrorMessages &&
         ProxyUtils::isTestServer(AppConfig::applicationUrl))

@@ -5,6 +5,7 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/managers/SoundManager.h"
 #include "engine/util/DevTools.h"
+#include "game/data/ui/ToolTipParser.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
@@ -19,6 +20,7 @@ Story QVCreateGame::build() {
     shellApi->addManager<IIslandManager>(make<QVIslandManager>());
     shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
     shellApi->addManager(make<LayoutManager>());
+    shellApi->sceneManager()->toolTipData = ToolTipParser::parse(shellApi->getFile(toolTipFile));
     shellApi->addManager(make<SoundManager>());
     shellApi->addManager(make<TextManager>());
     shellApi->textManager()->parse(shellApi->getFile(styleFile));
