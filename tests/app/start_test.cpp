@@ -98,7 +98,8 @@ TEST_CASE("a missing or broken file is named, and another try goes on from there
         std::filesystem::remove(device->disk.content / path);
         device->start();
         CHECK(device->failsFor(shown));
-        device->disk.put(device->disk.content / path, "<broken");
+        const bool game = path.ends_with("game.xml");
+        device->disk.put(device->disk.content / path, game ? "<a><firstScene>Nowhere</firstScene></a>" : "<broken");
         Pointer(*device->stage, Pointer::Touch).tap({480, 380});
         CHECK(device->failsFor(shown));
         device->disk.put(device->disk.content / path, text);

@@ -12,10 +12,9 @@ Story QVConfigureGame::build() {
     trace("ConfigureGame Step :: loading game config file at: {}", path);
     await(shellApi->loadFiles({path, toolTipFile, styleFile}));
     const Xml file = shellApi->getFile(path, true);
-    if (!file) co_return failed(path);
-    if (!shellApi->getFile(styleFile)) co_return failed(styleFile);
-
     const Ref<GameData> game = GameParser::parse(file);
+    if (!SceneTarget(game->firstScene)) co_return failed(path);
+    if (!shellApi->getFile(styleFile)) co_return failed(styleFile);
     for (const Xml& scene : file.children("sceneClass"))
         if (scene.attribute("id") == "map") game->mapClass = classNamed(scene.text(), Kind::Scene);
     shellApi->addManager(make<SceneManager>());
