@@ -69,13 +69,15 @@ Done Script::wait(std::istream& words) {
 Done Script::tap(std::istream& words) {
     Point place;
     words >> place.x >> place.y;
+    double seconds = 0.1; // some frames, as fingers do
+    if (!words.eof()) words >> seconds;
     pointer_.press(place * shell_->shellApi->viewportScale);
     Done over;
     const auto release = [this](const Done& over) {
         pointer_.release();
         over.finish();
     };
-    after(0.1, {this, release, over}); // some frames later, as fingers do
+    after(seconds, {this, release, over});
     return over;
 }
 

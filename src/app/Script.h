@@ -12,7 +12,7 @@ namespace app {
 // Plays the game from a file, one command a line, once the program has started:
 //
 //     wait 2               seconds
-//     tap 300 200          a place in the viewport
+//     tap 300 200          a place in the viewport; `tap 300 200 3` holds it for so many seconds
 //     key Enter            or Escape, Space, Tab, Backspace, Left, Right, Up, Down, a letter, a digit
 //     picture street.png   the viewport as it looks, one pixel for each unit
 //     loadScene First test whatever the developer's console knows

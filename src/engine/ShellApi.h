@@ -191,6 +191,9 @@ public:
     void showConsole() const;
     void hideConsole() const;
     void toggleConsole() const;
+    void logWWW(const std::string& text) const;                                    // for the web page around it
+    std::string generateInternalLink(const std::vector<std::string>& parts) const; // "mox://island/family"
+    const std::string& serverPrefix() const;                                       // of the game's web site
     void outputLog() const; // writes which files were loaded into "assetsInUse.csv", while their manifests are checked
 
     // --- settings

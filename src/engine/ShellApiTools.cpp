@@ -28,6 +28,16 @@ void ShellApi::hideConsole() const {
     if (devTools) devTools->hideConsole();
 }
 
+void ShellApi::logWWW(const std::string& text) const { trace("logWWW : {}", text); } // there is no page
+
+std::string ShellApi::generateInternalLink(const std::vector<std::string>& parts) const {
+    const std::string link = fmt::format("mox://{}", fmt::join(parts, "/"));
+    logWWW("generateInternalLink(): moxURL = |" + link + "|");
+    return link;
+}
+
+const std::string& ShellApi::serverPrefix() const { return AppConfig::assetHost; }
+
 void ShellApi::outputLog() const {
     const Ref<ManifestCheckManager> manifests = fileManager()->manifestCheckManager();
     if (!manifests) return;

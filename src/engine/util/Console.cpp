@@ -159,7 +159,7 @@ Answer Console::processCommand(const std::string& line) {
     if (!command) return {.known = false};
 
     const CommandTable::Words words = wordsOf(*command);
-    const bool unlocks = words[0] == AppConfig::unlockWord;
+    const bool unlocks = !words[0].empty() && words[0] == AppConfig::unlockWord;
     if (unlocks) unlockConsole();
     if (unlocks || !unlocked()) {
         const Answer answer{unlocks ? "Dev console unlocked!" : "Dev console locked.", true, !unlocks};

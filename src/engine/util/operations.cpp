@@ -38,6 +38,9 @@ Value outputLog(Object* shell, const Value::List&) {
     static_cast<ShellApi*>(shell)->outputLog();
     return {};
 }
+Value generateInternalLink(Object* shell, const Value::List& parts) {
+    return static_cast<ShellApi*>(shell)->generateInternalLink(fromValue<std::vector<std::string>>(parts));
+}
 Value traceTexts(Object* texts, const Value::List&) {
     static_cast<LanguageManager*>(texts)->debugTrace();
     return {};
@@ -58,6 +61,7 @@ void addTo(ClassOf<ShellApi>& c) {
     c.operation<&ShellApi::setGeneralSettings>("setGeneralSettings", {notGiven, notGiven, notGiven, notGiven});
     c.operation<&ShellApi::setDefaultCursor>("setDefaultCursor");
     c.operation<&ShellApi::clearFileCache>("clearFileCache").operation({"outputLog", 0, 0, outputLog});
+    c.operation({"generateInternalLink", 1, 9, generateInternalLink});
 
     shares<&ShellApi::sceneManager>(c, "sceneManager");
     shares<&ShellApi::profileManager>(c, "profileManager");

@@ -7,6 +7,11 @@ namespace test {
 void enterFirst();
 }
 
-void enterScenes() { test::enterFirst(); }
+void enterExamples();
+
+void enterScenes() {
+    test::enterFirst();
+    enterExamples();
+}
 
 } // namespace game

@@ -18,7 +18,7 @@ using namespace game;
 
 namespace {
 
-class Attic : public Scene { // with a camera, and somebody to look at
+class Loft : public Scene { // with a camera, and somebody to look at
 public:
     void loaded() override {
         sceneData = make<SceneData>();
@@ -32,14 +32,14 @@ public:
     }
     Ref<CameraGroup> camera = make<CameraGroup>();
 };
-void describe(ClassOf<Attic>& c) { c.named("game.scenes.test.attic.Attic").kind(Kind::Scene); }
+void describe(ClassOf<Loft>& c) { c.named("game.scenes.test.loft.Loft").kind(Kind::Scene); }
 
 struct Developer : SceneGame {
     Ref<DevTools> tools;
     Keys keys{*stage};
 
     Developer() {
-        enter<Attic>();
+        enter<Loft>();
         app::AppConfig::applicationUrl = "app:/islands";
         shell->island = "test";
         open();
@@ -77,8 +77,8 @@ TEST_CASE("the console answers, and remembers what it knew") {
              {"%68elp", "*** Console", "help"},
              {"loadScene%20Cellar%20test", "ERROR : game.scenes.test.cellar.Cellar is not a valid scene.",
               "loadScene Cellar test"},
-             {"loadPopup game.scenes.test.attic.Attic", "ERROR : game.scenes.test.attic.Attic is not a valid Popup.",
-              "loadPopup game.scenes.test.attic.Attic"},
+             {"loadPopup game.scenes.test.loft.Loft", "ERROR : game.scenes.test.loft.Loft is not a valid Popup.",
+              "loadPopup game.scenes.test.loft.Loft"},
              {"loadPopup game.scenes.custom.AdDoor", "ERROR : game.scenes.custom.AdDoor doesn't have",
               "loadPopup game.scenes.custom.AdDoor"},
              {"shellGet profileManager",
@@ -200,10 +200,10 @@ TEST_CASE("what is written while it is hidden is lost, but an error opens it") {
 TEST_CASE("a scene is loaded by its name, and the camera leaves the player") {
     Developer game;
     const Ref<Console> console = game.tools->console;
-    const Answer answer = console->processCommand("loadScene attic");
+    const Answer answer = console->processCommand("loadScene loft");
     CHECK_FALSE(answer.over.isOver());
     REQUIRE(game.until([&] { return answer.over.isOver(); }));
-    const Ref<Attic> attic = dynamic_cast<Attic*>(game.scenes->currentScene().get());
+    const Ref<Loft> loft = dynamic_cast<Loft*>(game.scenes->currentScene().get());
     const Ref<Entity> player = game.shell->player;
     const Ref<Spatial> ofPlayer = player->get<Spatial>();
     Pointer(*game.stage).move({900, 600});
@@ -211,22 +211,22 @@ TEST_CASE("a scene is loaded by its name, and the camera leaves the player") {
     game.type("freeCamera 1");
     game.frames(5);
     CHECK(ofPlayer->x == 300);
-    CHECK(attic->camera->target()->x > 300);
+    CHECK(loft->camera->target()->x > 300);
     game.type("freeCamera");
-    CHECK(attic->camera->target() == ofPlayer);
+    CHECK(loft->camera->target() == ofPlayer);
     game.type("noClip 1");
     game.frames(5);
     CHECK(ofPlayer->x > 300);
     game.type("freeCamera");
-    CHECK(attic->camera->target() == ofPlayer);
+    CHECK(loft->camera->target() == ofPlayer);
     CHECK(player->has<FollowTarget>()); // he still follows the pointer
 
     game.type("saveScene");
     CHECK(game.shell->currentProfile()->lastX == ofPlayer->x);
-    CHECK(game.shell->currentProfile()->scene == "game.scenes.test.attic::Attic");
+    CHECK(game.shell->currentProfile()->scene == "game.scenes.test.loft::Loft");
     CHECK(game.answer("showEntityCount").find("total entities : ") != std::string::npos);
     game.field(1)->setText("");
-    EntityUtils::createSpatialEntity(attic);
+    EntityUtils::createSpatialEntity(loft);
     game.frames(2);
     CHECK(game.field(1)->text().find("total entities : ") != std::string::npos);
 }

@@ -5,16 +5,16 @@
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/managers/LanguageManager.h"
 #include "game/scene/template/CameraGroup.h"
+#include "game/scenes/named.h"
 #include "game/scenes/test/first/Rest.h"
 #include "game/systems/entity/SleepSystem.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/data/classes.h"
 #include "platform/display/clip.h"
 
 namespace game::test {
 
-void enterFirst() { ClassOf<First>().named("game.scenes.test.first.First").kind(Kind::Scene); }
+void enterFirst() { enterScene<First>("game.scenes.test.first.First"); }
 
 namespace {
 constexpr Rectangle meadow{0, 0, 2400, 640};

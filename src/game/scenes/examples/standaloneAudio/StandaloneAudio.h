@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/group/Scene.h"
+#include "game/creators/ui/ButtonCreator.h"
+#include "game/names.h"
+
+namespace engine {
+class AudioSequence;
+}
+
+namespace game::examples {
+
+// The sounds of a scene, on buttons: music that events choose, a sequence, and an entity whose sounds come from where
+// it is. It follows the pointer.
+class StandaloneAudio : public Scene {
+public:
+    void load() override;
+    void loaded() override;
+
+private:
+    void setupAudio();
+    Ref<Entity> setupSoundEntity();
+    void setupButtons();
+    void addButton(const std::string& name, const std::string& label, ButtonCreator::Handler onClick);
+    Thing light(const std::string& name);
+
+    void switchMusic(int track);
+    void toggleAudioSequence();
+    void sfxSequenceComplete();
+    void playEntitySound();
+    void playEntitySoundData();
+    void playEntitySoundAction();
+    void playGlobalSound();
+
+    Ref<Clip> screen_;
+    Ref<Entity> soundEntity_;
+    Ref<AudioSequence> sequence_;
+    int previousTrack_ = 0; // whose light is on; 0: none
+};
+
+} // namespace game::examples

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/group/Scene.h"
+#include "game/names.h"
+#include "platform/files/content.h"
+
+namespace game {
+class Input;
+}
+
+namespace game::examples {
+
+// Three ways to move a thing, put together by hand: tweens, waves and speed. A press throws another ball into the room.
+class StandaloneMotion : public Scene {
+public:
+    void load() override;
+    void loaded() override;
+
+private:
+    void addSystems();
+    Ref<Entity> addBall(const Content& art, Point place);
+    void addTweenBall(const Content& art, Point place);
+    Story applyTween(Thing ball);
+    void addWaveBall(const Content& art, Point place, double radians);
+    void addVelocityBall(const Content& art, Point place);
+    void handleInputDown(Input&);
+};
+
+} // namespace game::examples
