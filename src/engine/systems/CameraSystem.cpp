@@ -25,8 +25,11 @@ void CameraSystem::setScale(double scale) {
 }
 
 namespace {
-// A pixel or less is left, so that nothing trembles.
-double step(double left, double ease) { return std::abs(left * ease) > ease ? left * ease : 0; }
+// A pixel or less is left, so that nothing trembles; but not beyond the area, where a gap would show.
+double step(double left, double ease, double center, double min, double max) {
+    if (std::abs(left) > 1) return left * ease;
+    return center < min || center > max ? left : 0;
+}
 } // namespace
 
 void CameraSystem::update(double time) {
@@ -39,7 +42,9 @@ void CameraSystem::update(double time) {
     const Point left = Point{} - camera->viewport.center() - camera->layerOffset;
     const double ease = game::Utils::getVariableTimeEase(camera->rate, time);
     const bool jumps = std::exchange(jumpToTarget, false);
-    const Point moved = jumps ? left : Point{step(left.x, ease), step(left.y, ease)};
+    const Point center = Point{} - camera->layerOffset, &min = camera->min, &max = camera->max;
+    const Point moved =
+        jumps ? left : Point{step(left.x, ease, center.x, min.x, max.x), step(left.y, ease, center.y, min.y, max.y)};
     if (jumps || moved != Point{}) {
         camera->layerOffset = camera->layerOffset + moved;
         updateNodes();

@@ -99,6 +99,16 @@ TEST_CASE("only layers of a known size are scaled with the zoom") {
     CHECK(clouds->scale() == 1);
 }
 
+TEST_CASE("no gap shows at the end of the area, however the view got there") {
+    View view;
+    view.player->x = 3000;
+    for (const double scale : {1.3, 0.8, 1., 0.7}) {
+        view.camera->scaleTarget = scale;
+        view.frames(600);
+        CHECK(view.shell->sceneToGlobal({3000, 0}).x >= Approx(960));
+    }
+}
+
 TEST_CASE("the zoom goes out with who speeds up, and in again once he is slow") {
     View view;
     auto motion = make<Motion>();
