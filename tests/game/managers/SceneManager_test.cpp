@@ -1,8 +1,11 @@
 #include "game/managers/SceneManager.h"
 
 #include "engine/components/Display.h"
+#include "engine/components/Interaction.h"
+#include "engine/creators/InteractionCreator.h"
 #include "engine/systems/AudioSystem.h"
 #include "engine/systems/PerformanceMonitorSystem.h"
+#include "game/components/entity/Sleep.h"
 #include "game/components/input/Input.h"
 #include "game/data/island/IslandEvents.h"
 #include "game/data/scene/SceneData.h"
@@ -10,6 +13,7 @@
 #include "game/util/ProxyUtils.h"
 #include "game/util/ScreenEffects.h"
 #include "platform/base/census.h"
+#include "support/box.h"
 #include "support/scenes.h"
 #include "support/traces.h"
 
@@ -176,19 +180,55 @@ TEST_CASE("on the way to another island the old scene stands still; what happens
     CHECK(game.shell->islandName == "Family");
 }
 
+// All that lives, by class, and who is listening.
+static std::string living(const Journeys& game) {
+    std::string all;
+    for (const auto& [of, live] : census()) all += readableName(*of->type) + " " + std::to_string(live) + "\n";
+    for (const size_t count : {game.engine->entities().size(), game.engine->systems().size(),
+                               game.shell->eventTriggered().numListeners(), game.engine->updateComplete.numListeners()})
+        all += std::to_string(count) + " ";
+    return all;
+}
+
 TEST_CASE("two hundred scenes leave nothing behind") {
     Journeys game;
-    const auto living = [] {
-        std::string all;
-        for (const auto& [of, live] : census()) all += readableName(*of->type) + " " + std::to_string(live) + "\n";
-        return all;
-    };
     const auto travel = [&](int scenes) {
         for (int i = 0; i < scenes; ++i) REQUIRE(game.go(i % 2 ? meadow : street));
         game.frames(60); // it has faded in
     };
     travel(20);
-    const std::string before = living();
+    const std::string before = living(game);
     travel(200);
-    CHECK(living() == before);
+    CHECK(living(game) == before);
+}
+
+TEST_CASE("a thousand panels leave nothing behind") {
+    struct Panel : DisplayGroup {
+        using DisplayGroup::DisplayGroup;
+        void loaded() override {
+            for (int i = 0; i < 50; ++i) {
+                const Ref<Entity> entity = EntityUtils::createMovingEntity(this, nullptr, groupContainer);
+                InteractionCreator::addToEntity(entity)->click.add(this, &Panel::picked);
+                entity->add<Sleep>();
+            }
+            groupContainer->drawing().beginFill(0xFF).rectangle(0, 0, 20, 20).endFill();
+            convertToBitmapSprite(groupContainer->add(box(30, 30)));
+            shellApi->eventTriggered().add(this, &Panel::picked);
+            DisplayGroup::loaded();
+        }
+        void picked() {}
+    };
+    Journeys game;
+    REQUIRE(game.go(meadow));
+    game.frames(60);
+    std::string before;
+    for (int i = 0; i < 1020; ++i) {
+        if (i == 20) before = living(game);
+        const auto panel = game.scene()->addChildGroup(make<Panel>(game.scene()->overlayContainer));
+        panel->loaded();
+        if (i % 100 == 0) game.frame();
+        panel->remove();
+        game.frame();
+    }
+    CHECK(living(game) == before);
 }

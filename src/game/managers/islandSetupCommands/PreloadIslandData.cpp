@@ -24,7 +24,7 @@ namespace {
 // What happens on the new island is nothing to the old scene, which is there until the next one can be made.
 void leaveIsland(ShellApi& shell) {
     const Ref<Scene>& scene = shell.sceneManager()->currentScene();
-    if (!scene) return;
+    if (!scene || !scene->isReady()) return;
     if (shell.islandLeft.empty()) shell.islandLeft = shell.island;
     scene->pause();
     SceneUtil::lockInput(scene);

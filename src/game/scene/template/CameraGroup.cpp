@@ -126,9 +126,11 @@ bool merges(const CameraLayerData& layer) {
            (layer.condition == "merge" && PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_MEDIUM);
 }
 
-// What is drawn once is as sharp as the screen, unless that is too much for the device.
-double sharpness(const ShellApi& shell) {
-    return PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_HIGH ? 1 : std::max(1.0, shell.viewportScale);
+// What is drawn once is as sharp as the screen, unless that takes too much memory.
+double sharpness(const ShellApi& shell, Point size) {
+    constexpr double mostPixels = 8e6;
+    if (PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_HIGH) return 1;
+    return std::clamp(std::sqrt(mostPixels / (size.x * size.y)), 1.0, std::max(1.0, shell.viewportScale));
 }
 
 // A picture lies in a container; an empty clip stands in for art that is missing.
@@ -169,11 +171,12 @@ std::vector<CameraGroup::Layer> CameraGroup::compositeLayers(const std::vector<C
 void CameraGroup::createLayer(const Layer& layer, const Rectangle& limits, double cameraScale) {
     const CameraLayerData& data = layer.data;
     const std::vector<Ref<Container>> above = bitmapChildren(layer);
+    const Point size{std::isnan(data.width) ? limits.right() : data.width,
+                     std::isnan(data.height) ? limits.bottom() : data.height};
     const Ref<Entity> entity =
         CameraLayerCreator::create(layer.art, data.id,
                                    {.rate = data.rate,
-                                    .size = {std::isnan(data.width) ? limits.right() : data.width,
-                                             std::isnan(data.height) ? limits.bottom() : data.height},
+                                    .size = size,
                                     .offset = {data.offsetX, data.offsetY},
                                     .cameraScale = cameraScale,
                                     .viewport = shellApi->viewport(),
@@ -183,7 +186,7 @@ void CameraGroup::createLayer(const Layer& layer, const Rectangle& limits, doubl
                                     .wrapX = toInt(data.wrapX),
                                     .wrapY = toInt(data.wrapY),
                                     .bitmap = data.bitmap,
-                                    .bitmapScale = sharpness(*shellApi),
+                                    .bitmapScale = sharpness(*shellApi, size),
                                     .allowLayerGrid = allowLayerGrid,
                                     .tileSize = static_cast<unsigned>(std::max(data.tileSize, 1))});
     auto* display = entity->get<Display>()->object<Container>();
@@ -197,13 +200,14 @@ void CameraGroup::createLayer(const Layer& layer, const Rectangle& limits, doubl
 // front.
 std::vector<Ref<Container>> CameraGroup::bitmapChildren(const Layer& layer) const {
     constexpr double largest = 2800; // pixels
-    const double scale = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW ? 0.5 : sharpness(*shellApi);
+    const bool coarse = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW;
     std::vector<Ref<Container>> sprites;
     for (const std::string& name : layer.data.elementsToBitmap) {
         const Ref<DisplayObject> child = layer.art->getChildByName(name);
-        if (!child) continue;
-        const double size = std::max(child->width(), child->height());
-        sprites.push_back(scene()->convertToBitmapSprite(child, {.scale = std::min(scale, largest / size)})->sprite);
+        if (!child || child->width() <= 0 || child->height() <= 0) continue;
+        const double scale = std::min(coarse ? 0.5 : sharpness(*shellApi, child->size()),
+                                      largest / std::max(child->width(), child->height()));
+        sprites.push_back(scene()->convertToBitmapSprite(child, {.scale = scale})->sprite);
     }
     if (layer.data.hit || !onTouchDevice()) return {};
     std::ranges::sort(sprites, {}, [&](const Ref<Container>& sprite) { return layer.art->indexOf(sprite); });
