@@ -29,7 +29,10 @@ void CameraGroup::setupScene(Scene* scene, double initialScale, bool center) {
     const Rectangle limits =
         data.cameraLimits.value_or(Rectangle{0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
     const double scale = create(limits, initialScale, center);
-    if (!data.layers.empty()) setupLayers(getOrderedLayers(data.layers), limits, scale);
+    if (data.layers.empty()) return;
+    const std::vector<CameraLayerData> layers = getOrderedLayers(data.layers);
+    dropOthers(data.layers, layers);
+    setupLayers(layers, limits, scale);
 }
 
 void CameraGroup::destroy() {
@@ -94,6 +97,14 @@ std::vector<CameraLayerData> CameraGroup::getOrderedLayers(const CameraLayers& l
     }
     std::ranges::stable_sort(chosen, {}, &CameraLayerData::zIndex);
     return chosen;
+}
+
+// Art that no layer shows is not needed until the scene is loaded again.
+void CameraGroup::dropOthers(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const {
+    for (const auto& [id, variants] : all)
+        for (const auto& [event, layer] : variants)
+            if (!layer.asset.empty() && std::ranges::find(shown, layer.asset, &CameraLayerData::asset) == shown.end())
+                shellApi->getFile(scene()->getFullUrl(layer.asset), true);
 }
 
 void CameraGroup::setupLayers(std::vector<CameraLayerData> layers, const Rectangle& limits, double cameraScale) {

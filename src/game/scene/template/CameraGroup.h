@@ -47,6 +47,7 @@ private:
         Ref<Container> art;
     };
     std::vector<CameraLayerData> getOrderedLayers(const CameraLayers&) const;
+    void dropOthers(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const;
     std::vector<Layer> compositeLayers(const std::vector<CameraLayerData>&) const;
     void createLayer(const Layer&, const Rectangle& limits, double cameraScale);
     std::vector<Ref<Container>> bitmapChildren(const Layer&) const;

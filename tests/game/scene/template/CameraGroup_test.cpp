@@ -102,6 +102,7 @@ TEST_CASE("a layer looks as the last of its events left it") {
                     {"snow", "rain", "wind"});
     CHECK(view.layers() == "a ");
     CHECK(view.art("a")->getChildByName("green"));
+    CHECK((!view.scene()->getAsset("red.swf") && view.scene()->getAsset("green.swf")));
 }
 
 TEST_CASE("the limits fill the view, and nothing is drawn too large") {
