@@ -16,7 +16,9 @@ namespace engine {
 using namespace game;
 
 DisplayGroup::DisplayGroup(Container* container) : container(container) {}
-DisplayGroup::~DisplayGroup() = default;
+DisplayGroup::~DisplayGroup() {
+    if (groupContainer) groupContainer->removeFromParent(); // its clean-up has failed
+}
 
 void DisplayGroup::initialise() {
     if (container) init();

@@ -76,12 +76,12 @@ Ref<Entity> Group::groupEntity() {
 
 void Group::groupReady() {
     isReady_ = true;
-    ready.dispatch(*this);
+    ready.dispatchInTurns(*this);
 }
 
 void Group::destroy() {
     if (std::exchange(destroyed_, true)) return;
-    removed.dispatch(*this);
+    removed.dispatchInTurns(*this); // an error must not keep the others waiting
     ready.removeAll();
     removed.removeAll();
     groupEntity_ = nullptr;

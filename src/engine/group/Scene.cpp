@@ -10,7 +10,7 @@ namespace engine {
 
 using namespace game;
 
-Scene::~Scene() = default;
+Scene::~Scene() { removeLayers(); }
 
 Ref<IslandEvents> Scene::events() const { return shellApi->islandEvents; }
 
@@ -34,9 +34,13 @@ void Scene::init(Container* place) {
 }
 
 void Scene::destroy() {
+    removeLayers();
+    DisplayGroup::destroy();
+}
+
+void Scene::removeLayers() {
     for (Ref<Container>* layer : {&overlayContainer, &transitionContainer})
         if (Ref<Container> gone = std::exchange(*layer, nullptr)) gone->removeFromParent();
-    DisplayGroup::destroy();
 }
 
 Ref<Container> Scene::hitContainer() const {

@@ -66,6 +66,7 @@ protected:
     template <class P> Ref<P> open() { return addChildGroup(make<P>(overlayContainer)); }
 
 private:
+    void removeLayers();
     using Heard = Signal<const std::string&, const std::string&>;
     Heard& hear(const std::string& event);
     void eventTriggered(const std::string& event, bool makeCurrent, bool init, const std::string& removedEvent);

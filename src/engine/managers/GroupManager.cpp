@@ -36,6 +36,7 @@ void GroupManager::add(Group* group, Group* parent) {
 }
 
 void GroupManager::remove(Group* group) {
+    if (!group) return;
     Ref<Group> kept = group;
     if (group->destroyed_) {
         trace("Error :: GroupManager :: Group 'removed' signal is null...attempting to remove group immediately");
@@ -58,18 +59,19 @@ void GroupManager::remove(Group* group) {
 
 void GroupManager::destroyGroup(Group* group) {
     group->removed.addOnce(this, &GroupManager::release); // after those who listen already
-    group->destroy();
+    runTurn([&] { group->destroy(); });
+    group->Group::destroy(); // when its own clean-up has failed: the others wait for its end
 }
 
 void GroupManager::release(Group& group) {
     auto belongings = std::move(group.belongings_);
     if (!belongings) return;
+    std::erase(groups_, &group);
     if (defaultGroup == &group) defaultGroup = nullptr;
     for (auto& system : belongings->systems)
-        if (!usedByOthers(system, group)) removeSystem(system);
+        if (!isUsed(system)) removeSystem(system);
     for (auto& entity : belongings->entities) removeEntity(entity);
     for (auto& element : belongings->elements) element->destroy();
-    std::erase(groups_, &group);
     trace("GroupManager :: Group Removed : [object {}]", shortName(group.exactClass()));
 }
 
@@ -110,9 +112,8 @@ bool GroupManager::hasSystem(const System* system, const Group* group) const {
     return std::find(listed.begin(), listed.end(), system) != listed.end();
 }
 
-bool GroupManager::usedByOthers(const System* system, const Group& group) const {
-    return std::any_of(groups_.begin(), groups_.end(),
-                       [&](auto& other) { return other.get() != &group && hasSystem(system, other); });
+bool GroupManager::isUsed(const System* system) const {
+    return std::ranges::any_of(groups_, [&](auto& group) { return hasSystem(system, group); });
 }
 
 // Entities

@@ -47,7 +47,7 @@ private:
     void destroyGroup(Group*);
     void release(Group&);
     static void unlist(const Ref<Entity>&);
-    bool usedByOthers(const System*, const Group&) const;
+    bool isUsed(const System*) const; // by any group
 
     Ref<Engine> engine_;
     std::vector<Ref<Group>> groups_;

@@ -36,6 +36,11 @@ struct World {
 struct Diary : Object {
     std::string log;
     void gone(Group& group) { log += group.id; }
+    void spill(Group&) { throw Error("ink"); }
+};
+
+struct Clumsy : Group {
+    void destroy() override { throw Error("stumbled"); }
 };
 
 Ref<Group> named(std::string id) {
@@ -84,6 +89,21 @@ TEST_CASE("a group takes its children first, the last before the others, and wai
     CHECK(world.groups->groups().empty());
     CHECK(world.engine->entities().empty());
     CHECK(world.engine->systems().empty());
+}
+
+TEST_CASE("a group goes, and all hear of it, whatever fails on the way") {
+    World world;
+    auto diary = make<Diary>();
+    Ref<Group> group = make<Clumsy>();
+    group->id = "clumsy";
+    world.groups->add(group);
+    group->addEntity(make<Entity>());
+    group->removed.add(diary.get(), &Diary::spill);
+    group->removed.add(diary.get(), &Diary::gone);
+    group->remove();
+    CHECK(diary->log == "clumsy");
+    CHECK(world.groups->groups().empty());
+    CHECK(world.engine->entities().empty());
 }
 
 TEST_CASE("an entity's children go with it, also those of another group") {
