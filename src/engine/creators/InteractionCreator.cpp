@@ -2,6 +2,8 @@
 
 #include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
+#include "engine/group/OwningGroup.h"
+#include "game/systems/input/InteractionSystem.h"
 #include "platform/base/trace.h"
 
 namespace engine::InteractionCreator {
@@ -24,6 +26,7 @@ Ref<Interaction> addToEntity(const Ref<Entity>& entity, const InputKinds& kinds,
     target->setTakesPointer(true);
     Ref<Interaction> interaction = make<Interaction>();
     addToComponent(target, kinds, interaction);
+    runFor<game::InteractionSystem>(entity);
     return entity->add(interaction);
 }
 

@@ -10,4 +10,12 @@ public:
     Weak<Group> group;
 };
 
+// Lets the entity's group run a system. Whoever gives an entity something to do sees to it:
+//
+//     runFor<TweenSystem>(door);
+template <class S> void runFor(const Entity* entity) {
+    const Ref<OwningGroup> owner = entity->get<OwningGroup>();
+    if (Group* group = owner ? owner->group.get() : nullptr) group->addSystem<S>();
+}
+
 } // namespace engine

@@ -3,17 +3,24 @@
 #include "engine/data/sound/SoundNames.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/SoundManager.h"
+#include "game/data/profile/ProfileData.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
 
-AudioSystem::AudioSystem(const SoundVolumes& volumes)
-    : ListIteratingSystem(SystemPriorities::updateSound),
-      volumes_{{SoundType::AMBIENT, volumes.ambient},
-               {SoundType::MUSIC, volumes.music},
-               {SoundType::EFFECTS, volumes.effects}} {}
+using game::ProfileData;
+
+AudioSystem::AudioSystem() : ListIteratingSystem(SystemPriorities::updateSound) {}
+
+void AudioSystem::addToEngine(Engine& engine) {
+    const Ref<ProfileData> known = shellApi->currentProfile(), player = known ? known : make<ProfileData>();
+    volumes_ = {{SoundType::AMBIENT, player->ambientVolume},
+                {SoundType::MUSIC, player->musicVolume},
+                {SoundType::EFFECTS, player->effectsVolume}};
+    ListIteratingSystem::addToEngine(engine);
+}
 
 double AudioSystem::getVolume(const std::string& category) const {
     const double* volume = volumes_.find(category);

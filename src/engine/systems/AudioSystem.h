@@ -9,21 +9,18 @@ struct AudioNode : Node {
     Slot<Audio> audio;
 };
 
-struct SoundVolumes { // as the player has set them
-    double ambient = 0.5, music = 0.5, effects = 0.5;
-};
-
-// Does what the Audio components were asked for, and moves their fades. Sounds run on while their group is paused
-// and their entity sleeps.
+// Does what the Audio components were asked for, as loud as the player wants each kind of sound, and moves their fades.
+// Sounds run on while their group is paused and their entity sleeps.
 class AudioSystem : public ListIteratingSystem<AudioNode>, public NeedsShellApi {
 public:
-    explicit AudioSystem(const SoundVolumes& = {});
+    AudioSystem();
 
     double getVolume(const std::string& category) const; // not a number for another category
     void setVolume(double, const std::string& category);
     void muteSounds();
     void unMuteSounds();
 
+    void addToEngine(Engine&) override;
     void update(double time) override;
 
 private:

@@ -19,7 +19,6 @@
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/scene/template/CameraGroup.h"
-#include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/util/DataUtils.h"
 #include "game/util/EntityUtils.h"
@@ -339,7 +338,6 @@ void CommandTable::toggleFreeCamera(const Words& words, bool movePlayer) {
     target->add<Id>(id);
     EntityUtils::followTarget(target, input, pointer);
     if (movePlayer) EntityUtils::followTarget(player, input, pointer);
-    scene->addSystem<FollowTargetSystem>();
     seen = target->get<Spatial>();
 }
 

@@ -6,21 +6,13 @@
 #include "engine/data/sound/SoundParser.h"
 #include "engine/group/Scene.h"
 #include "engine/systems/AudioSystem.h"
-#include "game/data/profile/ProfileData.h"
 #include "game/util/AudioUtils.h"
 
 #include <algorithm>
 
 namespace game {
 
-namespace {
-constexpr auto SCENE_SOUND = SoundParser::SCENE_SOUND;
-
-SoundVolumes volumesOf(const Ref<ProfileData>& player) {
-    if (!player) return {};
-    return {.ambient = player->ambientVolume, .music = player->musicVolume, .effects = player->effectsVolume};
-}
-} // namespace
+static constexpr auto SCENE_SOUND = SoundParser::SCENE_SOUND;
 
 // The old component ends with its scene, and would end its sounds.
 void SceneSound::exitScene() {
@@ -31,7 +23,7 @@ void SceneSound::exitScene() {
 }
 
 void SceneSound::initScene(const Xml& sounds, Scene& scene) {
-    scene.addSystem(make<AudioSystem>(volumesOf(shellApi_->currentProfile())));
+    scene.addSystem<AudioSystem>();
     const Ref<Audio> before = std::exchange(sound_, nullptr);
     if (const Ref<EventSounds> own = SoundParser::parse(sounds)[SCENE_SOUND]) {
         begin(own, before);

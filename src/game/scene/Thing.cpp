@@ -4,9 +4,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Spatial.h"
 #include "engine/creators/InteractionCreator.h"
-#include "engine/systems/TweenSystem.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/systems/input/InteractionSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "game/util/TweenUtils.h"
@@ -47,15 +45,10 @@ struct Arrival : Object {
     }
 };
 
-template <class S> void run(const Ref<Entity>& entity) {
-    if (Ref<Group> group = EntityUtils::getOwningGroup(entity)) group->addSystem<S>();
-}
-
 } // namespace
 
 Done Thing::move(double seconds, const Move& to) const {
     if (!takes("moves")) return Done::already();
-    run<TweenSystem>(entity_);
     entity_->getOrAdd<Spatial>();
     const Targets places = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                             {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
@@ -111,9 +104,7 @@ Done Thing::reaches(std::string_view label) const {
 // --- the pointer
 
 Ref<Interaction> Thing::heard() const {
-    if (!takes("hears the pointer")) return nullptr;
-    run<InteractionSystem>(entity_);
-    return InteractionCreator::hearing(entity_, InputKind::Click);
+    return takes("hears the pointer") ? InteractionCreator::hearing(entity_, InputKind::Click) : nullptr;
 }
 
 void Thing::onClick(Callback<Entity&> deed) const {

@@ -3,6 +3,8 @@
 #include "engine/components/AudioRange.h"
 #include "engine/components/Id.h"
 #include "engine/data/sound/SoundNames.h"
+#include "engine/group/OwningGroup.h"
+#include "engine/systems/PositionalAudioSystem.h"
 #include "game/components/entity/Sleep.h"
 
 namespace game::AudioUtils {
@@ -35,6 +37,7 @@ Ref<Entity> createSoundEntity(const std::string& id, bool ignoreGroupPause) {
 
 Ref<AudioWrapper> playSoundFromEntity(const Ref<Entity>& entity, const Texts& sound, const Nearness& how) {
     if (!entity->has<AudioRange>()) entity->add<AudioRange>(how.radius, how.minVolume, how.maxVolume, how.easing);
+    runFor<PositionalAudioSystem>(entity);
     return entity->getOrAdd<Audio>()->play(sound, {.loop = how.loop, .modifiers = SoundModifier::POSITION});
 }
 

@@ -19,7 +19,7 @@ void stop(Group*, const std::string& sound = "", const std::string& entityId = G
 Ref<Audio> getAudio(Group*, const std::string& entityId = GLOBAL_SOUND);
 Ref<Entity> createSoundEntity(const std::string& id = GLOBAL_SOUND, bool ignoreGroupPause = true);
 
-// Louder the nearer the entity is to the centre of the view. It has a place, and its group a PositionalAudioSystem.
+// Louder the nearer the entity, which must have a place, is to the centre of the view.
 struct Nearness {
     double radius = 500, minVolume = 0, maxVolume = 1; // an AudioRange that is there already stays
     Ease easing = Ease::Linear;

@@ -16,6 +16,7 @@
 #include "game/components/motion/FollowTarget.h"
 #include "game/components/motion/TargetSpatial.h"
 #include "game/components/timeline/TimelineClip.h"
+#include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/util/GeomUtils.h"
 #include "game/util/TimelineUtils.h"
@@ -267,6 +268,7 @@ Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& tar
     follow->applyCameraOffset = how.applyCameraOffset;
     follow->x = how.x, follow->y = how.y, follow->rotation = how.rotation;
     turnOffSleep(entity);
+    runFor<FollowTargetSystem>(entity);
     return follow;
 }
 

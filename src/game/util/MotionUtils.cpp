@@ -1,7 +1,7 @@
 #include "game/util/MotionUtils.h"
 
 #include "engine/components/Display.h"
-#include "engine/group/Group.h"
+#include "engine/group/OwningGroup.h"
 #include "game/components/entity/Sleep.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
@@ -26,12 +26,10 @@ void makeSteerable(const Ref<Entity>& entity) {
     entity->getOrAdd<MotionControl>();
     entity->getOrAdd<MotionTarget>();
     if (entity->has<Sleep>()) EntityUtils::turnOffSleep(entity);
-    const Ref<Group> group = EntityUtils::getOwningGroup(entity);
-    if (!group) return;
-    group->addSystem<NavigationSystem>();
-    group->addSystem<TargetEntitySystem>();
-    group->addSystem<DestinationSystem>();
-    group->addSystem<MotionTargetSystem>();
+    runFor<NavigationSystem>(entity);
+    runFor<TargetEntitySystem>(entity);
+    runFor<DestinationSystem>(entity);
+    runFor<MotionTargetSystem>(entity);
 }
 
 } // namespace
@@ -96,11 +94,11 @@ void zeroMotion(const Ref<Entity>& entity) {
 }
 void zeroMotion(const Ref<Entity>& entity, Motion::Axis axis) { entity->get<Motion>()->zeroMotion(axis); }
 
-Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& wave, Group* group) {
+Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& wave) {
     const Ref<WaveMotion> motion = entity->getOrAdd<WaveMotion>();
     motion->add(wave);
     entity->getOrAdd<SpatialAddition>();
-    if (group) group->addSystem<WaveMotionSystem>();
+    runFor<WaveMotionSystem>(entity);
     return motion;
 }
 

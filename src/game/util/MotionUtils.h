@@ -20,9 +20,6 @@
 namespace platform {
 class DisplayObject;
 }
-namespace engine {
-class Group;
-}
 
 namespace game::MotionUtils {
 
@@ -51,9 +48,9 @@ void followInputEntity(const Ref<Entity>&, const Ref<Entity>& inputEntity, bool 
 void zeroMotion(const Ref<Entity>&); // on both axes; it goes on turning
 void zeroMotion(const Ref<Entity>&, Motion::Axis);
 
-// Lets it swing around its place: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}, this). It may
-// have several waves. Without a group somebody else runs them.
-Ref<WaveMotion> addWaveMotion(const Ref<Entity>&, const WaveMotionData&, Group* = nullptr);
+// Lets it swing around its place: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}). It may have
+// several waves.
+Ref<WaveMotion> addWaveMotion(const Ref<Entity>&, const WaveMotionData&);
 
 // --- places and boxes of nodes
 template <class N> Point positionOf(const N& node) { // where it is going to be shown

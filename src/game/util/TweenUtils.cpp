@@ -1,6 +1,8 @@
 #include "game/util/TweenUtils.h"
 
 #include "engine/components/Tween.h"
+#include "engine/group/OwningGroup.h"
+#include "engine/systems/TweenSystem.h"
 #include "platform/base/trace.h"
 
 namespace game::TweenUtils {
@@ -8,6 +10,7 @@ namespace game::TweenUtils {
 Ref<Tweening> start(const Ref<Entity>& keeper, Object* target, double seconds, const Targets& start, const Targets& end,
                     TweenOptions&& options, const std::string& name) {
     Tween* tweens = keeper->getOrAdd<Tween>();
+    runFor<TweenSystem>(keeper);
     if (target) return tweens->fromTo(target, seconds, start, end, std::move(options), name);
     trace("Error :: to : entity did not have component");
     return nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// Tweens that stop with their entity or group. The group runs a TweenSystem.
+// Tweens that stop with their entity or group.
 //
 //     TweenUtils::entityTo<Spatial>(door, 0.5, {{"y", 300}}, {.ease = Ease::QuadIn, .done = {this, &Street::open}});
 

@@ -29,7 +29,7 @@ struct Desk { // an entity that can be heard
     Ref<SoundManager> manager = make<SoundManager>();
     Ref<Engine> engine = make<Engine>();
     Ref<Group> group = make<Group>();
-    Ref<AudioSystem> system = make<AudioSystem>(SoundVolumes{.music = 0.25});
+    Ref<AudioSystem> system = make<AudioSystem>();
     Ref<Entity> entity = make<Entity>("bell");
     Audio* audio = entity->add<Audio>();
 
@@ -40,6 +40,7 @@ struct Desk { // an entity that can be heard
         shell->addManager(make<GroupManager>(engine))->add(group);
         group->addEntity(entity);
         group->addSystem(system);
+        system->setVolume(0.25, SoundType::MUSIC);
     }
     ~Desk() {
         group->remove();

@@ -23,8 +23,8 @@ struct Bay {
 
 TEST_CASE_FIXTURE(Bay, "a boat bobs around its place, wherever that moves") {
     const Ref<WaveMotion> waves =
-        MotionUtils::addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}, scene);
-    MotionUtils::addWaveMotion(boat, {.property = "rotation", .magnitude = 3, .rate = 2, .useTime = true}, scene);
+        MotionUtils::addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05});
+    MotionUtils::addWaveMotion(boat, {.property = "rotation", .magnitude = 3, .rate = 2, .useTime = true});
     game.frames(1);
     CHECK((art->y() == 200 && art->rotation() == 0));
     game.frames(30);
@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(Bay, "a boat bobs around its place, wherever that moves") {
 
 TEST_CASE_FIXTURE(Bay, "it comes to rest at its normal value") {
     const Ref<WaveMotion> waves =
-        MotionUtils::addWaveMotion(boat, {.property = "x", .magnitude = 1, .rate = 0.1, .normalValue = 0}, scene);
+        MotionUtils::addWaveMotion(boat, {.property = "x", .magnitude = 1, .rate = 0.1, .normalValue = 0});
     game.frames(10);
     waves->subside = true;
     game.frames(10);
@@ -58,7 +58,7 @@ TEST_CASE_FIXTURE(Bay, "it comes to rest at its normal value") {
 }
 
 TEST_CASE_FIXTURE(Bay, "without a layer of its own the place drifts by the sum") {
-    MotionUtils::addWaveMotion(boat, {.property = "x", .magnitude = 1, .rate = 0.5, .type = std::cos}, scene);
+    MotionUtils::addWaveMotion(boat, {.property = "x", .magnitude = 1, .rate = 0.5, .type = std::cos});
     boat->remove<SpatialAddition>();
     game.frames(3);
     CHECK(place->x == Approx(300 + 1 + std::cos(0.5) + std::cos(1)));

@@ -6,7 +6,6 @@
 #include "engine/components/Spatial.h"
 #include "engine/components/Tween.h"
 #include "engine/managers/GroupManager.h"
-#include "engine/systems/TweenSystem.h"
 #include "game/util/AudioUtils.h"
 
 #include <doctest/doctest.h>
@@ -25,7 +24,6 @@ struct Yard : Object {
     int done = 0;
 
     Yard() {
-        scene->addSystem<TweenSystem>();
         scene->addEntity(entity);
     }
     void frames(int count, double time = 0.125) {

@@ -5,7 +5,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
 #include "engine/components/Tween.h"
-#include "engine/group/Group.h"
+#include "engine/group/OwningGroup.h"
 #include "game/components/entity/Children.h"
 #include "game/components/entity/Sleep.h"
 #include "game/components/motion/FollowTarget.h"
@@ -42,7 +42,7 @@ Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, cons
     offset->scaleX = offset->scaleY = how.scale - place->scale();
 
     EntityUtils::addParentChild(toolTip, entity, how.addToGroup);
-    if (const Ref<Group> group = EntityUtils::getOwningGroup(toolTip)) group->addSystem<FollowTargetSystem>();
+    runFor<FollowTargetSystem>(toolTip);
     return toolTip;
 }
 

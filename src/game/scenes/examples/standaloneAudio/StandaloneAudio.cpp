@@ -11,7 +11,6 @@
 #include "game/scene/template/AudioGroup.h"
 #include "game/scenes/named.h"
 #include "game/systems/input/InteractionSystem.h"
-#include "game/systems/motion/FollowTargetSystem.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/clip.h"
@@ -55,7 +54,6 @@ Ref<Entity> StandaloneAudio::setupSoundEntity() {
     source->add<AudioRange>(400, 0.1, 1, Ease::QuadIn);
     EntityUtils::position(source, 480, 320);
     EntityUtils::followTarget(source, shellApi->inputEntity, {.rate = 0.02, .applyCameraOffset = true});
-    addSystem<FollowTargetSystem>(SystemPriorities::move);
     return source;
 }
 
