@@ -15,6 +15,7 @@ Script::Script(const std::string& file, Shell* shell)
     : shell_(shell), pointer_(*shell->stage, Pointer::Touch), keys_(*shell->stage), errorsBefore_(failedTurns()) {
     std::ifstream stream(file);
     fault_ = !stream;
+    if (fault_) trace("Script {} can't be read", file);
     for (std::string line; std::getline(stream, line);) lines_.push_back(line);
     shell->stepFailed.add(this, &Script::fault);
     shell->shellApi->managerAdded.add(this, &Script::watchFiles);
@@ -46,7 +47,10 @@ Done Script::run(const std::string& line) {
                                      {"picture", &Script::picture}}) {
         if (command != name) continue;
         const Done done = (this->*play)(words);
-        if (words.fail()) fault();
+        if (words.fail()) {
+            trace("Script :: '{}' is not understood", line);
+            fault();
+        }
         return done;
     }
     Done over = Done::already();
@@ -98,7 +102,10 @@ Done Script::key(std::istream& words) {
         if (name == known) code = its;
     const bool letter = name.size() == 1 && !code;
     if (letter) code = static_cast<uint32_t>(std::toupper(name[0]));
-    if (!code) fault();
+    if (!code) {
+        words.setstate(std::ios::failbit);
+        return Done::already();
+    }
     keys_.press(code);
     if (letter) keys_.type(name);
     Done over;
