@@ -9,11 +9,12 @@ namespace platform {
 namespace {
 
 constexpr size_t mostBytes = 128 << 20;
-constexpr int64_t mostUpright = 8 << 20; // pixels of one picture
-constexpr uint32_t restsAfter = 6;       // paints in the same place
-constexpr uint32_t keptFor = 120;        // paints without use, once a picture has served twice
-constexpr double finest = 256;           // parts of a pixel that make a difference at rest
+constexpr double largeArt = 8 << 20; // pixels: more are painted only where they are seen
+constexpr uint32_t restsAfter = 6;   // paints in the same place
+constexpr uint32_t keptFor = 120;    // paints without use, once a picture has served twice
+constexpr double finest = 256;       // parts of a pixel that make a difference at rest
 
+double area(const PixelBox& box) { return double(box.width()) * box.height(); }
 size_t bytesOf(const PixelBox& box) { return size_t(box.width()) * size_t(box.height()) * sizeof(uint32_t); }
 
 } // namespace
@@ -50,10 +51,10 @@ Gallery::Picture Gallery::art(const SharedArt& art, const Matrix& matrix, const 
     Kept& kept = visit({own.number, 0, rest, how});
     const bool ready = kept.pixels && kept.box.contains(needed);
     const bool moves = own.first < now_ && now_ - kept.first < restsAfter;
-    if (!ready && moves) return upright(own, *art, matrix, how);
+    if (!ready && moves) return upright(own, *art, matrix, how, visible);
     Picture picture = exactly(kept, rest, whole, needed);
     const bool isUpright = rest.b == 0 && rest.c == 0 && rest.a > 0 && rest.d > 0;
-    if (picture.fresh && isUpright && kept.box == whole) own.upright.push_back({rest, how, kept}); // when it moves off
+    if (picture.fresh && isUpright) own.upright.push_back({rest, how, whole, kept}); // when it moves off
     picture.place = Matrix::moved(left, top);
     picture.color = how.color;
     return picture;
@@ -68,7 +69,6 @@ Gallery::Picture Gallery::object(uint64_t object, uint64_t look, const Matrix& m
 Gallery::Picture Gallery::exactly(Kept& kept, const Matrix& matrix, const PixelBox& whole, const PixelBox& needed) {
     const bool fresh = !kept.pixels || !kept.box.contains(needed);
     if (fresh) {
-        const auto area = [](const PixelBox& box) { return double(box.width()) * box.height(); };
         kept.box = area(whole) < 2 * area(needed) + 10'000 ? whole : needed.grown(256) & whole;
         kept.pixels = std::make_shared<Pixels>();
         bytes_ += bytesOf(kept.box);
@@ -87,22 +87,30 @@ bool Gallery::lasts(KnownArt& known, const ColorTransform& color) const {
     return false;
 }
 
-Gallery::Picture Gallery::upright(KnownArt& known, const Art& art, const Matrix& matrix, ArtLook how) {
+Gallery::Picture Gallery::upright(KnownArt& known, const Art& art, const Matrix& matrix, ArtLook how,
+                                  const PixelBox& visible) {
     if (!lasts(known, how.color)) how.color = {};
-    double across = std::hypot(matrix.a, matrix.b), down = std::hypot(matrix.c, matrix.d);
-    const auto old = std::find_if(known.upright.begin(), known.upright.end(), [&](const Upright& u) {
-        const auto fits = [](double needed, double has) { return needed < has * 1.05 && needed > has * 0.55; };
-        return fits(across, u.matrix.a) && fits(down, u.matrix.d) && u.how == how;
-    });
+    const double across = std::hypot(matrix.a, matrix.b), down = std::hypot(matrix.c, matrix.d);
+    const Bounds target{double(visible.left), double(visible.top), double(visible.right), double(visible.bottom)};
+    const auto seenIn = [&](const Matrix& upright) {
+        return pixelsAround((upright * matrix.inverted()).apply(target), 1);
+    };
+    const auto fits = [&](const Upright& u) {
+        const auto sharp = [](double needed, double has) { return needed < has * 1.05 && needed > has * 0.55; };
+        return sharp(across, u.matrix.a) && sharp(down, u.matrix.d) && u.how == how;
+    };
+    const auto shows = [&](const Upright& u) { return fits(u) && u.kept.box.contains(u.whole & seenIn(u.matrix)); };
+    const auto old = std::ranges::find_if(known.upright, shows);
     const bool fresh = old == known.upright.end();
     if (fresh) {
-        if (!known.upright.empty()) across *= 1.3, down *= 1.3; // it may go on growing
-        PixelBox box = boxOf(art, Matrix::scaled(across, down), how.unit);
-        if (const double tooMuch = double(box.width()) * box.height() / mostUpright; tooMuch > 1) {
-            across /= std::sqrt(tooMuch), down /= std::sqrt(tooMuch);
-            box = boxOf(art, Matrix::scaled(across, down), how.unit);
-        }
-        known.upright.push_back({Matrix::scaled(across, down), how, {std::make_shared<Pixels>(), box, now_, now_}});
+        const double more = known.upright.empty() ? 1 : 1.3; // it may go on growing
+        const auto beside = std::ranges::find_if(known.upright, fits);
+        const Matrix upright =
+            beside == known.upright.end() ? Matrix::scaled(across * more, down * more) : beside->matrix;
+        const PixelBox whole = boxOf(art, upright, how.unit), seen = seenIn(upright);
+        const PixelBox box =
+            area(whole) <= largeArt ? whole : seen.grown(std::max(seen.width(), seen.height()) / 4) & whole;
+        known.upright.push_back({upright, how, whole, {std::make_shared<Pixels>(), box, now_, now_}});
         bytes_ += bytesOf(box);
     }
     Upright& found = fresh ? known.upright.back() : *old;
@@ -126,7 +134,10 @@ void Gallery::endPaint() {
     std::erase_if(kept_, [&](const auto& entry) { return unused(entry.second); });
     std::erase_if(
         arts_, [this](const auto& entry) { return entry.second.art.expired() || entry.second.last + keptFor < now_; });
-    const auto served = [&](const Upright& u) { return unused(u.kept) && u.kept.pixels.use_count() == 1; };
+    const auto served = [&](const Upright& u) {
+        const bool passed = u.kept.box != u.whole && u.kept.last + restsAfter < now_;
+        return (passed || unused(u.kept)) && u.kept.pixels.use_count() == 1;
+    };
     for (auto& [art, known] : arts_) std::erase_if(known.upright, served); // the others show art at rest
 
     std::vector<Kept*> byAge;

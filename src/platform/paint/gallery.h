@@ -50,6 +50,7 @@ private:
     struct Upright {
         Matrix matrix; // neither turned nor mirrored
         ArtLook how;
+        PixelBox whole; // of the art: what is large is painted as far as it is seen
         Kept kept;
     };
     struct KnownArt {
@@ -63,7 +64,7 @@ private:
     KnownArt& known(const SharedArt&);
     Kept& visit(const Subject&);
     Picture exactly(Kept&, const Matrix&, const PixelBox& whole, const PixelBox& needed);
-    Picture upright(KnownArt&, const Art&, const Matrix&, ArtLook);
+    Picture upright(KnownArt&, const Art&, const Matrix&, ArtLook, const PixelBox& visible);
     bool lasts(KnownArt&, const ColorTransform&) const;
 
     std::unordered_map<Subject, Kept, Hash> kept_;

@@ -89,6 +89,15 @@ TEST_CASE("a running show") {
         for (int angle = 3; angle < 100; ++angle) shows({turned(angle)});
         CHECK(painter.keptBytes() <= before);
     }
+    SUBCASE("of large art that scrolls only the part in sight is painted, and once") {
+        const auto land = artOf({filled(rectangle(0, 0, 4000, 4000), 0xFF60A040)});
+        const auto scrolled = [&](double x) { return shown(land, Matrix::moved(-1000 - x, -1000)); };
+        for (int x = 0; x < 10; ++x) shows({scrolled(x / 3.)});
+        const size_t before = painter.keptBytes();
+        for (int x = 10; x < 30; ++x) CHECK(shows({scrolled(x / 3.)}));
+        CHECK(painter.keptBytes() <= before);
+        CHECK(before < 4 << 20);
+    }
     SUBCASE("a filtered object keeps its picture while it moves, and gets a new one when it changes") {
         const Filters filters{Filter::glow(), Filter::dropShadow()};
         const auto filtered = [&](double x, SharedArt inside, uint64_t look) {
