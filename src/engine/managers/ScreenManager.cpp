@@ -58,21 +58,23 @@ void ScreenManager::findPlatformType() const {
 
 void ScreenManager::fitGameToScreen(Point screen) {
     const Point design = screen.x > screen.y ? Point{GAME_WIDTH, GAME_HEIGHT} : Point{GAME_HEIGHT, GAME_WIDTH};
+    Point viewport = design, picture = design;
     double scale = 1;
-    Point more; // than the design
     if (AppConfig::mobile || AppConfig::debug) {
         scale = std::min(screen.x / design.x, screen.y / design.y);
         const auto even = [](double spare) { return 2 * std::floor(spare / 2 + 0.5); };
-        more = {even(screen.x / scale - design.x), even(screen.y / scale - design.y)};
+        viewport = design + Point{even(screen.x / scale - design.x), even(screen.y / scale - design.y)};
+        scale = std::max(screen.x / viewport.x, screen.y / viewport.y); // rounding leaves no gap at an edge
+        picture = screen;                                               // pixel by pixel, or all would be blurred
     }
-    shellApi->viewportWidth = design.x + more.x;
-    shellApi->viewportHeight = design.y + more.y;
-    shellApi->viewportDeltaX = more.x;
-    shellApi->viewportDeltaY = more.y;
+    shellApi->viewportWidth = viewport.x;
+    shellApi->viewportHeight = viewport.y;
+    shellApi->viewportDeltaX = viewport.x - design.x;
+    shellApi->viewportDeltaY = viewport.y - design.y;
     shellApi->viewportScale = scale;
     container->setScale(scale);
-    stage_->setSize(shellApi->viewportWidth * scale, shellApi->viewportHeight * scale);
-    trace("viewport: {} x {} at scale {:.3f}", shellApi->viewportWidth, shellApi->viewportHeight, scale);
+    stage_->setSize(picture.x, picture.y);
+    trace("viewport: {} x {} at scale {:.3f}", viewport.x, viewport.y, scale);
 }
 
 // --- background and foreground

@@ -15,12 +15,15 @@ TEST_CASE("the viewport grows beyond the design where the screen is longer") {
     for (const Case& c : {Case{{1920, 1080}, {1138, 640}, 1.6875},
                           {{2048, 1536}, {960, 720}, 2.1333},
                           {{1080, 1920}, {640, 1138}, 1.6875},
+                          {{2340, 1080}, {1386, 640}, 1.6883},
                           {{960, 640}, {960, 640}, 1}}) {
         TestGame game(c.screen.x, c.screen.y);
         CHECK(game.shell->viewport() == c.viewport);
         CHECK(game.shell->viewportScale == Approx(c.scale).epsilon(1e-4));
         CHECK(game.shell->screenManager()->container->scaleX() == game.shell->viewportScale);
-        CHECK(game.stage->width() == Approx(c.screen.x).epsilon(1e-3)); // so that the window needs no bars
+        CHECK(game.stage->size() == c.screen); // pixel by pixel, and covered
+        CHECK(c.viewport.x * game.shell->viewportScale >= c.screen.x);
+        CHECK(c.viewport.y * game.shell->viewportScale >= c.screen.y);
     }
 }
 
