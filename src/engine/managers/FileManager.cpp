@@ -7,6 +7,7 @@
 #include "engine/device/Platform.h"
 #include "engine/managers/ManifestCheckManager.h"
 #include "game/util/PlatformUtils.h"
+#include "game/util/StringUtil.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/FetchwellError.h"
 #include "platform/base/loop.h"
@@ -191,9 +192,7 @@ namespace {
 std::string zipNamed(std::string name) { return name.find(".zip") == name.npos ? name + ".zip" : name; }
 
 bool isGameFile(std::string_view name) {
-    std::string ending(name.substr(std::min(name.rfind('.'), name.size())));
-    for (char& c : ending)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    const std::string ending = game::StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
     return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, ending);
 }
 } // namespace

@@ -28,11 +28,8 @@ void append(TextField& field, const std::string& line) { field.appendText(field.
 // At single blanks: two in a row have an empty word between them.
 CommandTable::Words wordsOf(const std::string& line) {
     CommandTable::Words words;
-    for (size_t begin = 0; begin <= line.size();) {
-        const size_t end = std::min(line.find(' ', begin), line.size());
-        words.push_back(StringUtil::removeWhiteSpace(line.substr(begin, end - begin)));
-        begin = end + 1;
-    }
+    for (const std::string_view word : StringUtil::split(line, ' '))
+        words.push_back(StringUtil::removeWhiteSpace(word));
     return words;
 }
 } // namespace

@@ -66,11 +66,7 @@ void DLCManager::parseIslandDLC(const Xml& package) {
     std::string files = package.attribute("files");
     if (files.ends_with(',')) files.pop_back();
     if (files.empty()) return trace("DLCManager :: parseIslandDLC : There are no files for this island.");
-    for (size_t begin = 0; begin <= files.size();) {
-        const size_t end = std::min(files.find(',', begin), files.size());
-        content->files.push_back(files.substr(begin, end - begin));
-        begin = end + 1;
-    }
+    for (const std::string_view file : StringUtil::split(files, ',')) content->files.emplace_back(file);
 }
 
 void DLCManager::parseCheckSumData(const Xml& list) {

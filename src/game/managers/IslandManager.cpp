@@ -7,6 +7,7 @@
 #include "game/managers/islandSetupCommands/files.h"
 #include "game/managers/islandSetupCommands/steps.h"
 #include "game/util/ProxyUtils.h"
+#include "game/util/StringUtil.h"
 #include "platform/base/clock.h"
 #include "platform/base/loop.h"
 
@@ -27,8 +28,7 @@ void IslandManager::loadScene(const SceneTarget& scene, Arrival arrival) {
     shellApi->sceneManager()->giveUp();
 
     const Ref<Journey> journey = journeyTo(ProxyUtils::getIslandFromScene(scene.name()));
-    journey->sceneName = ProxyUtils::convertSceneToServerFormat(scene.name());
-    if (!journey->sceneName.empty()) journey->sceneName[0] = static_cast<char>(std::toupper(journey->sceneName[0]));
+    journey->sceneName = StringUtil::capitalised(ProxyUtils::convertSceneToServerFormat(scene.name()));
     journey->newIsland = journey->island != shellApi->island || !islandReady_;
     journey->scene = scene;
     journey->arrival = std::move(arrival);

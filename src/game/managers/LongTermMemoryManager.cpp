@@ -1,29 +1,17 @@
 #include "game/managers/LongTermMemoryManager.h"
 
-#include <algorithm>
+#include "game/util/StringUtil.h"
 
 namespace game {
 
-namespace {
-constexpr auto deepest = 4;
-
-std::vector<std::string_view> names(std::string_view key) {
-    std::vector<std::string_view> names;
-    for (size_t begin = 0; begin <= key.size();) {
-        const size_t end = std::min(key.find('.', begin), key.size());
-        names.push_back(key.substr(begin, end - begin));
-        begin = end + 1;
-    }
-    return names;
-}
-} // namespace
+static constexpr auto deepest = 4;
 
 LongTermMemoryManager::LongTermMemoryManager()
     : store_(LocalStore::open("quorventia")), developer_(LocalStore::open("quorventia_dev")) {}
 
 const Value& LongTermMemoryManager::data(std::string_view key) const {
     static const Value nothing;
-    const auto path = names(key);
+    const auto path = StringUtil::split(key, '.');
     if (path.size() > deepest) return nothing;
     const Value* value = &std::as_const(store_->values)[path[0]];
     for (size_t i = 1; i < path.size(); ++i) value = &(*value)[path[i]];
@@ -31,7 +19,7 @@ const Value& LongTermMemoryManager::data(std::string_view key) const {
 }
 
 void LongTermMemoryManager::save(std::string_view key, Value saved) {
-    const auto path = names(key);
+    const auto path = StringUtil::split(key, '.');
     if (path.size() <= deepest) {
         Value* value = &store_->values[path[0]];
         for (size_t i = 1; i < path.size(); ++i) value = &(*value)[path[i]];

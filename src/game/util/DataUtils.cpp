@@ -57,12 +57,9 @@ bool getBoolean(const Value& text) { return text.text() == "true"; }
 
 Texts getArray(const Value& text) {
     if (isNull(text)) return {};
-    Texts items(1);
-    for (const char c : removeWhiteSpace(text.text())) {
-        if (c == ',') items.emplace_back();
-        else items.back() += c;
-    }
-    return items;
+    const std::string list = removeWhiteSpace(text.text());
+    const auto items = StringUtil::split(list, ',');
+    return {items.begin(), items.end()};
 }
 
 Point getPoint(const Value& value) {

@@ -1,12 +1,12 @@
 #include "game/util/GUID.h"
 
+#include "game/util/StringUtil.h"
 #include "platform/base/chance.h"
 #include "platform/base/clock.h"
 #include "platform/base/workers.h"
 #include "platform/data/digest.h"
 #include "platform/data/numbers.h"
 
-#include <algorithm>
 #include <fmt/format.h>
 
 namespace game::GUID {
@@ -16,8 +16,8 @@ using namespace platform;
 std::string create() {
     static int made = 0;
     const double any = chance() * std::numeric_limits<double>::max();
-    std::string id = sha1(fmt::format("{}{} cores{}{}", Clock::sinceEpoch(), coreCount(), toText(any), made++));
-    std::transform(id.begin(), id.end(), id.begin(), [](char c) { return c >= 'a' ? char(c - 'a' + 'A') : c; });
+    std::string id = StringUtil::upperCase(
+        sha1(fmt::format("{}{} cores{}{}", Clock::sinceEpoch(), coreCount(), toText(any), made++)));
     id.resize(32);
     for (const size_t at : {20, 16, 12, 8}) id.insert(at, 1, '-');
     return id;

@@ -9,21 +9,13 @@
 
 namespace game::ProxyUtils {
 
+using StringUtil::capitalised;
+
 namespace {
 constexpr std::string_view serverEnding = "_as3";
 
-char upper(char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; }
-char lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
-
-std::string capitalised(std::string_view name) {
-    std::string text(name);
-    if (!text.empty()) text[0] = upper(text[0]);
-    return text;
-}
 std::string uncapitalised(std::string_view name) {
-    std::string text(name);
-    if (!text.empty()) text[0] = lower(text[0]);
-    return text;
+    return name.empty() ? "" : StringUtil::lowerCase(name.substr(0, 1)).append(name.substr(1));
 }
 std::string_view withoutEnding(std::string_view name) {
     return name.substr(0, name.size() - std::min(name.size(), serverEnding.size()));

@@ -110,17 +110,6 @@ void parseMovieClip(Timeline& timeline, const Clip& clip) {
 
 namespace {
 
-std::vector<std::string_view> cut(std::string_view text, char at) {
-    std::vector<std::string_view> pieces;
-    size_t end;
-    while ((end = text.find(at)) != text.npos) {
-        pieces.push_back(text.substr(0, end));
-        text.remove_prefix(end + 1);
-    }
-    pieces.push_back(text);
-    return pieces;
-}
-
 // What stands in the brackets: an index, or else a label.
 Value::List argumentOf(std::string_view piece) {
     const size_t open = piece.find('('), close = piece.find(')');
@@ -132,7 +121,7 @@ Value::List argumentOf(std::string_view piece) {
 
 Ref<FrameEvent> commandIn(std::string_view piece) { // none: a plain label
     if (piece.find('.') != piece.npos) {
-        std::vector<std::string_view> names = cut(piece, '.');
+        std::vector<std::string_view> names = StringUtil::split(piece, '.');
         const Ref<FrameEvent> command = commandIn(names.back());
         names.pop_back();
         return make<FrameEvent>(FrameEvent::CHILD, Value::List{Value::List(names.begin(), names.end()), command});
@@ -150,7 +139,7 @@ Ref<FrameEvent> commandIn(std::string_view piece) { // none: a plain label
 
 void parseLabel(FrameData& frame, std::string_view label) {
     // A label that begins with a comma is one plain text.
-    const auto pieces = label.starts_with(',') ? std::vector{label} : cut(label, ',');
+    const auto pieces = label.starts_with(',') ? std::vector{label} : StringUtil::split(label, ',');
     for (std::string_view piece : pieces) {
         if (Ref<FrameEvent> command = commandIn(piece)) frame.events.push_back(command);
         else frame.label = piece;

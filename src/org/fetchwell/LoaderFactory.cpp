@@ -1,6 +1,7 @@
 #include "org/fetchwell/LoaderFactory.h"
 
 #include "engine/device/Platform.h"
+#include "game/util/StringUtil.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/FetchwellError.h"
 #include "org/fetchwell/Loaders.h"
@@ -12,7 +13,7 @@
 namespace fetchwell {
 
 namespace {
-std::string_view typeOf(std::string ending) {
+std::string_view typeOf(const std::string& fileExtension) {
     struct Known {
         std::string_view type;
         std::initializer_list<std::string_view> endings;
@@ -26,8 +27,7 @@ std::string_view typeOf(std::string ending) {
                                 {AssetType::IMAGE, {"jpg", "jpeg", "png", "gif"}},
                                 {AssetType::SOUND, {"mp3"}},
                                 {AssetType::VIDEO, {"flv", "f4v", "f4p", "mp4", "mov"}}};
-    for (char& c : ending)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    const std::string ending = game::StringUtil::lowerCase(fileExtension);
     for (const Known& known : all)
         if (std::ranges::count(known.endings, ending)) return known.type;
     throw FetchwellError(FetchwellError::ASSET_AUTO_TYPE_NOT_FOUND);

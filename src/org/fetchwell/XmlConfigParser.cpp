@@ -1,5 +1,6 @@
 #include "org/fetchwell/XmlConfigParser.h"
 
+#include "game/util/StringUtil.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "platform/base/error.h"
 #include "platform/data/numbers.h"
@@ -8,18 +9,11 @@
 
 namespace fetchwell {
 
-namespace {
-std::string lowered(std::string text) {
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; });
-    return text;
-}
-std::string raised(std::string text) {
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c + 'A' - 'a') : c; });
-    return text;
-}
+using namespace game::StringUtil;
 
+namespace {
 double bytes(std::string size) { // "2 MB", "512kb", "100"
-    size = lowered(std::move(size));
+    size = lowerCase(size);
     std::erase(size, ' ');
     double unit = 1;
     for (const auto& [name, factor] : {std::pair{"mb", 1024.0 * 1024}, {"kb", 1024.0}})
@@ -52,7 +46,7 @@ struct XmlConfigParser::Settings {
             if (const auto given = element.find(name)) value = toNumber(*given);
         };
         const auto flag = [&](const char* name, bool& value) {
-            const std::string given = lowered(element.attribute(name));
+            const std::string given = lowerCase(element.attribute(name));
             if (given == "1" || given == "yes" || given == "true") value = true;
             if (given == "0" || given == "no" || given == "false") value = false;
         };
@@ -61,7 +55,7 @@ struct XmlConfigParser::Settings {
         number("connections", own.connections), number("retries", own.retries), number("fillColor", own.fillColor);
         flag("onDemand", own.onDemand), flag("preventCache", own.preventCache);
         flag("transparent", own.transparent), flag("smoothing", own.smoothing);
-        own.type = raised(own.type);
+        own.type = upperCase(own.type);
         return own;
     }
 

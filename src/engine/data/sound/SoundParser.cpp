@@ -1,28 +1,13 @@
 #include "engine/data/sound/SoundParser.h"
 
 #include "engine/data/sound/SoundNames.h"
-#include "platform/data/numbers.h"
-
-#include <cmath>
+#include "game/util/DataUtils.h"
 
 namespace engine {
 
+using namespace game::DataUtils;
+
 namespace {
-
-std::string attribute(const Xml& element, std::string_view name, const std::string& otherwise = "") {
-    const std::string value = element.attribute(name);
-    return trimmed(value).empty() ? otherwise : value;
-}
-
-bool flag(const Xml& element, std::string_view name, bool otherwise = false) {
-    const std::string value = attribute(element, name);
-    return value.empty() ? otherwise : value == "true";
-}
-
-double number(const Xml& element, std::string_view name, double otherwise) {
-    const double value = toNumber(attribute(element, name, "none"));
-    return std::isfinite(value) ? value : otherwise;
-}
 
 std::string folderOf(const std::string& type) {
     using namespace SoundType;
@@ -32,12 +17,8 @@ std::string folderOf(const std::string& type) {
 // "a, b" without its white space.
 Texts list(const std::string& text, const std::string& prefix = "") {
     Texts names;
-    std::string name;
-    for (const char c : text + ',') {
-        if (c != ',') {
-            if (whiteSpace.find(c) == whiteSpace.npos) name += c;
-        } else if (!name.empty()) names.push_back(prefix + std::exchange(name, ""));
-    }
+    for (const std::string& name : getArray(text))
+        if (!name.empty()) names.push_back(prefix + name);
     return names;
 }
 
@@ -46,8 +27,8 @@ Texts list(const std::string& text, const std::string& prefix = "") {
 SoundTable SoundParser::parse(const Xml& document) {
     SoundTable table;
     for (const Xml& group : document.children()) {
-        const std::string type = attribute(group, "type");
-        parseSound(group, table, type, attribute(group, "action", type));
+        const std::string type = getString(group.find("type"));
+        parseSound(group, table, type, useString(group.find("action"), type));
     }
     return table;
 }
@@ -65,16 +46,16 @@ Ref<SoundData> SoundParser::parseAsset(const Xml& entry, const std::string& type
     auto sound = make<SoundData>();
     sound->type = type;
     sound->action = action;
-    sound->id = attribute(entry, "id", SCENE_SOUND);
-    sound->triggeredByEvent = attribute(entry, "triggeredByEvent");
-    sound->event = attribute(entry, "event", sound->triggeredByEvent.empty() ? "default" : sound->triggeredByEvent);
-    sound->loop = flag(entry, "loop");
-    sound->fade = flag(entry, "fade");
-    sound->exclusiveType = flag(entry, "exclusiveType");
-    sound->exclusive = flag(entry, "exclusive");
-    sound->allowOverlap = flag(entry, "allowOverlap", true);
-    sound->absoluteUrl = flag(entry, "absoluteUrl");
-    sound->baseVolume = number(entry, "baseVolume", 1);
+    sound->id = useString(entry.find("id"), SCENE_SOUND);
+    sound->triggeredByEvent = getString(entry.find("triggeredByEvent"));
+    sound->event = useString(entry.find("event"), useString(sound->triggeredByEvent, "default"));
+    sound->loop = getBoolean(entry.find("loop"));
+    sound->fade = getBoolean(entry.find("fade"));
+    sound->exclusiveType = getBoolean(entry.find("exclusiveType"));
+    sound->exclusive = getBoolean(entry.find("exclusive"));
+    sound->allowOverlap = useBoolean(entry.find("allowOverlap"), true);
+    sound->absoluteUrl = getBoolean(entry.find("absoluteUrl"));
+    sound->baseVolume = useNumber(entry.find("baseVolume"), 1);
     sound->modifiers = list(entry.attribute("modifiers"));
 
     const std::string text = entry.text(), folder = sound->absoluteUrl ? "" : folderOf(type);

@@ -61,15 +61,6 @@ std::string written(const PartField& part, const LookData& look) {
     return text == "empty" && !part.none.empty() ? std::string(part.none) : text;
 }
 
-using Fields = std::vector<std::string>;
-Fields split(std::string_view text, char separator) {
-    Fields fields(1);
-    for (const char c : text)
-        if (c == separator) fields.emplace_back();
-        else fields.back() += c;
-    return fields;
-}
-
 Value wholeNumber(std::string_view text) { // at its start; none without one
     text = trimmed(text);
     const bool hexadecimal = text.starts_with("0x") || text.starts_with("0X");
@@ -87,7 +78,7 @@ std::string read(const PartField& part, std::string_view field) {
 } // namespace
 
 std::string getLookStringFromLookData(const LookData& look, const Value& lineColor) {
-    Fields fields(FieldCount);
+    std::vector<std::string> fields(FieldCount);
     fields[Gender] = genderOf(look);
     fields[SkinColor] = textOf(look.getValue(SKIN_COLOR));
     fields[HairColor] = textOf(look.getValue(HAIR_COLOR));
@@ -101,7 +92,7 @@ std::string getLookStringFromLookData(const LookData& look, const Value& lineCol
 }
 
 LookData lookDataFromLookString(std::string_view text) {
-    const Fields fields = split(text, ',');
+    const auto fields = StringUtil::split(text, ',');
     LookData look;
     if (fields.size() < Abilities) return trace("LookConverter :: no look : {}", text), look;
     look.setValue(GENDER, fields[Gender] == "1" ? GENDER_MALE : GENDER_FEMALE);
@@ -115,9 +106,9 @@ LookData lookDataFromLookString(std::string_view text) {
 // --- the older edition
 
 namespace {
-void takeFollowers(ShellApi& shellApi, const std::string& abilities, const Ref<ProfileData>& profile) {
+void takeFollowers(ShellApi& shellApi, std::string_view abilities, const Ref<ProfileData>& profile) {
     std::string follower, moxFollower;
-    for (const std::string& ability : split(abilities, '^')) {
+    for (const std::string_view ability : StringUtil::split(abilities, '^')) {
         if (ability.starts_with("followed:")) follower = ability.substr(9);
         if (ability.starts_with("moxFollowed:")) moxFollower = ability.substr(12);
     }
@@ -147,7 +138,7 @@ void takeFollowers(ShellApi& shellApi, const std::string& abilities, const Ref<P
 
 Ref<PlayerLook> playerLookFromLookString(ShellApi& shellApi, std::string_view text, const Ref<ProfileData>& profile,
                                          const PartKeyLibrary* partKeys) {
-    Fields fields = split(text, ',');
+    auto fields = StringUtil::split(text, ',');
     fields.resize(std::max<size_t>(fields.size(), FieldCount), "undefined");
     auto look = make<PlayerLook>();
     look->gender = toInt(wholeNumber(fields[Gender]).number());
@@ -159,7 +150,7 @@ Ref<PlayerLook> playerLookFromLookString(ShellApi& shellApi, std::string_view te
         const auto label = [&](const std::string& value) {
             return partKeys ? partKeys->checkForLabel(part.aspect, value) : value;
         };
-        const std::string& field = fields[part.place]; // what it holds for an empty part is no frame
+        const std::string field(fields[part.place]); // what it holds for an empty part is no frame
         fieldNamed(classOf<PlayerLook>, part.aspect)
             ->setValue(look, part.none.empty() ? read(part, label(field)) : label(read(part, field)));
     }

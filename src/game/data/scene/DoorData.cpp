@@ -1,14 +1,11 @@
 #include "game/data/scene/DoorData.h"
 
-#include <algorithm>
+#include "game/util/StringUtil.h"
 
 namespace game {
 
 bool DoorData::doorLeadsToCommonRoom() const {
-    if (!label) return false;
-    std::string text = label->text;
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
-    return text.find("COMMON ROOM") != text.npos;
+    return label && StringUtil::upperCase(label->text).find("COMMON ROOM") != std::string::npos;
 }
 
 std::string DoorData::toString() const {
