@@ -8,15 +8,11 @@
 
 namespace engine {
 
-using game::ArrayUtils::getRandomElement;
+using game::ArrayUtils::addOnce, game::ArrayUtils::getRandomElement;
 
 namespace {
 
 bool contains(const std::string& text, const std::string& part) { return text.find(part) != text.npos; }
-
-void addOnce(Audio::Sounds& sounds, AudioWrapper* sound) {
-    if (std::find(sounds.begin(), sounds.end(), sound) == sounds.end()) sounds.push_back(sound);
-}
 
 void addCategory(Map<double>& modifiers, const std::string& url) {
     using namespace SoundModifier;

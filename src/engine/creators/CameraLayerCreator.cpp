@@ -20,7 +20,7 @@ Ref<BitmapWrapper> drawOnce(DisplayObject* art, double layerScale, const Options
     const Conversion how{.scale = options.cameraScale * options.bitmapScale * quality * layerScale,
                          .bounds = Rectangle{options.bounds.x * options.rate, options.bounds.y * options.rate,
                                              options.size.x, options.size.y}};
-    const bool tiled = options.allowLayerGrid && PlatformUtils::isMobileOS() && !PlatformUtils::isDesktopApp();
+    const bool tiled = options.allowLayerGrid && PlatformUtils::onTouchDevice();
     auto wrapper =
         tiled ? DisplayUtils::convertToTiledBitmap(art, {options.tileSize, options.tileSize, options.overlap}, how)
               : DisplayUtils::convertToBitmapSprite(art, how);

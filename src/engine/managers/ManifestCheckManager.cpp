@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/managers/FileManager.h"
+#include "game/util/ArrayUtils.h"
 #include "game/util/DataUtils.h"
 
 #include <algorithm>
@@ -74,7 +75,7 @@ void ManifestCheckManager::saveFile(const std::string& path) {
                                              "data/scenes/" + island_ + '/' + MANIFEST_FILE);
     }
     island_ = island;
-    if (!std::ranges::count(loadedFiles_, path)) loadedFiles_.push_back(path);
+    game::ArrayUtils::addOnce(loadedFiles_, path);
 }
 
 } // namespace engine

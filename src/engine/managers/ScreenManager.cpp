@@ -79,13 +79,9 @@ void ScreenManager::fitGameToScreen(Point screen) {
 
 // --- background and foreground
 
-namespace {
-bool onDevice() { return PlatformUtils::isMobileOS() && !PlatformUtils::isDesktopApp(); }
-} // namespace
-
 void ScreenManager::deactivated() {
     inBackground = true;
-    if (!onDevice()) return;
+    if (!PlatformUtils::onTouchDevice()) return;
     quality_ = std::exchange(stage_->quality, Quality::Low);
     frameRate_ = std::exchange(stage_->frameRate, 1);
     if (auto sounds = shellApi->getManager<SoundManager>()) sounds->muteMixer(true, SoundManager::Mute::Background);
@@ -93,7 +89,7 @@ void ScreenManager::deactivated() {
 
 void ScreenManager::activated() {
     inBackground = false;
-    if (!onDevice()) return;
+    if (!PlatformUtils::onTouchDevice()) return;
     stage_->quality = quality_;
     stage_->frameRate = frameRate_;
     if (auto sounds = shellApi->getManager<SoundManager>()) sounds->muteMixer(false, SoundManager::Mute::Background);

@@ -5,6 +5,7 @@
 #include "game/data/dlc/PackagedFileState.h"
 #include "game/data/profile/GlobalData.h"
 #include "game/managers/ProfileManager.h"
+#include "game/util/ArrayUtils.h"
 #include "game/util/DataUtils.h"
 #include "platform/base/loop.h"
 #include "platform/base/trace.h"
@@ -308,9 +309,7 @@ Ref<DLCContentData> DLCManager::startNextInQueue(ContentListeners listeners) {
     return next;
 }
 
-void DLCManager::addToQueue(const Ref<DLCContentData>& content) {
-    if (!std::ranges::count(queue_, content)) queue_.push_back(content);
-}
+void DLCManager::addToQueue(const Ref<DLCContentData>& content) { ArrayUtils::addOnce(queue_, content); }
 void DLCManager::removeFromQueue(const Ref<DLCContentData>& content) { std::erase(queue_, content); }
 
 void DLCManager::clearQueue() {

@@ -61,7 +61,6 @@ private:
     void next();
 
     void createScene();
-    void createInput();
     void showLoadingScreen();
     void sceneReady(Group&);
     void placePlayer(const SceneData&);

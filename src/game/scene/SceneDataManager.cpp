@@ -5,20 +5,15 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneParser.h"
 #include "game/managers/SceneManager.h"
+#include "game/util/ArrayUtils.h"
 #include "platform/base/loop.h"
 #include "platform/base/trace.h"
 
-#include <algorithm>
-
 namespace game {
 
-namespace {
-constexpr char sharedDialog[] = "scenes/shared/dialog.xml";
+using ArrayUtils::addOnce;
 
-void addOnce(std::vector<std::string>& paths, const std::string& path) {
-    if (std::ranges::find(paths, path) == paths.end()) paths.push_back(path);
-}
-} // namespace
+static constexpr char sharedDialog[] = "scenes/shared/dialog.xml";
 
 Done SceneDataManager::loadSceneConfiguration(const std::string& file, const std::string& prefix,
                                               Callback<> onFailure) {

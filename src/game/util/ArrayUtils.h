@@ -27,7 +27,6 @@ inline int anyPlace(size_t size) { return toInt(chance() * static_cast<double>(s
 template <class T> T getRandomElement(const std::vector<T>& list) {
     return list.empty() ? T() : list[static_cast<size_t>(anyPlace(list.size()))];
 }
-template <class T> T getRandomElementVector(const std::vector<T>& vector) { return getRandomElement(vector); }
 
 // What came last does not come first again.
 template <class T> void shuffleArray(std::vector<T>& list) {
@@ -82,6 +81,11 @@ std::vector<T> findElements(const std::vector<T>& first, const std::vector<T>& s
 }
 
 // --- changing
+template <class T> bool addOnce(std::vector<T>& list, const std::type_identity_t<T>& item) { // false when it is there
+    if (std::ranges::find(list, item) != list.end()) return false;
+    list.push_back(item);
+    return true;
+}
 template <class T> void addPrefix(std::vector<T>& list, std::string_view prefix) {
     for (T& item : list) item = std::string(prefix) + textOf(item);
 }
@@ -101,7 +105,6 @@ template <class T>
 void fillArray(std::vector<T>& list, const std::type_identity_t<T>& value, std::optional<int> count = {}) {
     list.assign(count ? static_cast<size_t>(std::max(*count, 0)) : list.size(), T(value));
 }
-template <class T> void reverse(std::vector<T>& list) { std::reverse(list.begin(), list.end()); }
 
 // Sorts the given list by its texts; gives a new one in which each value stands once.
 template <class T> std::vector<T> removeDupes(std::vector<T>& list) {
@@ -115,8 +118,6 @@ template <class T> std::vector<T> removeDupes(std::vector<T>& list) {
 
 // --- grids: lists of rows
 template <class T> using Grid = std::vector<std::vector<T>>;
-
-template <class T> Grid<T> copy2DArray(const Grid<T>& grid) { return grid; }
 
 template <class T> Grid<T> rotate2DArray(const Grid<T>& grid) { // a quarter clockwise
     Grid<T> turned(grid.empty() ? 0 : grid[0].size());

@@ -50,7 +50,6 @@ bool isNull(const Value& value) {
 }
 
 std::string getString(const Value& text) { return isNull(text) ? "" : text.text(); }
-std::string getNonNullString(const Value& text) { return getString(text); }
 double getNumber(const Value& text) { return isNull(text) ? notGiven : text.number(); }
 uint32_t getUint(const Value& text) { return toUint(getNumber(text)); }
 bool getBoolean(const Value& text) { return text.text() == "true"; }

@@ -21,8 +21,7 @@ using StringUtil::removeWhiteSpace;
 bool isNull(const Value&);
 
 std::string getString(const Value& text); // as it stands; "" when missing
-std::string getNonNullString(const Value& text);
-double getNumber(const Value& text); // NaN when missing or no number
+double getNumber(const Value& text);      // NaN when missing or no number
 uint32_t getUint(const Value& text);
 bool getBoolean(const Value& text);                   // only "true" is
 std::vector<std::string> getArray(const Value& text); // "a, b" gives "a" and "b"
@@ -58,6 +57,5 @@ template <class... V> bool allOfTheseArgsAreNumbers(const V&... values) {
     return (!std::isnan(Value(values).number()) && ...);
 }
 ValueMap arrayFromObject(const Value& object); // its members or described fields by name
-template <class M> int getDictionaryLength(const M& map) { return static_cast<int>(map.size()); }
 
 } // namespace game::DataUtils

@@ -4,17 +4,18 @@
 #include "engine/components/Spatial.h"
 #include "game/components/motion/Edge.h"
 #include "game/util/DisplayUtils.h"
+#include "game/util/PointUtils.h"
 
 #include <cmath>
 
 namespace game::DisplayPositionUtils {
 
+using PointUtils::multiply;
+
 namespace {
 
-Point times(Point a, Point b) { return {a.x * b.x, a.y * b.y}; }
-
 // Inward from the named side: forward from the left and top, back from the right and bottom.
-Point inward(Point margins, Point place) { return times(margins, {1 - 2 * place.x, 1 - 2 * place.y}); }
+Point inward(Point margins, Point place) { return multiply(margins, {1 - 2 * place.x, 1 - 2 * place.y}); }
 
 Point sizeOf(const DisplayObject* display) { return {display->width(), display->height()}; }
 
@@ -27,7 +28,7 @@ void setScales(DisplayObject* display, double size) { // mirrored stays mirrored
 void position(DisplayObject* display, std::string_view name, Point area, Point margins, Point offset) {
     const auto place = DisplayPositions::find(name);
     if (display && place)
-        display->setPosition(times(area - sizeOf(display), *place) + inward(margins, *place) + offset);
+        display->setPosition(multiply(area - sizeOf(display), *place) + inward(margins, *place) + offset);
 }
 
 void positionAbsolute(DisplayObject* display, std::string_view name, Point area, Point margins, Point offset) {
@@ -36,7 +37,7 @@ void positionAbsolute(DisplayObject* display, std::string_view name, Point area,
 
 Point getPosition(std::string_view name, Point area, Point margins, Point offset) {
     const auto place = DisplayPositions::find(name);
-    return place ? times(area, *place) + inward(margins, *place) + offset : Point{};
+    return place ? multiply(area, *place) + inward(margins, *place) + offset : Point{};
 }
 
 void positionEntity(Entity* entity, std::string_view name, Point area, Point offset, std::string_view anchor) {
@@ -46,8 +47,8 @@ void positionEntity(Entity* entity, std::string_view name, Point area, Point off
     if (!object && !entity->has<Edge>()) return;
     const Rectangle box =
         entity->has<Edge>() ? entity->get<Edge>()->rectangle : DisplayUtils::getBounds(object, anchor);
-    const Point held = Point{box.x, box.y} + times({box.width, box.height}, *place);
-    entity->get<Spatial>()->setPosition(times(area, *place) - held + offset);
+    const Point held = Point{box.x, box.y} + multiply({box.width, box.height}, *place);
+    entity->get<Spatial>()->setPosition(multiply(area, *place) - held + offset);
 }
 
 void fitToDimensions(DisplayObject* display, Point area, bool center) {

@@ -5,23 +5,19 @@
 
 namespace game::PerformanceUtils {
 
-namespace {
-bool onPhoneOrTablet() { return PlatformUtils::isMobileOS() && !PlatformUtils::isDesktopApp(); }
+using PlatformUtils::onTouchDevice;
 
-void setStageQuality(Quality quality) {
+static void setStageQuality(Quality quality) {
     if (stage) stage->quality = quality;
 }
-} // namespace
 
-int determineQualityLevel() {
-    return onPhoneOrTablet() && deviceCheck ? deviceCheck->getDeviceLevel() : QUALITY_HIGHEST;
-}
+int determineQualityLevel() { return onTouchDevice() && deviceCheck ? deviceCheck->getDeviceLevel() : QUALITY_HIGHEST; }
 
 void determineAndSetVectorQuality() {
     const std::string_view device = AppConfig::platformType();
     const bool small = device != "tablet" && device != "desktop";
     if (qualityLevel < QUALITY_MEDIUM && small) setStageQuality(Quality::Low);
-    else if (qualityLevel < QUALITY_HIGH || onPhoneOrTablet()) setStageQuality(Quality::Medium);
+    else if (qualityLevel < QUALITY_HIGH || onTouchDevice()) setStageQuality(Quality::Medium);
     else setStageQuality(Quality::High);
 }
 
@@ -29,6 +25,6 @@ void determineAndSetDefaultBitmapQuality() {
     defaultBitmapQuality = qualityLevel < QUALITY_MEDIUM ? 0.5 : qualityLevel < QUALITY_HIGH ? 0.75 : 1;
 }
 
-void setMaxStageQuality() { setStageQuality(onPhoneOrTablet() ? Quality::Medium : Quality::High); }
+void setMaxStageQuality() { setStageQuality(onTouchDevice() ? Quality::Medium : Quality::High); }
 
 } // namespace game::PerformanceUtils

@@ -11,6 +11,7 @@ bool isAndroid() { return isMobileOS() && AppConfig::mobileOS == AppConfig::ANDR
 bool isIOS() { return isMobileOS() && AppConfig::mobileOS == AppConfig::IOS; }
 bool isDesktop() { return !isMobileOS(); }
 bool isDesktopApp() { return !inBrowser() && !isIOS() && !isAndroid(); }
+bool onTouchDevice() { return isMobileOS() && !isDesktopApp(); }
 bool inBrowser() { return false; } // this program is never a browser's plug-in
 
 } // namespace game::PlatformUtils

@@ -7,7 +7,8 @@ bool isMobileOS();
 bool isAndroid();
 bool isIOS();
 bool isDesktop();
-bool isDesktopApp(); // neither in a browser nor on a phone's system
+bool isDesktopApp();  // neither in a browser nor on a phone's system
+bool onTouchDevice(); // a phone or a tablet
 bool inBrowser();
 
 } // namespace game::PlatformUtils

@@ -5,9 +5,7 @@
 // Points as vectors; angles in radians, from the x axis toward the y axis, which points down.
 namespace game::PointUtils {
 
-inline Point times(Point p, double factor) { return p * factor; }
 inline Point multiply(Point p, Point q) { return {p.x * q.x, p.y * q.y}; }
-inline double getMagnitude(Point v) { return v.length(); }
 inline double getRadiansOfTrajectory(Point v) { return std::atan2(v.y, v.x); }
 inline double getRadiansBetweenPoints(Point from, Point to) { return getRadiansOfTrajectory(to - from); }
 inline Point getUnitDirectionOfAngle(double angle) { return {std::cos(angle), std::sin(angle)}; }

@@ -69,7 +69,7 @@ Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* c
     entity->add<Sleep>(false, true);
     entity->ignoreGroupPause = true;
 
-    const bool mouse = PlatformUtils::isDesktop() || PlatformUtils::isDesktopApp();
+    const bool mouse = !PlatformUtils::onTouchDevice();
     entity->add<Cursor>(mouse ? "click" : "navigationArrow");
     if (!group) return entity;
     group->addSystem<FollowInputSystem>();

@@ -18,7 +18,6 @@ constexpr double fromPercent(double percent, double min, double max) { return fr
 constexpr double convertRatio(double value, double min1, double max1, double min2, double max2) {
     return fromDecimal(toDecimal(value, min1, max1), min2, max2);
 }
-inline double distance(double x1, double y1, double x2, double y2) { return std::hypot(x2 - x1, y2 - y1); }
 std::string convertToMegabyte(double bytes); // "1.50Mb"
 constexpr int getCharge(double value) { return value >= 0 ? POSITIVE_CHARGE : NEGATIVE_CHARGE; }
 double nearestMultiple(double value, double step);                      // a half goes up
@@ -51,11 +50,6 @@ template <class T> std::vector<T> shuffleArray(std::vector<T> list) { // a new o
 }
 
 // --- objects
-inline Class* getClass(const Object* object) { return object ? &object->exactClass() : nullptr; }
-template <class M> int getDictLength(const M& map) { return static_cast<int>(map.size()); }
-template <class V> auto convertVectorToArray(const V& vector) {
-    return std::vector(std::begin(vector), std::end(vector));
-}
 // The source's members or fields go onto those of the target that bear the same name; others are passed over.
 Object* overlayObjectProperties(const Value& source, Object* target);
 ValueMap& overlayObjectProperties(const Value& source, ValueMap& target);

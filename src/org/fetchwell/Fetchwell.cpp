@@ -1,6 +1,7 @@
 #include "org/fetchwell/Fetchwell.h"
 
 #include "engine/device/Platform.h"
+#include "game/util/ArrayUtils.h"
 #include "org/fetchwell/FetchwellError.h"
 #include "org/fetchwell/URLParser.h"
 #include "org/fetchwell/XmlConfigParser.h"
@@ -148,7 +149,7 @@ void Fetchwell::childComplete(LoaderSignal<const Content&>& told) {
 void Fetchwell::childError(ErrorSignal& told) {
     const Ref<ILoader> child = told.loader;
     const std::string type = told.type, message = told.message;
-    if (!std::ranges::count(failedIds_, child->id())) failedIds_.push_back(child->id());
+    game::ArrayUtils::addOnce(failedIds_, child->id());
     onChildError.dispatch(this, type, message, *child);
     failed_ = true;
     onError.dispatch(this, type, message, *child);

@@ -11,8 +11,6 @@ struct CardSet {
     std::vector<std::string> cardIds = {};
 
     bool has(std::string_view cardId) const;
-    bool add(const std::string& cardId); // false when it is there
-    bool remove(std::string_view cardId);
 };
 
 } // namespace game

@@ -1,13 +1,13 @@
 #include "game/data/scene/CameraLayerParser.h"
 
 #include "game/data/game/GameEvent.h"
+#include "game/util/ArrayUtils.h"
 #include "game/util/DataUtils.h"
-
-#include <algorithm>
 
 namespace game::CameraLayerParser {
 
 using namespace DataUtils;
+using ArrayUtils::addOnce;
 
 namespace {
 
@@ -45,10 +45,6 @@ CameraLayerData layerOf(const Xml& element) {
     layer.subGroup = getString(element.child("subGroup"));
     layer.motionRate = useNumber(element.child("motionRate"), 0);
     return layer;
-}
-
-void addOnce(Paths& paths, const std::string& path) {
-    if (std::ranges::find(paths, path) == paths.end()) paths.push_back(path);
 }
 
 } // namespace

@@ -113,8 +113,6 @@ void CameraGroup::setupLayers(std::vector<CameraLayerData> layers, const Rectang
 
 namespace {
 
-bool onTouchDevice() { return PlatformUtils::isMobileOS() && !PlatformUtils::isDesktopApp(); }
-
 // "-50" hides a layer below quality 50, "+50" above it, and "=50" at every other one.
 bool hidden(const std::string& condition) {
     const int quality = PerformanceUtils::qualityLevel, level = toInt(toNumber(std::string_view(condition).substr(1)));
@@ -220,7 +218,7 @@ std::vector<Ref<Container>> CameraGroup::bitmapChildren(const Layer& layer) cons
                                       largest / std::max(child->width(), child->height()));
         sprites.push_back(scene()->convertToBitmapSprite(child, {.scale = scale})->sprite);
     }
-    if (layer.data.hit || !onTouchDevice()) return {};
+    if (layer.data.hit || !PlatformUtils::onTouchDevice()) return {};
     std::ranges::sort(sprites, {}, [&](const Ref<Container>& sprite) { return layer.art->indexOf(sprite); });
     for (const Ref<Container>& sprite : sprites) sprite->removeFromParent();
     return sprites;
