@@ -4,6 +4,7 @@
 #include "engine/components/Viewport.h"
 #include "engine/util/GroupUtils.h"
 #include "game/data/display/BitmapWrapper.h"
+#include "game/managers/LanguageManager.h"
 #include "game/util/BitmapUtils.h"
 #include "game/util/DisplayUtils.h"
 #include "platform/base/loop.h"
@@ -73,6 +74,8 @@ Content DisplayGroup::getAsset(std::string_view url, Url from) const {
     return shellApi->getFile(getFullUrl(url, from));
 }
 Xml DisplayGroup::getData(std::string_view url, Url from) const { return getAsset(url, from); }
+
+std::string DisplayGroup::text(std::string_view key) const { return shellApi->languageManager()->get(key); }
 
 // --- bitmaps
 

@@ -46,6 +46,7 @@ public:
     Done loadFiles(const std::vector<std::string>& urls, Url from = Url::Relative) const; // into the cache
     Content getAsset(std::string_view url, Url from = Url::Relative) const;               // out of the cache
     Xml getData(std::string_view url, Url from = Url::Relative) const;
+    std::string text(std::string_view key) const; // in the player's language: text("island.rest")
 
     // --- bitmaps, at scale 1 unless told otherwise. Their pixels are given back with the group, wherever they are
     // shown.

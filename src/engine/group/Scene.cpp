@@ -70,6 +70,16 @@ void Scene::eventTriggered(const std::string& event, bool, bool, const std::stri
     if (const auto found = heard_.find(event); found != heard_.end()) found->second.dispatch(event, removedEvent);
 }
 
+bool Scene::has(const std::string& item) const { return shellApi->checkHasItem(item); }
+Done Scene::give(const std::string& item) {
+    return shellApi->getItem(item) ? shellApi->showItem(item) : Done::already();
+}
+void Scene::take(const std::string& item) { shellApi->removeItem(item); }
+
+void Scene::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
+void Scene::lookAt(const Thing& thing) { SceneUtil::setCameraTarget(this, thing); }
+void Scene::lookAt(Point place) { SceneUtil::setCameraPoint(this, place.x, place.y); }
+
 Done Scene::wait(double seconds) {
     const Done done;
     SceneUtil::delay(this, seconds, done.finisher());

@@ -61,8 +61,16 @@ protected:
         hear(event).add(static_cast<S*>(this), deed, std::move(bound)...);
     }
 
-    // --- time, and what comes over the scene
-    Done wait(double seconds); // of the scene's own time
+    // --- what the player holds, of the island's items
+    bool has(const std::string& item) const;
+    Done give(const std::string& item); // over when he has closed its card
+    void take(const std::string& item);
+
+    // --- time, the view, and what comes over the scene
+    Done wait(double seconds);        // of the scene's own time
+    void lockInput(bool lock = true); // nobody hears the pointer
+    void lookAt(const game::Thing&);  // wherever it goes
+    void lookAt(Point);
     template <class P> Ref<P> open() { return addChildGroup(make<P>(overlayContainer)); }
 
 private:

@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "game/components/input/Input.h"
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/managers/LanguageManager.h"
 #include "game/scene/template/CameraGroup.h"
 #include "game/scenes/named.h"
 #include "game/scenes/test/first/Rest.h"
@@ -38,8 +37,7 @@ void First::loaded() {
 
     auto* button = hitContainer()->child<Clip>("button").get();
     ButtonCreator::createButtonEntity(button, this, {this, &First::rest});
-    ButtonCreator::addLabel(button, shellApi->languageManager()->get("island.rest"), caption,
-                            ButtonCreator::ORIENT_CENTERED);
+    ButtonCreator::addLabel(button, text("island.rest"), caption, ButtonCreator::ORIENT_CENTERED);
     Scene::loaded();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/ShellApi.h"
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/managers/LanguageManager.h"
 #include "game/util/ScreenEffects.h"
 #include "game/util/TimelineUtils.h"
 
@@ -24,8 +23,7 @@ void Rest::loaded() {
     screen->setPosition(shellApi->viewport() * 0.5);
     TimelineUtils::convertAllClips(screen->child<Clip>("mouse"), {.group = this});
     button("wake", &Rest::wake);
-    ButtonCreator::addLabel(screen->child<Clip>("wake"), shellApi->languageManager()->get("island.wake"), caption,
-                            ButtonCreator::ORIENT_CENTERED);
+    ButtonCreator::addLabel(screen->child<Clip>("wake"), text("island.wake"), caption, ButtonCreator::ORIENT_CENTERED);
     parent()->pause(DONT_INCLUDE_CHILDREN);
 }
 
