@@ -12,7 +12,7 @@ public:
     virtual void construct() {} // it is registered and has its shell
     virtual void destroy() { shellApi = nullptr; }
 
-    ShellApi* shellApi = nullptr;
+    Weak<ShellApi> shellApi; // while it is registered
 };
 
 } // namespace engine

@@ -220,7 +220,7 @@ private:
 // A system or tool that wants the facade: it has it once a group has added it.
 class NeedsShellApi {
 public:
-    ShellApi* shellApi = nullptr;
+    Weak<ShellApi> shellApi;
 
 protected:
     virtual ~NeedsShellApi() = default;

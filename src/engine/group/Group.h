@@ -28,11 +28,11 @@ public:
     bool isReady() const { return isReady_; }
     bool removalPending = false;
 
-    // Set when it is added.
-    ShellApi* shellApi = nullptr;
-    GroupManager* groupManager = nullptr;
-    Engine* systemManager = nullptr;
-    Group* parent() const { return parent_; }
+    // From its adding on; none in a constructor.
+    Weak<ShellApi> shellApi;
+    Weak<GroupManager> groupManager;
+    Weak<Engine> systemManager;
+    Ref<Group> parent() const { return parent_; } // until it leaves
     const std::vector<Ref<Group>>& children() const { return children_; }
 
     void add(); // as a top-level group

@@ -106,6 +106,19 @@ TEST_CASE("a group goes, and all hear of it, whatever fails on the way") {
     CHECK(world.engine->entities().empty());
 }
 
+TEST_CASE("who asks for the shell too early or for a parent too late makes an error, not an end") {
+    struct Hasty : Group {
+        Hasty() { shellApi->viewport(); }
+    };
+    World world;
+    CHECK_THROWS_AS(make<Hasty>(), Error);
+    auto top = named("top"), popup = named("popup");
+    world.groups->add(top);
+    top->addChildGroup(popup);
+    popup->remove();
+    CHECK_THROWS_AS(popup->parent()->pause(), Error);
+}
+
 TEST_CASE("an entity's children go with it, also those of another group") {
     World world;
     auto a = named("a"), b = named("b");

@@ -21,7 +21,7 @@
 
 namespace game {
 
-Scene* CameraGroup::scene() const { return static_cast<Scene*>(parent()); }
+Ref<Scene> CameraGroup::scene() const { return static_cast<Scene*>(parent().get()); }
 
 void CameraGroup::setupScene(Scene* scene, double initialScale, bool center) {
     scene->addChildGroup(Ref<CameraGroup>(this));

@@ -53,7 +53,7 @@ private:
     std::vector<Ref<Container>> bitmapChildren(const Layer&) const;
     void settled() { groupReady(); }
 
-    Scene* scene() const;
+    Ref<Scene> scene() const;
     Ref<Camera> camera_;
 };
 
