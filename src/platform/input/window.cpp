@@ -3,6 +3,7 @@
 #include "platform/base/error.h"
 #include "platform/base/loop.h"
 #include "platform/base/trace.h"
+#include "platform/input/canvas.h"
 #include "platform/paint/pixelmath.h"
 #include "platform/text/field.h"
 
@@ -47,31 +48,19 @@ uint32_t codeOf(SDL_Keycode key) {
     default: return key < 128 ? uint32_t(key) : 0; // Backspace, Tab, Enter, Escape, space, digits, signs
     }
 }
-// A graphics card that the processor only simulates costs more than none.
-bool simulated(SDL_Renderer* renderer) {
-    if (!renderer || !SDL_GL_GetCurrentContext()) return false;
-    using GetString = const char* (*)(unsigned);
-    const auto ask = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
-    constexpr unsigned rendererName = 0x1F01;
-    const char* answer = ask ? ask(rendererName) : nullptr;
-    const std::string_view name = answer ? answer : "";
-    return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
-}
 } // namespace
 
 struct Window::System {
     Owned<SDL_Window, SDL_DestroyWindow> window;
-    Owned<SDL_Renderer, SDL_DestroyRenderer> renderer;
-    Owned<SDL_Texture, SDL_DestroyTexture> texture;
+    std::unique_ptr<Canvas> canvas;
     Owned<SDL_Cursor, SDL_FreeCursor> cursor;
-    SDL_Rect shown{};          // where the picture stands in the window, in its pixels
+    PixelBox shown;            // where the picture stands in the window
     Point stageSize;           // for which that was worked out
     std::optional<Point> move; // the latest one, not told yet
     Time::time_point due = Time::now();
     bool fullScreen = false;
     uint32_t pointerVersion = 0;
     size_t pointerFrame = 0;
-    int refreshRate = 0; // of the display, if presenting waits for it
 };
 
 Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
@@ -82,7 +71,6 @@ Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
 
 bool Window::start(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     system_->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                            int(stage_->width()), int(stage_->height()),
                                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
@@ -94,18 +82,10 @@ bool Window::start(const std::string& title) {
     float dotsPerInch;
     if (!SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(system_->window.get()), &dotsPerInch, nullptr, nullptr))
         stage_->dotsPerInch = dotsPerInch;
-    SDL_Window* window = system_->window.get();
-    system_->refreshRate = mode.refresh_rate;
-    system_->renderer.reset(SDL_CreateRenderer(window, -1, mode.refresh_rate > 0 ? SDL_RENDERER_PRESENTVSYNC : 0));
-    if (!system_->renderer || simulated(system_->renderer.get())) {
-        system_->renderer.reset();
-        system_->refreshRate = 0;
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        system_->renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
-    }
-    if (!system_->renderer) return false;
+    system_->canvas = Canvas::of(system_->window.get());
+    if (!system_->canvas) return false;
     SDL_StopTextInput();
-    SDL_FlushEvent(SDL_WINDOWEVENT); // the renderer may have hidden and shown the new window
+    SDL_FlushEvent(SDL_WINDOWEVENT); // finding a canvas may have hidden and shown the new window
     layOut();
     return true;
 }
@@ -127,29 +107,24 @@ std::string Window::programFolder() {
 
 // The picture is scaled evenly into the window, with bars beside or above it.
 void Window::layOut() {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(system_->renderer.get(), &width, &height);
-    const double scale = std::min(width / stage_->width(), height / stage_->height());
-    SDL_Rect& shown = system_->shown;
-    shown.w = std::max(1, int(std::lround(stage_->width() * scale)));
-    shown.h = std::max(1, int(std::lround(stage_->height() * scale)));
-    shown.x = (width - shown.w) / 2;
-    shown.y = (height - shown.h) / 2;
-    const double less = std::min(1.0, std::sqrt(mostPixels / (double(shown.w) * shown.h)));
-    picture_ = Pixels(std::max(1, int(shown.w * less)), std::max(1, int(shown.h * less)));
-    system_->texture.reset(SDL_CreateTexture(system_->renderer.get(), SDL_PIXELFORMAT_ARGB8888,
-                                             SDL_TEXTUREACCESS_STREAMING, picture_.width, picture_.height));
-    stage_->windowSize = {double(width), double(height)};
+    const PixelBox window = system_->canvas->box();
+    const double scale = std::min(window.width() / stage_->width(), window.height() / stage_->height());
+    const int width = std::max(1, int(std::lround(stage_->width() * scale)));
+    const int height = std::max(1, int(std::lround(stage_->height() * scale)));
+    system_->shown = PixelBox{0, 0, width, height}.moved((window.width() - width) / 2, (window.height() - height) / 2);
+    const double less = std::min(1.0, std::sqrt(mostPixels / (double(width) * height)));
+    picture_ = Pixels(std::max(1, int(width * less)), std::max(1, int(height * less)));
+    stage_->windowSize = {std::floor(window.width() * less), std::floor(window.height() * less)};
     system_->stageSize = {stage_->width(), stage_->height()};
 }
 
 Point Window::onStage(int x, int y) const {
-    int width = 1, pixels = 1, unused;
-    SDL_GetWindowSize(system_->window.get(), &width, &unused); // the mouse counts in these
-    SDL_GetRendererOutputSize(system_->renderer.get(), &pixels, &unused);
-    const double density = double(pixels) / std::max(1, width);
-    const SDL_Rect& shown = system_->shown;
-    return {(x * density - shown.x) * stage_->width() / shown.w, (y * density - shown.y) * stage_->height() / shown.h};
+    int width = 1;
+    SDL_GetWindowSize(system_->window.get(), &width, nullptr); // the mouse counts in these
+    const double density = double(system_->canvas->box().width()) / std::max(1, width);
+    const PixelBox& shown = system_->shown;
+    return {(x * density - shown.left) * stage_->width() / shown.width(),
+            (y * density - shown.top) * stage_->height() / shown.height()};
 }
 
 // --- input
@@ -249,18 +224,14 @@ void Window::followPointer() {
 void Window::paint() {
     if (hidden_) return;
     stage_->paint(picture_);
-    SDL_Renderer* renderer = system_->renderer.get();
-    SDL_UpdateTexture(system_->texture.get(), nullptr, picture_.data.data(), picture_.width * 4);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
-    SDL_RenderCopy(renderer, system_->texture.get(), nullptr, &system_->shown);
-    SDL_RenderPresent(renderer);
+    system_->canvas->show(picture_, system_->shown);
 }
 
-// Where presenting waits for the display anyway, a second clock would only make frames uneven.
+// Where showing waits for the display anyway, a second clock would only make frames uneven.
 void Window::wait() {
     const double rate = std::clamp(stage_->frameRate, 1.0, 60.0);
-    if (!hidden_ && system_->refreshRate > 0 && std::abs(system_->refreshRate - rate) < 2) return;
+    const int display = system_->canvas->waitsFor();
+    if (!hidden_ && display > 0 && std::abs(display - rate) < 2) return;
     system_->due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
     const auto now = Time::now();
     if (system_->due < now) system_->due = now; // late frames are not made up for
