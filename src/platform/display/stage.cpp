@@ -1,5 +1,6 @@
 #include "platform/display/stage.h"
 
+#include "platform/paint/bands.h"
 #include "platform/text/field.h"
 
 namespace platform {
@@ -29,7 +30,8 @@ void Stage::paint(Pixels& onto) {
     list_.commands.clear();
     list_.scale = scale.a * design().a;
     show(list_, scale, {});
-    std::fill(onto.data.begin(), onto.data.end(), 0xFF000000);
+    inBands(onto.width, onto.height,
+            [&](int top, int bottom) { std::fill(onto.row(top), onto.row(bottom), 0xFF000000); });
     painter_.paint(list_, onto, quality);
 }
 

@@ -10,27 +10,31 @@ namespace platform {
 
 namespace {
 
-uint64_t twoOf(const uint32_t* pixels) {
-    uint64_t both;
-    std::memcpy(&both, pixels, sizeof both);
-    return both;
+constexpr int atOnce = 8; // pixels; most rows are sky and grass, or nothing at all
+
+enum class Filling { Nothing, Mixed, Opaque };
+Filling filling(const uint32_t* pixels) {
+    uint32_t any = 0, all = ~0u;
+    for (int i = 0; i < atOnce; ++i) any |= pixels[i], all &= pixels[i];
+    return any == 0 ? Filling::Nothing : alphaOf(all) == 255 ? Filling::Opaque : Filling::Mixed;
 }
 
 void normalRow(const uint32_t* upper, uint32_t* onto, int count, uint32_t alpha) {
-    constexpr uint64_t opaque = 0xFF000000FF000000;
     const Eight fade = Eight::all(int(alpha)), whole = Eight::all(255);
-    int i = 0;
-    for (; i + 2 <= count; i += 2) {
-        const uint64_t both = twoOf(upper + i);
-        if (both == 0) continue;
-        if (alpha == 255 && (both & opaque) == opaque) {
-            std::memcpy(onto + i, &both, sizeof both);
-            continue;
-        }
+    const auto two = [&](int i) {
         Eight top = Eight::load(upper + i);
         if (alpha < 255) top = faded(top, fade);
         (top + faded(Eight::load(onto + i), whole - top.alphas())).store(onto + i);
+    };
+    int i = 0;
+    for (; i + atOnce <= count; i += atOnce) {
+        const Filling seen = filling(upper + i);
+        if (seen == Filling::Nothing) continue;
+        if (seen == Filling::Opaque && alpha == 255) std::memcpy(onto + i, upper + i, atOnce * sizeof(uint32_t));
+        else
+            for (int j = 0; j < atOnce; j += 2) two(i + j);
     }
+    for (; i + 2 <= count; i += 2) two(i);
     if (i < count) onto[i] = over(faded(upper[i], alpha), onto[i]);
 }
 
