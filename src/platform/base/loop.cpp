@@ -57,6 +57,10 @@ Signal<>& Loop::frame() {
 
 void Loop::runTimers() {
     const int64_t now = Clock::milliseconds();
+    {
+        const Turn turn; // what they held goes when the list is whole again
+        std::erase_if(timers(), [](auto& timer) { return !timer->call_.awake(); });
+    }
     std::vector<Ref<Timer>> ripe;
     while (!timers().empty() && timers().front()->due_ <= now) {
         ripe.push_back(timers().front());

@@ -118,6 +118,7 @@ TEST_CASE_FIXTURE(Room, "at least 32 sounds play at once; one too many is refuse
 
 TEST_CASE_FIXTURE(Room, "volume, pan and the master volume reach the loudspeakers") {
     static std::atomic<int> loudest[2], rounds; // left and right, as the device gets them
+    Mix_HaltChannel(-1);                        // what others have left
     auto channel = decode(tone(5))->play({.volume = 0.5, .pan = 1});
     const auto listen = [] {
         rounds = loudest[0] = loudest[1] = 0;
