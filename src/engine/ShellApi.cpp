@@ -55,6 +55,8 @@ std::vector<Ref<Manager>> ShellApi::managers() const {
 Ref<GroupManager> ShellApi::groupManager() const { return getManager<GroupManager>(); }
 Ref<ScreenManager> ShellApi::screenManager() const { return getManager<ScreenManager>(); }
 
+void ShellApi::setFPS(int framesPerSecond) { screenManager()->stage()->frameRate = framesPerSecond; }
+
 Point ShellApi::sceneToGlobal(Point p) const {
     return camera ? (p + camera->offset()) * camera->scale() + viewport() * 0.5 : p;
 }

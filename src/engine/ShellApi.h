@@ -11,6 +11,7 @@
 #include "platform/data/numbers.h"
 #include "vessa/Engine.h"
 
+#include <initializer_list>
 #include <string>
 #include <unordered_map>
 
@@ -29,6 +30,7 @@ class ItemManager;
 class LanguageManager;
 class LongTermMemoryManager;
 class LookData;
+class PhotoManager;
 class ProfileData;
 class ProfileManager;
 class SceneManager;
@@ -112,6 +114,7 @@ public:
     double viewportWidth = notGiven, viewportHeight = notGiven;
     double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // how much it is wider and taller than the design
     double viewportScale = notGiven;                             // screen pixels for one design unit
+    void setFPS(int framesPerSecond);
     Point viewport() const { return {viewportWidth, viewportHeight}; }
 
     // --- the view onto the scene. Without a camera a point stays as it is.
@@ -176,7 +179,11 @@ public:
 
     // Without an island: fields that belong to none.
     Value getUserField(const std::string& field, const std::string& island = "") const;
+    Value getUserFields(const std::vector<std::string>& fields, const std::string& island = "") const; // all, or none
     void setUserField(const std::string& field, const Value&, const std::string& island = "", bool save = true);
+
+    Ref<game::PhotoManager> photoManager() const; // none where scenes take no photos
+    void removePhoto(const std::string& photo, const std::string& island = "");
 
     void saveLook(const game::LookData&);
     bool saveLookToCloset(const game::LookData&); // false when it is full
@@ -196,6 +203,11 @@ public:
     const std::string& serverPrefix() const;                                       // of the game's web site
     void outputLog() const; // writes which files were loaded into "assetsInUse.csv", while their manifests are checked
 
+    // --- the game's web site
+    const std::string& serverPrefix() const; // the folder of the game there
+    std::string generateInternalLink(std::initializer_list<std::string_view> parts) const; // "mox://island/family"
+    void logWWW(std::initializer_list<std::string_view> words) const;
+
     // --- settings
     std::string preferredLanguage() const;                // "en"; also the name of its folders
     void setPreferredLanguage(std::string_view language); // does not save
@@ -209,7 +221,7 @@ public:
     void togglePause() { paused ? unpause() : pause(); }
 
 private:
-    const std::string& named(const std::string& island) const;
+    std::string named(const std::string& island) const;
     void answer(const Done&, const Paths&, FilesCallback);
     bool add(const Class& key, Manager*);
     Manager* find(const Class& key) const;

@@ -9,12 +9,14 @@
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
 #include "game/managers/LongTermMemoryManager.h"
+#include "game/managers/PhotoManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/util/DataUtils.h"
 #include "game/util/SceneUtil.h"
+#include "platform/base/error.h"
 #include "platform/base/trace.h"
 
 #include <array>
@@ -44,7 +46,8 @@ void ShellApi::saveGame() {
 
 // --- events
 
-const std::string& ShellApi::named(const std::string& island) const {
+// A copy: what is under way may take the player to another island.
+std::string ShellApi::named(const std::string& island) const {
     if (DataUtils::validString(island)) return island;
     return islandLeft.empty() ? this->island : islandLeft;
 }
@@ -54,7 +57,7 @@ ShellApi::EventSignal& ShellApi::eventTriggered() const { return gameEventManage
 void ShellApi::setupEventTrigger(EventListener listener) {
     std::vector<std::string> events = getEvents();
     events.insert(events.begin(), "default");
-    for (const std::string& event : events) listener(event, true, true, "");
+    for (const std::string& event : events) runTurn([&] { listener(event, true, true, ""); });
     eventTriggered().add(std::move(listener));
 }
 
@@ -65,7 +68,9 @@ std::vector<std::string> ShellApi::getEvents(const std::string& island) const {
     return gameEventManager()->getEvents(named(island));
 }
 bool ShellApi::completeEvent(const std::string& event, const std::string& island) {
-    return gameEventManager()->complete(event, named(island));
+    const bool isNew = gameEventManager()->complete(event, named(island));
+    if (isNew && AppConfig::storeToExternal) track("CompleteEvent", {.choice = event});
+    return isNew;
 }
 void ShellApi::triggerEvent(const std::string& event, bool save, bool makeCurrent, const std::string& island) {
     gameEventManager()->trigger(event, named(island), save, makeCurrent);
@@ -99,12 +104,30 @@ CardSet ShellApi::getCardSet(const std::string& set) const { return itemManager(
 // --- user fields
 
 Value ShellApi::getUserField(const std::string& field, const std::string& island) const {
-    return currentProfile()->getUserField(field, island);
+    const Ref<ProfileData> player = currentProfile();
+    return player ? player->getUserField(field, island) : Value();
+}
+Value ShellApi::getUserFields(const std::vector<std::string>& fields, const std::string& island) const {
+    ValueMap values;
+    for (const std::string& field : fields) {
+        values[field] = getUserField(field, island);
+        if (!values[field].none()) continue;
+        trace("ShellApi : getUserFields : there is no {}", field);
+        return {};
+    }
+    return values;
 }
 void ShellApi::setUserField(const std::string& field, const Value& value, const std::string& island, bool save) {
     trace("ShellApi : setUserField : {} : {} : {}", field, value.text(), island);
     currentProfile()->setUserField(field, value, island);
     if (save) saveGame();
+}
+
+// --- photos
+
+Ref<PhotoManager> ShellApi::photoManager() const { return getManager<PhotoManager>(); }
+void ShellApi::removePhoto(const std::string& photo, const std::string& island) {
+    if (const Ref<PhotoManager> photos = photoManager()) photos->remove(photo, named(island));
 }
 
 // --- looks

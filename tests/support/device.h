@@ -30,7 +30,6 @@ struct Device {
         shellApi->island = "family";
     }
     void stop() {
-        shellApi->profileManager()->save(); // all of it, whatever was written before
         platform::LocalStore::writeAll();
         platform::Loop::runDue(); // what was asked for holds the store
         shellApi = nullptr;

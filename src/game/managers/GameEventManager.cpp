@@ -72,11 +72,11 @@ std::vector<std::string> GameEventManager::getEvents(std::string_view island) co
 
 void GameEventManager::reset() {
     player()->events.clear();
-    shellApi->saveGame();
+    shellApi->profileManager()->save();
 }
 void GameEventManager::reset(const std::string& island) {
     player()->events[island].clear();
-    shellApi->saveGame();
+    shellApi->profileManager()->save();
 }
 
 Ref<ProfileData> GameEventManager::player() const { return shellApi->currentProfile(); }
@@ -164,7 +164,7 @@ void GameEventManager::announce(const std::string& event, bool makeCurrent, cons
 }
 
 void GameEventManager::dispatch(const std::string& event, bool makeCurrent, const std::string& removedEvent) {
-    eventTriggered.dispatch(event, makeCurrent, false, removedEvent);
+    eventTriggered.dispatchInTurns(event, makeCurrent, false, removedEvent); // an error costs nobody his progress
 }
 
 } // namespace game

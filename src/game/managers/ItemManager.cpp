@@ -24,7 +24,7 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     events->trigger("hasItem_" + item, set, true);
     player()->inventoryType = set;
     player()->newInventoryCard = true;
-    trace("GotItem : {}", item);
+    shellApi->track("GotItem", {.choice = item});
     if (showCard) showItem(item, set);
     return true;
 }
@@ -80,11 +80,11 @@ std::vector<CardSet> ItemManager::cardSets() const {
 
 void ItemManager::reset() {
     player()->items.clear();
-    shellApi->saveGame();
+    shellApi->profileManager()->save();
 }
 void ItemManager::reset(const std::string& set) {
     player()->items[set].clear();
-    shellApi->saveGame();
+    shellApi->profileManager()->save();
 }
 
 } // namespace game

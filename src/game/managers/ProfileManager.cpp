@@ -83,7 +83,7 @@ void ProfileManager::activate(const Ref<ProfileData>& profile) {
     active_ = profile;
     globalData_->lastLogin = profile->login;
     if (profile->guid.empty()) profile->guid = GUID::create();
-    activated.dispatch(*profile);
+    activated.dispatchInTurns(*profile);
 }
 
 Ref<ProfileData> ProfileManager::create(const std::string& login, bool makeActive) {
@@ -116,7 +116,7 @@ void ProfileManager::clear(const std::string& login) {
 
 Ref<ProfileData> ProfileManager::getProfile(std::string_view login) const {
     const Ref<ProfileData>* found = profiles_.find(login);
-    if (!found) trace("ProfileManager :: ProfileData {} does not exist.", login);
+    if (!found) trace("ProfileManager :: ProfileData does not exist.");
     return found ? *found : nullptr;
 }
 
@@ -131,7 +131,7 @@ void ProfileManager::setActiveLogin(std::string_view login) {
 void ProfileManager::updateLogin(const std::string& from, const std::string& to) {
     const Ref<ProfileData> profile = std::as_const(profiles_)[from];
     if (from == to || !profile) return;
-    if (profiles_.has(to)) return trace("ProfileManager :: {} keeps its login: {} is another player", from, to);
+    if (profiles_.has(to)) return trace("ProfileManager :: a player keeps his login: the new one is another player's");
     profiles_.erase(from);
     profiles_[to] = profile;
     profile->login = to;

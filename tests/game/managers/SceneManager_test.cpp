@@ -175,6 +175,11 @@ TEST_CASE("on the way to another island the old scene stands still; what happens
     CHECK(!game.shell->getItem("shell")); // is none of this island
     CHECK(game.shell->getItem("net"));
 
+    game.shell->resetIsland(); // and the player begins where it begins
+    REQUIRE(game.arrives());
+    CHECK((game.here() == "Street" && game.player()->lastX == 40));
+    CHECK((game.player()->events["family"].empty() && game.player()->items["family"].empty()));
+
     REQUIRE(game.go(meadow)); // has no data: any item is welcome
     CHECK(game.shell->getItem("pearl"));
     CHECK(game.shell->islandName == "Family");

@@ -3,6 +3,7 @@
 #include "engine/managers/GroupManager.h"
 #include "game/data/item/CardSet.h"
 #include "game/managers/PhotoManager.h"
+#include "platform/base/error.h"
 #include "platform/base/trace.h"
 #include "support/device.h"
 
@@ -176,6 +177,26 @@ TEST_CASE("an item leaves its events, and is there after a restart") {
     CHECK(shellApi->checkItemUsedUp("net"));
     CHECK(shellApi->checkItemEvent("net"));
     CHECK_FALSE(shellApi->checkHasItem("net"));
+}
+
+TEST_CASE("whatever an announcement sets off, progress stays whole and on its island") {
+    struct Door : Object {
+        ShellApi* shellApi = nullptr;
+        void opens() {
+            shellApi->island = "ice";
+            throw Error("no key");
+        }
+    };
+    Island island(R"(<groups><group event="told" onlyTrigger="true"><event type="passing"/></group></groups>)");
+    auto door = make<Door>();
+    door->shellApi = island.shellApi;
+    island.shellApi->eventTriggered().add(door.get(), &Door::opens);
+    CHECK(island.shellApi->getItem("net"));
+    island.shellApi->island = "family";
+    island.shellApi->triggerEvent("passing");
+    CHECK(island.listener->take() == "getItem_net gotItem_net hasItem_net told passing ");
+    island.shellApi->island = "family";
+    CHECK(island.events() == "gotItem_net hasItem_net ");
 }
 
 TEST_CASE("one island begins anew") {

@@ -92,7 +92,9 @@ std::string ProfileData::toString() const {
     add("events", events);
     add("items", items);
     add("photos", photos);
-    return text + toJson(Ref(const_cast<ProfileData*>(this)), {.tabs = true}) + "]\n";
+    const auto shown = make<ProfileData>(*this);
+    shown->login.clear(); // is for no log
+    return text + toJson(shown, {.tabs = true}) + "]\n";
 }
 
 } // namespace game

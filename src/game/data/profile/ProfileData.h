@@ -75,7 +75,7 @@ public:
     void extractPlayerInfo(const ValueMap& answer);
     void extractPlayerPrefs(const ValueMap& answer);
 
-    std::string toString() const; // all of it
+    std::string toString() const; // all of it but the login
 };
 void describe(ClassOf<ProfileData>&);
 
