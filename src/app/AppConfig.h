@@ -14,7 +14,6 @@ struct AppConfig {
     static inline bool networkAllowed = true;
     static inline bool storeToExternal = false; // everything goes to the server too
     static inline std::string assetHost;        // its web address
-    static inline std::string gameSite;         // the game's folder on its web site
     static inline std::string appVersionString;
     static inline bool appUpdated = false;
     static inline std::string zipfilesVersion = "0.0.0"; // of the island packages

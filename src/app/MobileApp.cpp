@@ -27,7 +27,6 @@ void MobileApp::preBuild() const {
     if (!AppConfig::debug) AppConfig::forceMobile = AppConfig::verifyPathInManifest = AppConfig::resetData = false;
     AppConfig::production = isProductionBuild;
     AppConfig::assetHost = isProductionBuild ? assetHostPrd : assetHostTest;
-    AppConfig::gameSite = isProductionBuild ? gameSitePrd : gameSiteTest;
     AppConfig::appVersionString = appVersionNumber;
 }
 

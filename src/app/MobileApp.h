@@ -10,7 +10,6 @@ public:
     static constexpr bool isProductionBuild = false, isDebugBuild = false;
     // Where files are asked for that this device lacks.
     static constexpr char assetHostPrd[] = "https://localhost/islands/", assetHostTest[] = "http://localhost/islands/";
-    static constexpr char gameSitePrd[] = "https://localhost/game/", gameSiteTest[] = "http://localhost/game/";
 
     MobileApp(Stage*, std::string_view mode); // one of DebugConfig's
     ~MobileApp() override;

@@ -11,7 +11,6 @@
 #include "platform/data/numbers.h"
 #include "vessa/Engine.h"
 
-#include <initializer_list>
 #include <string>
 #include <unordered_map>
 
@@ -202,11 +201,6 @@ public:
     std::string generateInternalLink(const std::vector<std::string>& parts) const; // "mox://island/family"
     const std::string& serverPrefix() const;                                       // of the game's web site
     void outputLog() const; // writes which files were loaded into "assetsInUse.csv", while their manifests are checked
-
-    // --- the game's web site
-    const std::string& serverPrefix() const; // the folder of the game there
-    std::string generateInternalLink(std::initializer_list<std::string_view> parts) const; // "mox://island/family"
-    void logWWW(std::initializer_list<std::string_view> words) const;
 
     // --- settings
     std::string preferredLanguage() const;                // "en"; also the name of its folders

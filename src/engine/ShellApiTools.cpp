@@ -45,18 +45,4 @@ void ShellApi::outputLog() const {
     fileManager()->createFile({reinterpret_cast<const uint8_t*>(list.data()), list.size()}, "assetsInUse.csv");
 }
 
-// --- the web site
-
-const std::string& ShellApi::serverPrefix() const { return AppConfig::gameSite; }
-
-std::string ShellApi::generateInternalLink(std::initializer_list<std::string_view> parts) const {
-    const std::string link = fmt::format("mox://{}", fmt::join(parts, "/"));
-    logWWW({fmt::format("generateInternalLink(): moxURL = |{}|", link)});
-    return link;
-}
-
-void ShellApi::logWWW(std::initializer_list<std::string_view> words) const {
-    trace("logWWW : {}", fmt::join(words, " "));
-}
-
 } // namespace engine

@@ -64,7 +64,6 @@ void TestServer::serve(int connection) {
     }
 
     const Answer answer = answer_(asked);
-    const auto wait = [](int milliseconds) { std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); };
     const auto tell = [&](std::string_view part) {
         while (!part.empty()) {
             const ssize_t sent = send(connection, part.data(), part.size(), MSG_NOSIGNAL);
@@ -72,13 +71,13 @@ void TestServer::serve(int connection) {
             part.remove_prefix(static_cast<size_t>(sent));
         }
     };
-    wait(answer.delay);
+    std::this_thread::sleep_for(std::chrono::milliseconds(answer.delay));
     if (answer.silent) return;
     tell("HTTP/1.1 " + std::to_string(answer.status) + " Told\r\nConnection: close\r\nContent-Length: " +
          std::to_string(answer.body.size()) + "\r\n" + answer.headers + "\r\n");
     if (asked.method == "HEAD") return;
     const std::string_view body = std::string_view(answer.body).substr(0, answer.breaksOff);
     tell(body.substr(0, body.size() / 2));
-    wait(answer.pause);
+    if (answer.held) answer.held->wait(true);
     tell(body.substr(body.size() / 2));
 }

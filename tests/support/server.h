@@ -1,6 +1,7 @@
 #pragma once
 // A small HTTP server on this machine, for tests: it answers as it is told, also badly.
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 #include <string>
@@ -14,11 +15,11 @@ struct Asked {
 struct Answer {
     int status = 200;
     std::string body = {};
-    std::string headers = {}; // whole lines, each with its "\r\n"
-    int delay = 0;            // milliseconds before it
-    size_t breaksOff = ~0ul;  // after so many bytes of the body
-    bool silent = false;      // closes without a word
-    int pause = 0;            // milliseconds between two halves of the body
+    std::string headers = {};                // whole lines, each with its "\r\n"
+    int delay = 0;                           // milliseconds before it
+    size_t breaksOff = ~0ul;                 // after so many bytes of the body
+    bool silent = false;                     // closes without a word
+    const std::atomic<bool>* held = nullptr; // as long as this is true, the second half of the body waits
 };
 
 class TestServer {

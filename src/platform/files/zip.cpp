@@ -85,14 +85,16 @@ std::vector<std::string> unpackBeside(const Bytes& archive, const fs::path& besi
     return names;
 }
 
-void flushAll(const fs::path& folder) {
+bool flushAll(const fs::path& folder) {
     const int any = ::open(folder.c_str(), O_RDONLY | O_CLOEXEC);
 #ifdef __linux__
-    syncfs(any);
+    const bool safe = syncfs(any) == 0;
 #else
+    const bool safe = any >= 0;
     ::sync();
 #endif
     ::close(any);
+    return safe;
 }
 
 Unpacked unpackNow(const Bytes& archive, const std::string& place, Wanted wanted) {
@@ -102,7 +104,7 @@ Unpacked unpackNow(const Bytes& archive, const std::string& place, Wanted wanted
     fs::remove_all(beside, failed);
     fs::create_directories(beside, failed);
     const auto names = unpackBeside(archive, beside, place, wanted, result.error);
-    if (result.error.empty()) flushAll(beside);
+    if (result.error.empty() && !flushAll(beside)) result.error = std::strerror(errno);
     for (const std::string& name : names) {
         if (!result.error.empty()) break;
         const fs::path target = writablePath(place + name);

@@ -162,7 +162,7 @@ TEST_CASE("a package is downloaded and unpacked; each failure is told once") {
             return Answer{.status = 302, .headers = "Location: /family.misc.zip\r\n"};
         if (asked.path.ends_with("/broken.zip")) return Answer{.body = package, .breaksOff = package.size() / 2};
         if (asked.path.ends_with("/page.zip")) return Answer{.body = "<html>Please log in</html>"};
-        if (asked.path.ends_with("/slow.zip")) return Answer{.body = package, .delay = 50, .pause = 300};
+        if (asked.path.ends_with("/slow.zip")) return Answer{.body = package, .delay = 300};
         if (asked.path.ends_with("/silent.zip")) return Answer{.silent = true};
         if (asked.path.ends_with("family.misc.zip")) return Answer{.body = package};
         return Answer{.status = 404, .body = package};

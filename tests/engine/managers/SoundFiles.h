@@ -2,10 +2,9 @@
 #include "engine/names.h"
 #include "platform/sound/sound.h"
 #include "platform/sound/tone.h"
+#include "support/wait.h"
 
-#include <chrono>
 #include <string>
-#include <thread>
 
 namespace engine {
 
@@ -20,10 +19,7 @@ struct SoundFiles : Object {
 
     SoundFiles() {
         Sound::decode(tone(0.5), {this, &SoundFiles::decoded});
-        for (int i = 0; i < 5000 && !sound; ++i) {
-            Loop::runDue();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        comesTrue([this] { return bool(sound); });
     }
     void decoded(const Ref<Sound>& made) { sound = made; }
     void load(const std::string& path, bool, Callback<const Ref<Sound>&>& answer) {

@@ -146,7 +146,8 @@ Ref<DLCManager> startWith(ShellApi& shellApi, const Ref<PackageListener>& listen
     Disk::put(killed / "content/map.misc.zip", zipFile(files));
     Disk::put(killed / "content/islands.xml",
               "<p><t><i island='map' packagedFileState='localCompressed' files='map.misc'/></t></p>");
-    Disk::put(killed / "content/sums.xml", checkSums({{"map.misc", version}}));
+    Disk::put(killed / "sums.xml", checkSums({{"map.misc", version}}));
+    std::filesystem::rename(killed / "sums.xml", killed / "content/sums.xml"); // whole, also when it is killed here
     setContentFolder(killed / "content");
     setUserFolder(killed / "user");
     shellApi.addManager(make<LongTermMemoryManager>());

@@ -2,6 +2,7 @@
 
 #include "platform/base/loop.h"
 #include "platform/base/trace.h"
+#include "support/wait.h"
 
 #include <algorithm>
 #include <atomic>
@@ -23,14 +24,6 @@ struct Waiter : Object {
     }
 };
 
-template <class Done> bool passUntil(Done done) {
-    for (int i = 0; i < 5000 && !done(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Loop::pass();
-    }
-    return done();
-}
-
 std::string traced;
 } // namespace
 
@@ -40,9 +33,9 @@ TEST_CASE("work beside the game answers on the game thread; failed work answers 
     inBackground<int>([] { return 42; }, {gone.get(), &Waiter::take});
     gone = nullptr;
     inBackground<int>([] { return 42; }, {waiter.get(), &Waiter::take});
-    REQUIRE(passUntil([&] { return waiter->got.size() == 1; }));
+    REQUIRE(comesTrue([&] { return waiter->got.size() == 1; }));
     inBackground<int>([]() -> int { throw std::runtime_error("no paper"); }, {waiter.get(), &Waiter::take});
-    REQUIRE(passUntil([&] { return waiter->got.size() == 2; }));
+    REQUIRE(comesTrue([&] { return waiter->got.size() == 2; }));
     readTraces(before);
     CHECK(waiter->got == std::vector{42, 0});
     CHECK(waiter->on == std::this_thread::get_id());
@@ -76,8 +69,9 @@ struct Chain : Object {
 TEST_CASE("answers that lead to the next question don't wait for frames") {
     auto chain = make<Chain>();
     chain->start();
-    for (int frame = 0; frame < 20 && chain->left; ++frame) Loop::rest(50);
-    CHECK(chain->left == 0);
+    int most = 0; // in one frame
+    for (int before; (before = chain->left); most = std::max(most, before - chain->left)) Loop::rest(50);
+    CHECK(most > 1);
 }
 
 TEST_CASE("a flood of answers leaves time for frames, and none gets lost") {

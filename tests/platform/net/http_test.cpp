@@ -43,8 +43,6 @@ Answer answer(const Asked& asked) {
     if (asked.path == "/circle") return {.status = 302, .headers = "Location: /circle\r\n"};
     if (asked.path == "/broken") return {.body = std::string(1000, 'x'), .breaksOff = 500};
     if (asked.path == "/silent") return {.silent = true};
-    if (asked.path == "/slow") return {.body = "at last", .delay = 300};
-    if (asked.path == "/halves") return {.body = std::string(100'000, 'x'), .pause = 100};
     return {.body = asked.method + " " + asked.path + " " + asked.body, .headers = "ETag: \"7\"\r\n"};
 }
 } // namespace
@@ -89,20 +87,19 @@ TEST_CASE("method, headers and body arrive, and so does the answer") {
 }
 
 TEST_CASE("progress is told while it loads; many run side by side; an aborted one is silent") {
-    TestServer server(answer);
-    auto halves = make<Diary>(HttpRequest{.address = server.address("/halves")});
-    auto aborted = make<Diary>(HttpRequest{.address = server.address("/slow")});
-    std::vector<Ref<Diary>> slow;
-    for (int i = 0; i < 20; ++i) slow.push_back(make<Diary>(HttpRequest{.address = server.address("/slow")}));
-    CHECK(comesTrue([&] { return halves->loaded > 0; }));
-    CHECK(halves->total == 100'000);
-    CHECK_FALSE(halves->over);
+    std::atomic<bool> held = true;
+    TestServer server([&](const Asked&) { return Answer{.body = std::string(100'000, 'x'), .held = &held}; });
+    std::vector<Ref<Diary>> diaries;
+    for (int i = 0; i < 20; ++i) diaries.push_back(make<Diary>(HttpRequest{.address = server.address()}));
+    for (auto& diary : diaries) CHECK(comesTrue([&] { return diary->loaded > 0; }));
+    for (auto& diary : diaries) CHECK((diary->total == 100'000 && !diary->over));
+    const Ref<Diary> aborted = diaries.back();
+    diaries.pop_back();
     aborted->exchange->abort();
     const std::string told = aborted->told;
-    const auto begin = std::chrono::steady_clock::now();
-    for (auto& diary : slow) CHECK(comesTrue([&] { return diary->over; }));
-    CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(3));
-    CHECK(halves->over);
+    held = false;
+    held.notify_all();
+    for (auto& diary : diaries) CHECK(comesTrue([&] { return diary->over; }));
     CHECK(aborted->told == told);
 }
 

@@ -2,16 +2,15 @@
 
 #include "platform/base/clock.h"
 #include "platform/sound/tone.h"
+#include "support/wait.h"
 
 #include <SDL_mixer.h>
 #include <doctest/doctest.h>
 
 #include <atomic>
-#include <chrono>
 #include <cmath>
 #include <fstream>
 #include <iterator>
-#include <thread>
 
 using namespace platform;
 
@@ -46,11 +45,7 @@ struct Room { // where time stands still unless a test moves it
         return listener->sounds.back();
     }
     void await(size_t sounds) {
-        for (int i = 0; i < 5000 && listener->sounds.size() < sounds; ++i) {
-            Loop::runDue();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        REQUIRE(listener->sounds.size() == sounds);
+        REQUIRE(comesTrue([&] { return listener->sounds.size() == sounds; }));
     }
     void pass(double seconds) {
         Clock::step(std::llround(seconds * 1000));
@@ -130,7 +125,7 @@ TEST_CASE_FIXTURE(Room, "volume, pan and the master volume reach the loudspeaker
                         loudest[i % 2] = std::max<int>(loudest[i % 2], std::abs(samples[i]));
             },
             nullptr);
-        for (int i = 0; i < 5000 && rounds < 4; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        CHECK(comesTrue([] { return rounds >= 4; }));
         Mix_SetPostMix(nullptr, nullptr);
     };
     listen();
