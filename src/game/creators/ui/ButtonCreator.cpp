@@ -111,7 +111,7 @@ Ref<Entity> loadButtonEntity(const std::string& path, Group* group, Handler onCl
 }
 
 Ref<Entity> loadCloseButton(Group* group, Container* container, Handler onClick, Corner corner, Handler onLoaded) {
-    const Point area = corner.viewportRelative ? group->shellApi->viewport() : container->size();
+    const Point area = corner.viewportRelative || !container ? group->shellApi->viewport() : container->size();
     const Point place = DisplayPositionUtils::getPosition(corner.alignment, area, corner.inset);
     return loadButtonEntity("ui/general/closeButton", group, std::move(onClick),
                             {.container = container, .position = place}, std::move(onLoaded));
@@ -120,7 +120,8 @@ Ref<Entity> loadCloseButton(Group* group, Container* container, Handler onClick,
 // --- captions
 
 Ref<TextField> addLabel(Container* button, std::string_view text, const TextFormat& format, Orientation orientation) {
-    const Rectangle art = button->ownBounds().box();
+    const Ref<Container> on = button ? Ref<Container>(button) : make<Container>(); // missing art stops nobody
+    const Rectangle art = on->ownBounds().box();
     Ref<TextField> label = make<TextField>();
     label->setAutoSize(AutoSize::Center);
     label->setSelectable(false);
@@ -134,7 +135,7 @@ Ref<TextField> addLabel(Container* button, std::string_view text, const TextForm
     case ORIENT_CENTERED: label->setPosition(half * -1); break;
     case ORIENT_BOTTOM_CENTERED: label->setPosition({-half.x, art.height / 2}); break;
     }
-    button->add(label);
+    on->add(label);
     return label;
 }
 

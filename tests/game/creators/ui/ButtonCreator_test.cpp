@@ -170,6 +170,7 @@ TEST_CASE_FIXTURE(Panel, "a loaded button is ready when its art has come, and wo
 }
 
 TEST_CASE("a caption is centred as the art is drawn, whatever its scale, and lets the pointer through") {
+    CHECK(ButtonCreator::addLabel(nullptr, "Go")->text() == "Go"); // its art is missing
     struct Case {
         ButtonCreator::Orientation orientation;
         Point middle; // of the caption
