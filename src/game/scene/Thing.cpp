@@ -4,6 +4,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Spatial.h"
 #include "engine/creators/InteractionCreator.h"
+#include "game/components/entity/Sleep.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
@@ -37,6 +38,16 @@ void Thing::put(const Place& place) const {
 
 namespace {
 
+// A scene that waits for something off the screen must not wait until the player looks there.
+Done awake(Ref<Entity> entity, const Done& done) {
+    while (entity && !entity->has<Sleep>()) entity = EntityUtils::getParent(entity); // with which it sleeps
+    if (!entity) return done;
+    const Ref<Sleep> sleep = entity->get<Sleep>();
+    ++sleep->errands;
+    done.then(sleep.get(), &Sleep::errandDone);
+    return done;
+}
+
 // Ends a wait with its tween, also with one that goes with its thing.
 struct Arrival : Object {
     Done done;
@@ -58,7 +69,7 @@ Done Thing::move(double seconds, const Move& to) const {
                                   {.ease = to.ease, .delay = to.delay, .done = {arrival.get(), arrive, arrival}});
     if (std::isfinite(to.alpha))
         TweenUtils::entityTo<Display>(entity_, seconds, {{"alpha", to.alpha}}, {.ease = to.ease, .delay = to.delay});
-    return arrival->done;
+    return awake(entity_, arrival->done);
 }
 
 // --- its look
@@ -86,7 +97,7 @@ Done Thing::play(std::string_view label) const {
     if (!frames) return Done::already();
     if (label.empty()) frames->play();
     else frames->gotoAndPlay(std::string(label));
-    return frames->rests();
+    return awake(entity_, frames->rests());
 }
 
 void Thing::stop(std::string_view label) const {
@@ -98,7 +109,7 @@ void Thing::stop(std::string_view label) const {
 
 Done Thing::reaches(std::string_view label) const {
     const Ref<Timeline> frames = this->frames("reaches");
-    return frames ? frames->reaches(label) : Done::already();
+    return frames ? awake(entity_, frames->reaches(label)) : Done::already();
 }
 
 // --- the pointer

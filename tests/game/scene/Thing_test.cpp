@@ -3,8 +3,10 @@
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/Tween.h"
+#include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "game/components/motion/Edge.h"
+#include "game/systems/entity/SleepSystem.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/loop.h"
 #include "platform/base/story.h"
@@ -96,6 +98,21 @@ TEST_CASE_FIXTURE(Town, "what isn't there takes every order and stops no scene")
     street->removeEntity(lamp);
     CHECK_FALSE(lamp);
     CHECK(run(0.1) == "lamp gone ");
+}
+
+TEST_CASE_FIXTURE(Town, "a scene need not look at what it waits for") {
+    shell->camera = make<CameraSystem>();
+    shell->camera->camera = make<Camera>(shell->viewport(), Rectangle{0, 0, 9000, 640});
+    street->addSystem<SleepSystem>();
+    const Thing lamp = clip(street, street->layer, "lamp");
+    lamp.put({5000, 200});
+    run(0.2);
+    REQUIRE(lamp->isSleeping());
+    const Done there = lamp.move(0.5, {.y = 100}), lit = lamp.play("glow");
+    run(1);
+    CHECK((there.isOver() && lit.isOver()));
+    run(0.2);
+    CHECK(lamp->isSleeping());
 }
 
 TEST_CASE_FIXTURE(Town, "things: clicks, order, look") {

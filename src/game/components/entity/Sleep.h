@@ -18,6 +18,9 @@ public:
     bool ignoreOffscreenSleep;     // `sleeping` is set by hand
     bool useEdgeForBounds = false; // its Edge is looked for on the screen, not its art
     std::optional<Rectangle> zone; // of the scene, that is looked for instead, wherever the entity is
+
+    int errands = 0; // it stays awake until they are done: somebody waits for it
+    void errandDone() { --errands; }
 };
 
 } // namespace game

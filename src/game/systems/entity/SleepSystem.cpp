@@ -48,7 +48,7 @@ void SleepSystem::updateNode(SleepNode& node, double) {
     Sleep& sleep = *node.sleep;
     const GroupBase* group = entity.group;
     if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
-    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !onScreen(node);
+    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !sleep.errands && !onScreen(node);
     apply({.sleeping = sleep.sleeping}, entity);
 }
 
