@@ -232,10 +232,17 @@ void Window::wait() {
     const double rate = std::clamp(stage_->frameRate, 1.0, 60.0);
     const int display = system_->canvas->waitsFor();
     if (!hidden_ && display > 0 && std::abs(display - rate) < 2) return;
-    system_->due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
-    const auto now = Time::now();
-    if (system_->due < now) system_->due = now; // late frames are not made up for
-    else Loop::rest(std::chrono::duration<double, std::milli>(system_->due - now).count());
+    Time::time_point& due = system_->due;
+    due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
+    const auto left = [&due] { return std::chrono::duration<double, std::milli>(due - Time::now()).count(); };
+    constexpr double nap = 20; // milliseconds: hidden, it rests for long, but shows itself at once when it comes back
+    while (hidden_ && left() > nap) {
+        Loop::rest(nap);
+        SDL_PumpEvents();
+        if (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) due = Time::now();
+    }
+    if (left() > 0) Loop::rest(left());
+    else due = Time::now(); // late frames are not made up for
 }
 
 } // namespace platform
