@@ -108,7 +108,7 @@ Ref<Surface> DisplayGroup::createBitmapData(DisplayObject* display, const Conver
     auto wrapper = make<BitmapWrapper>();
     const Conversion at = atOne(how);
     wrapper->data = BitmapUtils::createBitmapData(
-        *display, {.scale = at.scale, .bounds = at.bounds, .transparent = at.transparent, .fill = at.fill});
+        display ? *display : *make<Container>(), {.scale = at.scale, .bounds = at.bounds, .transparent = at.transparent, .fill = at.fill});
     return storeBitmapWrapper(wrapper)->data;
 }
 

@@ -88,6 +88,7 @@ bool equalBitmapData(const Surface* a, const Surface* b, bool withAlpha) {
 }
 
 void convertContainer(Container* container, double scale, std::vector<Ref<BitmapWrapper>>* collected) {
+    if (!container) return;
     auto* clip = dynamic_cast<Clip*>(container);
     const bool convertible = !clip || clip->totalFrames() == 1;
     if (clip) clip->gotoAndStop(1);
