@@ -19,7 +19,8 @@
 #include "game/util/SceneUtil.h"
 #include "game/util/ScreenEffects.h"
 #include "platform/base/clock.h"
-#include "platform/base/loop.h"
+#include "platform/base/error.h"
+#include "platform/base/trace.h"
 
 #include <cmath>
 
@@ -116,6 +117,9 @@ void SceneManager::next() {
 }
 
 void SceneManager::createScene() {
+    constexpr double patience = 2; // seconds
+    loading_ = every(patience, {this, &SceneManager::lookAfterLoading});
+    errorsBefore_ = failedTurns();
     shellApi->gameEventManager()->checkEventGroups(shellApi->island);
     if (!sound_) sound_ = make<SceneSound>(shellApi);
 
@@ -144,9 +148,25 @@ void SceneManager::showLoadingScreen() {
     scene_->addChildGroup(screen);
 }
 
+// An error ends the making of a scene, which would stay behind its loading screen for ever.
+void SceneManager::lookAfterLoading() {
+    const bool over = leaving_ || (scene_ && scene_->isReady());
+    if (!over && failedTurns() == errorsBefore_) return;
+    loading_->cancel();
+    if (!over) sceneFailed();
+}
+
+void SceneManager::sceneFailed() {
+    trace("Error :: SceneManager :: {} can't be made", entry_->scene.name());
+    const SceneTarget map = gameData_->mapClass ? SceneTarget(gameData_->mapClass) : SceneTarget(gameData_->firstScene);
+    if (map && map.sceneClass() != entry_->scene.sceneClass()) shellApi->loadScene(map);
+    else if (scene_) scene_->Scene::loaded(); // as far as it has come
+}
+
 // --- it is there
 
 void SceneManager::sceneReady(Group& scene) {
+    loading_->cancel();
     readySince_ = Clock::milliseconds();
     if (scene_->sceneData) placePlayer(*scene_->sceneData);
     sound_->initScene(SceneUtil::mergeSharedData(*scene_, "sounds.xml", DataUtils::Merge::Combine), *scene_);

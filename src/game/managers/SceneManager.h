@@ -4,6 +4,7 @@
 #include "game/data/ui/ToolTipData.h"
 #include "game/names.h"
 #include "platform/base/done.h"
+#include "platform/base/loop.h"
 #include "platform/display/container.h"
 
 #include <optional>
@@ -33,7 +34,8 @@ public:
     void reloadScene();                    // the player stands where he first stood in it
     Done fadeOutScene(bool remove = true); // and lets it go, with its sounds
     void removeScene();
-    void giveUp(); // what is on its way comes no more
+    void giveUp();      // what is on its way comes no more
+    void sceneFailed(); // it can't be made: the player goes to the map instead
 
     const Ref<Scene>& currentScene() const { return scene_; } // none between two of them
     double secondsInScene() const;                            // since it was ready
@@ -62,6 +64,7 @@ private:
 
     void createScene();
     void showLoadingScreen();
+    void lookAfterLoading();
     void sceneReady(Group&);
     void placePlayer(const SceneData&);
     void closeLoadingScreen();
@@ -71,6 +74,8 @@ private:
     double fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME, fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
     bool leaving_ = false; // the scene is on its way out
     int64_t readySince_ = 0;
+    int errorsBefore_ = 0;
+    Ref<Timer> loading_; // looks after it
 
     Ref<Scene> scene_;
     Ref<Container> cameraContainer_;

@@ -1,7 +1,6 @@
 #include "game/scene/SceneDataManager.h"
 
 #include "engine/ShellApi.h"
-#include "game/data/game/GameData.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneParser.h"
 #include "game/managers/SceneManager.h"
@@ -35,7 +34,7 @@ void SceneDataManager::configured(const Xml& file, const std::string& prefix, Ca
     if (!scene_ || scene_->ended()) return;
     if (!file) {
         trace("ERROR :: SceneDataManager :: parseSceneData : sceneXml received was null : {}", prefix);
-        return onFailure ? onFailure() : sceneMissing();
+        return onFailure ? onFailure() : scene_->shellApi->sceneManager()->sceneFailed();
     }
     const Ref<SceneData> data = SceneParser::parse(file, scene_->shellApi);
     if (prefix == scene_->groupPrefix) configure(data);
@@ -63,13 +62,6 @@ void SceneDataManager::configure(Ref<SceneData> data) {
         player->lastDirection = data->startDirection;
     }
     scene_->sceneData = std::move(data);
-}
-
-void SceneDataManager::sceneMissing() {
-    ShellApi& shell = *scene_->shellApi;
-    const Ref<GameData>& game = shell.sceneManager()->gameData();
-    const SceneTarget map = game->mapClass ? SceneTarget(game->mapClass) : SceneTarget(game->firstScene);
-    if (map.sceneClass() != &scene_->exactClass()) shell.loadScene(map);
 }
 
 } // namespace game

@@ -24,7 +24,6 @@ private:
     void configured(const Xml&, const std::string& prefix, Callback<>& onFailure);
     std::string fullPath(const std::string& file, const std::string& prefix) const;
     void configure(Ref<SceneData>);
-    void sceneMissing();
 
     Weak<Scene> scene_;
     Done done_;

@@ -13,6 +13,7 @@
 #include "game/util/ProxyUtils.h"
 #include "game/util/ScreenEffects.h"
 #include "platform/base/census.h"
+#include "platform/base/error.h"
 #include "support/box.h"
 #include "support/scenes.h"
 #include "support/traces.h"
@@ -46,16 +47,24 @@ public:
     static inline std::string onwards;
 };
 
+class Trap : public Scene {
+public:
+    void loaded() override { throw Error("the floor is missing"); }
+};
+
 void describe(ClassOf<Meadow>& c) { c.named("game.scenes.test.meadow.Meadow").kind(Kind::Scene); }
 void describe(ClassOf<Street>& c) { c.named("game.scenes.family.street.Street").kind(Kind::Scene); }
 void describe(ClassOf<Shop>& c) { c.named("game.scenes.test.shop.Shop").kind(Kind::Scene); }
 void describe(ClassOf<Gate>& c) { c.named("game.scenes.test.gate.Gate").kind(Kind::Scene); }
 
+void describe(ClassOf<Trap>& c) { c.named("game.scenes.test.trap.Trap").kind(Kind::Scene); }
+
 struct FamilyEvents : IslandEvents {};
 void describe(ClassOf<FamilyEvents>& c) { c.named("game.scenes.family.FamilyEvents").kind(Kind::IslandEvents); }
 
 constexpr char meadow[] = "game.scenes.test.meadow.Meadow", street[] = "game.scenes.family.street.Street",
-               shop[] = "game.scenes.test.shop.Shop", gate[] = "game.scenes.test.gate.Gate";
+               shop[] = "game.scenes.test.shop.Shop", gate[] = "game.scenes.test.gate.Gate",
+               trap[] = "game.scenes.test.trap.Trap";
 
 struct Diary : Object {
     int arrivals = 0, failures = 0;
@@ -67,7 +76,7 @@ struct Journeys : SceneGame {
     Ref<Diary> diary = make<Diary>();
 
     Journeys() {
-        enter<Meadow, Street, Shop, Gate, FamilyEvents>();
+        enter<Meadow, Street, Shop, Gate, Trap, FamilyEvents>();
         scenes->sceneLoaded.add(diary.get(), &Diary::arrived);
     }
     std::string here() const { return scenes->currentScene() ? shortName(scenes->currentScene()->exactClass()) : ""; }
@@ -141,6 +150,17 @@ TEST_CASE("a scene that nobody knows changes nothing") {
     CHECK(game.diary->failures == 0);
     game.frames(60);
     CHECK((game.diary->failures == 1 && game.here() == "Meadow" && game.shell->island == "test"));
+}
+
+TEST_CASE("a scene that fails while it is made holds nobody") {
+    Journeys game;
+    game.data->firstScene = meadow;
+    REQUIRE(game.go(street));
+    REQUIRE(game.go(trap));
+    CHECK(game.here() == "Meadow");
+    game.data->firstScene = trap; // there is nowhere else to go
+    REQUIRE(game.go(trap));
+    CHECK(game.here() == "Trap");
 }
 
 TEST_CASE("on the way to another island the old scene stands still; what happens there is nothing to it") {
