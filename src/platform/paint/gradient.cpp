@@ -1,5 +1,6 @@
 #include "platform/paint/gradient.h"
 
+#include "platform/paint/lanes.h"
 #include "platform/paint/pixelmath.h"
 
 namespace platform {
@@ -55,7 +56,10 @@ void gradientRow(const Gradient& gradient, const ColorTable& table, Point at, Po
         double t = !gradient.radial ? (p.x + 1) / 2 : focus == 0 ? p.length() : focalDistance(focus, p);
         if (gradient.spread == Gradient::Repeat) t -= std::floor(t);
         if (gradient.spread == Gradient::Reflect) t = std::abs(t - 2 * std::round(t / 2));
-        out[i] = table[t > 0 ? static_cast<int>(std::min(t * 256, 255.0)) : 0];
+        const double place = t > 0 ? std::clamp(t * 256 - 0.5, 0.0, 255.0) : 0; // between the middles of two entries
+        const size_t entry = static_cast<size_t>(place), next = std::min<size_t>(entry + 1, 255);
+        const auto part = static_cast<float>(place - static_cast<double>(entry));
+        out[i] = Four::mix(Four(table[entry]), 1 - part, Four(table[next]), part);
     }
 }
 
