@@ -7,6 +7,8 @@
 
 #include "../../tests/support/clip_parts.h"
 #include "platform/clip/reader.h"
+#include "platform/display/clip.h"
+#include "platform/display/snapshot.h"
 
 #include <chrono>
 #include <cstdio>
@@ -68,14 +70,16 @@ private:
     std::mt19937 chance_;
 };
 
-// Looks at everything that the game would look at.
-void use(const CharacterDefinition& what, int depth = 0) {
-    if (const auto* art = std::get_if<SharedArt>(&what.is)) (*art)->contains({5, 5});
-    if (const auto* morph = std::get_if<MorphDefinition>(&what.is)) morph->at(0.5)->contains({5, 5});
-    if (const auto* timeline = std::get_if<TimelineDefinition>(&what.is))
-        for (const TimelineDefinition::Frame& frame : timeline->frames)
-            for (uint32_t i = 0; i < frame.count && depth < 5; ++i)
-                use(*timeline->placements.at(timeline->shown.at(frame.first + i)).what, depth + 1);
+// Does with a clip what the game would do: plays its frames, paints them and looks for what is under the pointer.
+void use(const SharedClip& definition) {
+    Turn turn;
+    const auto picture = make<Surface>(100, 50);
+    const auto clip = make<Clip>(definition);
+    for (int frame = 1; frame <= std::min(clip->totalFrames(), 5); ++frame) {
+        clip->gotoAndStop(frame);
+        drawInto(*picture, *clip, {}, {.quality = Quality::Medium});
+        clip->hitsShape({5, 5});
+    }
 }
 
 File readFile(const char* path) {
@@ -89,16 +93,17 @@ void read(const std::vector<File>& seeds, double seconds, uint32_t& number) {
     uint32_t good = 0;
     double slowest = 0;
     const uint32_t first = number;
+    uint32_t slow = number;
     for (; secondsSince(start) < seconds; ++number) {
         const File file = Damager(seeds, number).make();
         const auto begun = Clock::now();
         std::string error;
-        if (const SharedClip clip = readClip(file, error)) use(*clip->root), ++good;
-        slowest = std::max(slowest, secondsSince(begun));
+        if (const SharedClip clip = readClip(file, error)) use(clip), ++good;
+        if (const double time = secondsSince(begun); time > slowest) slowest = time, slow = number;
         constexpr double hanging = 20;
         if (slowest > hanging) std::abort();
     }
-    std::printf("%u files, %u of them readable, the slowest in %.3f s\n", number - first, good, slowest);
+    std::printf("%u files, %u of them readable; number %u took longest, %.3f s\n", number - first, good, slow, slowest);
 }
 } // namespace
 

@@ -50,9 +50,8 @@ Filter readFilter(Bits& in) {
 
     const bool blur = filter.kind == Filter::Blur;
     if (!blur) readColors(in, filter);
-    constexpr double widest = 255;
-    filter.blurX = std::clamp(in.fixed(), 0.0, widest);
-    filter.blurY = std::clamp(in.fixed(), 0.0, widest);
+    filter.blurX = in.fixed();
+    filter.blurY = in.fixed();
     if (blur) {
         filter.quality = static_cast<int>(in.bits(5));
         in.bits(3);

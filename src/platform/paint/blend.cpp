@@ -147,7 +147,7 @@ void transformRow(uint32_t* pixels, int count, const ColorTransform& by) {
         const uint32_t pixel = pixels[i], alpha = alphaOf(pixel);
         const float visible = float(alpha), part = visible / 255;
         const auto channel = [&](uint32_t value, float factor, float offset) {
-            return uint32_t(std::clamp(float(value) * factor + offset * part, 0.f, visible) + 0.5f);
+            return toChannel(std::min(float(value) * factor + offset * part, visible));
         };
         pixels[i] = packed(alpha, channel(redOf(pixel), by.redFactor, by.redOffset),
                            channel(greenOf(pixel), by.greenFactor, by.greenOffset),

@@ -156,6 +156,10 @@ void Composition::readLayer(const DrawList::Command& command, const Reading& how
         if (filters && (!filters->empty() || piece.blend == Blend::Normal))
             return readFiltered(command, how, std::move(piece), pieces);
     }
+    readWhole(how, std::move(piece), pieces);
+}
+
+void Composition::readWhole(const Reading& how, Piece piece, std::vector<Piece>& pieces) {
     piece.group = readGroup(how);
     piece.box = around(piece.group);
     if (!piece.box.empty()) pieces.push_back(std::move(piece));
@@ -175,6 +179,7 @@ void Composition::readFiltered(const DrawList::Command& command, const Reading& 
     const PixelBox whole = filtered(pixelsAround(shift.apply(bounds), 1)).moved(-x, -y);
     const PixelBox seen = filtered(how.visible.moved(-x, -y)) & whole;
     if (seen.empty()) return skipGroup();
+    if (!isQuick(*layer.filters, seen)) return readWhole(how, std::move(piece), pieces);
 
     Gallery::Picture picture = how.gallery && layer.object
                                    ? how.gallery->object(layer.object, layer.look, matrix,

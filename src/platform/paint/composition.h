@@ -41,6 +41,7 @@ private:
     void readArt(const DrawList::Command&, const Reading&, std::vector<Piece>&);
     void readPicture(const DrawList::Command&, const Reading&, std::vector<Piece>&);
     void readLayer(const DrawList::Command&, const Reading&, std::vector<Piece>&);
+    void readWhole(const Reading&, Piece, std::vector<Piece>&); // a layer that needs no more than a group
     void readFiltered(const DrawList::Command&, const Reading&, Piece, std::vector<Piece>&);
     std::optional<PixelBox> rectangleMask(const Matrix& shift) const;
     void readMask(const Reading&, std::vector<Piece>&);

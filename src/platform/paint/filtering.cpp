@@ -10,9 +10,20 @@ namespace platform {
 
 namespace {
 
+// Files and code may ask for anything; these are what a filter can do.
+double blurOf(double length, double unit) {
+    constexpr double widest = 255;
+    return length > 0 ? std::min(length, widest) * unit : 0;
+}
+int passesOf(const Filter& filter) { return std::clamp(filter.quality, 0, 31); }
+
 Point offsetOf(const Filter& filter, double unit) {
-    if (filter.kind == Filter::Glow) return {};
+    if (filter.kind == Filter::Glow || !std::isfinite(filter.distance + filter.angle)) return {};
     return Matrix::turned(filter.angle).applyLinear({filter.distance * unit, 0});
+}
+
+void soften(Pixels& pixels, const Filter& filter, double unit) {
+    blur(pixels, blurOf(filter.blurX, unit), blurOf(filter.blurY, unit), passesOf(filter));
 }
 
 template <class Row> void eachRow(const Pixels& pixels, Row row) {
@@ -24,9 +35,7 @@ template <class Row> void eachRow(const Pixels& pixels, Row row) {
 // The blurred alpha of an object, read a little aside.
 class Shade {
 public:
-    Shade(const Pixels& object, const Filter& filter, double unit) : soft_(object) {
-        blur(soft_, filter.blurX * unit, filter.blurY * unit, filter.quality);
-    }
+    Shade(const Pixels& object, const Filter& filter, double unit) : soft_(object) { soften(soft_, filter, unit); }
 
     void row(int y, Point aside, int* out) const { // 0 to 255
         const double left = std::floor(aside.x), top = std::floor(aside.y);
@@ -63,15 +72,13 @@ ColorTable colorsOf(const Filter& filter, Color color) {
     return colorTable(gradient, {});
 }
 
-int clamped(double strength) { return int(std::clamp(strength, 0.0, 255.0) + 0.5); }
-
 void shine(Pixels& pixels, const Filter& filter, double unit) {
     const Shade shade(pixels, filter, unit);
     const Point aside = offsetOf(filter, unit) * -1;
     ColorTable colors = colorsOf(filter, filter.color);
     ColorTable byAlpha;
     for (int i = 0; i < 256; ++i)
-        byAlpha[size_t(i)] = colors[size_t(clamped((filter.inner ? 255 - i : i) * filter.strength))];
+        byAlpha[size_t(i)] = colors[toChannel((filter.inner ? 255 - i : i) * filter.strength)];
     eachRow(pixels, [&](int y) {
         std::vector<int> alphas(size_t(pixels.width));
         shade.row(y, aside, alphas.data());
@@ -97,7 +104,7 @@ void bevel(Pixels& pixels, const Filter& filter, double unit) {
     std::array<uint32_t, 511> lights;
     const ColorTable highlights = colorsOf(filter, filter.highlight), shadows = colorsOf(filter, filter.color);
     for (int i = 0; i < 511; ++i) {
-        const int shadow = clamped(std::abs(i - 255) * filter.strength) * (i < 255 ? -1 : 1);
+        const int shadow = int(toChannel(std::abs(i - 255) * filter.strength)) * (i < 255 ? -1 : 1);
         lights[size_t(i)] = !filter.stops.empty() ? shadows[size_t((256 + shadow) / 2)]
                             : shadow < 0          ? highlights[size_t(-shadow)]
                                                   : shadows[size_t(shadow)];
@@ -128,8 +135,7 @@ void changeColors(Pixels& pixels, const std::array<float, 20>& matrix) {
             uint32_t to[4];
             for (int i = 0; i < 4; ++i) {
                 const float* const m = matrix.data() + i * 5;
-                const float sum = m[0] * from[0] + m[1] * from[1] + m[2] * from[2] + m[3] * from[3] + m[4];
-                to[i] = uint32_t(std::clamp(sum, 0.f, 255.f) + 0.5f);
+                to[i] = toChannel(m[0] * from[0] + m[1] * from[1] + m[2] * from[2] + m[3] * from[3] + m[4]);
             }
             row[x] = premultiplied(packed(to[3], to[0], to[1], to[2]));
         }
@@ -154,7 +160,7 @@ void convolve(Pixels& pixels, const Filter::Kernel& kernel) {
                     red += *weight * redOf(c), green += *weight * greenOf(c), blue += *weight * blueOf(c);
                     alpha += *weight * alphaOf(c);
                 }
-            const auto channel = [&](double sum) { return uint32_t(clamped(sum / divisor + kernel.bias)); };
+            const auto channel = [&](double sum) { return toChannel(sum / divisor + kernel.bias); };
             const uint32_t visible = kernel.keepsAlpha ? alphaOf(from.row(y)[x]) : channel(alpha);
             pixels.row(y)[x] = premultiplied(packed(visible, channel(red), channel(green), channel(blue)));
         }
@@ -165,23 +171,31 @@ void convolve(Pixels& pixels, const Filter::Kernel& kernel) {
 
 PixelBox filteredBox(const Filters& filters, PixelBox box, double unit) {
     for (const Filter& filter : filters) {
-        int across = 0, down = 0;
+        double across = 0, down = 0;
         if (filter.kind == Filter::Convolution) {
             across = filter.kernel.columns / 2, down = filter.kernel.rows / 2;
-        } else if (filter.kind != Filter::ColorMatrix && !filter.inner) {
+        } else if (filter.kind != Filter::ColorMatrix) { // also inside an object: its edge may lie out of sight
             const Point aside = filter.kind == Filter::Blur ? Point{} : offsetOf(filter, unit);
-            across = blurReach(filter.blurX * unit, filter.quality) + int(std::ceil(std::abs(aside.x)));
-            down = blurReach(filter.blurY * unit, filter.quality) + int(std::ceil(std::abs(aside.y)));
+            across = blurReach(blurOf(filter.blurX, unit), passesOf(filter)) + std::abs(aside.x);
+            down = blurReach(blurOf(filter.blurY, unit), passesOf(filter)) + std::abs(aside.y);
         }
-        box = {box.left - across, box.top - down, box.right + across, box.bottom + down};
+        box = pixelsAround(Bounds{box.left - across, box.top - down, box.right + across, box.bottom + down});
     }
     return box;
+}
+
+bool isQuick(const Filters& filters, const PixelBox& box) {
+    constexpr double most = 1.5e8; // pixels looked at: about a second
+    const double area = double(box.width()) * box.height();
+    double looks = 0;
+    for (const Filter& filter : filters) looks += 1 + passesOf(filter) + filter.kernel.weights.size();
+    return area <= Pixels::most && area * looks <= most;
 }
 
 void applyFilters(Pixels& pixels, const Filters& filters, double unit) {
     for (const Filter& filter : filters) {
         switch (filter.kind) {
-        case Filter::Blur: blur(pixels, filter.blurX * unit, filter.blurY * unit, filter.quality); break;
+        case Filter::Blur: soften(pixels, filter, unit); break;
         case Filter::DropShadow:
         case Filter::Glow:
         case Filter::GradientGlow: shine(pixels, filter, unit); break;

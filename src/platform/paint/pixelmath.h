@@ -32,10 +32,14 @@ constexpr Color straight(uint32_t pixel) {
     return packed(alpha, channel(redOf(pixel)), channel(greenOf(pixel)), channel(blueOf(pixel)));
 }
 
+constexpr uint32_t toChannel(float value) { // not-a-number is none
+    return static_cast<uint32_t>(std::min(std::max(0.f, value), 255.f) + 0.5f);
+}
+
 // Of a straight colour.
 constexpr Color transformed(Color c, const ColorTransform& by) {
     const auto channel = [](uint32_t value, float factor, float offset) {
-        return static_cast<uint32_t>(std::clamp(static_cast<float>(value) * factor + offset, 0.f, 255.f) + 0.5f);
+        return toChannel(static_cast<float>(value) * factor + offset);
     };
     return packed(channel(alphaOf(c), by.alphaFactor, by.alphaOffset), channel(redOf(c), by.redFactor, by.redOffset),
                   channel(greenOf(c), by.greenFactor, by.greenOffset),

@@ -89,7 +89,7 @@ void Surface::dissolve(double share, int columns, int rows) {
     std::vector<int> cells(size_t(columns) * size_t(rows));
     std::iota(cells.begin(), cells.end(), 0);
     std::shuffle(cells.begin(), cells.end(), std::minstd_rand());
-    cells.resize(size_t(std::clamp(share, 0.0, 1.0) * double(cells.size())));
+    cells.resize(size_t(std::min(std::max(0.0, share), 1.0) * double(cells.size())));
     for (const int cell : cells) {
         const int column = cell % columns, row = cell / columns;
         for (int y = height_ * row / rows; y < height_ * (row + 1) / rows; ++y)

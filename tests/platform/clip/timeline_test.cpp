@@ -82,7 +82,7 @@ TEST_CASE("what a placed object can carry besides its place") {
     const Filter &shadow = child.filters[0], &bevel = child.filters[1];
     CHECK(shadow.kind == Filter::DropShadow);
     CHECK(shadow.color == 0x80112233);
-    CHECK(shadow.blurY == 255);
+    CHECK(shadow.blurY == 300);
     CHECK(shadow.angle == doctest::Approx(180));
     CHECK(shadow.distance == 7);
     CHECK(shadow.strength == 1.5);

@@ -90,6 +90,30 @@ TEST_CASE("a line covers every place once, also where it crosses itself and turn
     for (uint32_t pixel : pixels.data) CHECK((pixel == 0 || pixel == 0x80000000));
 }
 
+TEST_CASE("gradients") {
+    // From black to white, over 8 pixels from the left or, round, from the middle of these; 16 pixels are painted.
+    const auto greyAt = [](Gradient gradient, int x) {
+        gradient.stops = {{0xFF000000, 0}, {0xFFFFFFFF, 255}};
+        const double scale = 8 / (2 * Gradient::half);
+        const Fill fill{.kind = Fill::Shaded,
+                        .matrix = {scale, 0, 0, scale, 4, 0.5},
+                        .gradient = std::make_shared<const Gradient>(std::move(gradient))};
+        const Pixels row = painted({shown(artOf({{.path = rectangle(0, 0, 16, 1), .fill = fill}}))}, 16, 1);
+        return int(redOf(row.data[size_t(x)]));
+    };
+    const auto grey = [](double part) { return doctest::Approx(part * 255).epsilon(0.01).scale(255); };
+    const Gradient linear;
+    CHECK(greyAt(linear, 0) == grey(0.5 / 8)); // the colour of a pixel's middle
+    CHECK(greyAt(linear, 5) == grey(5.5 / 8));
+    CHECK(greyAt(linear, 10) == 255);
+    CHECK(greyAt({.spread = Gradient::Repeat}, 10) == grey(2.5 / 8));
+    CHECK(greyAt({.spread = Gradient::Reflect}, 10) == grey(5.5 / 8));
+    CHECK(greyAt({.linearLight = true}, 3) > 160);
+    CHECK(greyAt({.radial = true}, 1) == grey(2.5 / 4));
+    CHECK(greyAt({.radial = true, .focus = 0.5}, 7) == grey(1.5 / 2)); // from the focus at 6 to the rim at 8
+    CHECK(greyAt({.radial = true, .focus = 0.5}, 3) == grey(2.5 / 6));
+}
+
 TEST_CASE("bounds and hits") {
     Path arch;
     arch.moveTo({0, 10}), arch.curveTo({10, -10}, {20, 10});

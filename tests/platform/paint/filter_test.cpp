@@ -83,3 +83,19 @@ TEST_CASE("a colour matrix works on straight colours") {
     CHECK(greenOf(seen) == 0x40);
     CHECK(blueOf(seen) == 0x20 + 50);
 }
+
+TEST_CASE("filters with impossible settings leave the object to be seen") {
+    constexpr double nothing = std::numeric_limits<double>::quiet_NaN();
+    const auto shadow = [](double distance, double angle, double blur, double strength, int quality) {
+        return Filter{.kind = Filter::DropShadow,
+                      .distance = distance,
+                      .angle = angle,
+                      .blurX = blur,
+                      .blurY = blur,
+                      .strength = strength,
+                      .quality = quality};
+    };
+    for (const Filter& filter : {shadow(1e8, 45, 4, 1, 1), shadow(4, 45, 1e9, 1, 1'000'000), shadow(4, 45, -5, 1, -5),
+                                 shadow(nothing, nothing, nothing, nothing, 1)})
+        CHECK(filtered(filter).row(9)[9] == 0xFFFFFFFF);
+}
