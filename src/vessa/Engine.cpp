@@ -172,11 +172,12 @@ template <class F> void Engine::forEachSystem(F&& run) {
 
 void Engine::update(double time) {
     Turn turn;
+    if (!std::isfinite(time)) time = 0; // or no fixed step would ever be due again
     updating = true;
     running_ = this;
     ++updates_;
     forEachSystem([&](System& system) {
-        if (!fixedTimestepUpdates || std::isnan(system.fixedTimestep)) return run(system, time);
+        if (!fixedTimestepUpdates || !(system.fixedTimestep > 0)) return run(system, time);
         Link& link = links_[system.linkedUpdate];
         if (std::exchange(link.lastUpdate, updates_) != updates_) runLink(system, link, time);
     });

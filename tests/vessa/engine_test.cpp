@@ -65,7 +65,7 @@ TEST_CASE("at most five steps are made up for; the fraction is kept") {
         double left;
     };
     for (auto [time, runs, left] :
-         {Case{0.05, "az", 0.5}, {0.05, "aaz", 0}, {0.016, "", 0.48}, {0.2, "aaaaaz", 0.48}}) {
+         {Case{0.05, "az", 0.5}, {0.05, "aaz", 0}, {0.016, "", 0.48}, {0.2, "aaaaaz", 0.48}, {std::nan(""), "", 0.48}}) {
         CAPTURE(time);
         CHECK(frame(*engine, time) == runs);
         CHECK(engine->fixedTimestepAccumulatorRatio("motion") == doctest::Approx(left));

@@ -29,9 +29,16 @@ std::vector<Ref<Timer>>& timers() { // by time, equal times in order of starting
 
 void later(Callback<> call) { due().push_back(std::move(call)); }
 
+namespace {
+int64_t inMilliseconds(double seconds) { // an endless time is a very long one
+    constexpr double longest = 1e10;
+    return seconds > 0 ? std::llround(std::min(seconds, longest) * 1000) : 0;
+}
+} // namespace
+
 Timer::Timer(double seconds, bool repeats, Callback<> call)
     : call_(std::move(call)),
-      interval_(std::max<int64_t>(0, std::llround(seconds * 1000))),
+      interval_(inMilliseconds(seconds)),
       due_(Clock::milliseconds() + interval_),
       repeats_(repeats) {}
 

@@ -81,7 +81,7 @@ void post(std::function<void()> deed) {
     somethingPosted.notify_one();
 }
 
-std::atomic<int> awaited = 0;
+std::atomic<int> soonAnswered = 0;
 
 // One answer often leads to the next question: a list of small files would take a frame for each. So the next answer
 // gets a moment to arrive.
@@ -91,7 +91,7 @@ void runPosted(std::chrono::steady_clock::time_point until) {
         std::function<void()> deed;
         {
             std::unique_lock lock(postedMutex);
-            if (awaited) somethingPosted.wait_for(lock, moment, [] { return !posted.empty(); });
+            if (soonAnswered) somethingPosted.wait_for(lock, moment, [] { return !posted.empty(); });
             if (posted.empty()) return;
             deed = std::move(posted.front());
             posted.pop_front();

@@ -35,20 +35,20 @@ int coreCount();
 
 void guarded(const std::function<void()>& work); // an error in it is traced
 
-extern std::atomic<int> awaited; // answers that are being worked on, and for which the loop waits a moment
+extern std::atomic<int> soonAnswered; // questions that are being worked on: the loop waits a moment for them
 
 // Work whose result goes to `done` on the game thread; after an error that is a value made by default.
 enum class Haste : bool { No, Yes };
 template <class T>
 std::function<void()> answered(std::function<T()> work, Callback<T&> done, Haste haste = Haste::Yes) {
     const int one = haste == Haste::Yes;
-    awaited += one;
+    soonAnswered += one;
     auto answer = std::make_shared<Callback<T&>>(std::move(done)); // touched by the game thread alone
     return [work = std::move(work), answer = std::move(answer), one]() mutable {
         auto made = std::make_shared<T>();
         guarded([&] { *made = work(); });
         post([answer = std::move(answer), made = std::move(made), one] {
-            awaited -= one;
+            soonAnswered -= one;
             (*answer)(*made);
         });
     };

@@ -1,6 +1,7 @@
 #include "platform/display/clip.h"
 
 #include "platform/base/clock.h"
+#include "platform/base/error.h"
 #include "platform/data/classes.h"
 #include "platform/display/bitmap.h"
 #include "platform/display/shape.h"
@@ -93,7 +94,7 @@ void Clip::playAll() {
         const int64_t steps = clip.seen_ < 0 ? 0 : tick - clip.seen_;
         clip.seen_ = clip.stage() ? tick : -1;
         if (steps > 0 && clip.seen_ >= 0)
-            clip.show(static_cast<int>((clip.frame_ - 1 + steps) % clip.totalFrames()) + 1);
+            runTurn([&] { clip.show(static_cast<int>((clip.frame_ - 1 + steps) % clip.totalFrames()) + 1); });
     }
 }
 

@@ -22,7 +22,7 @@ void Drawing::touched() {
 // --- lines
 
 Drawing& Drawing::lineStyle(double width, Color color, double alpha) {
-    return lineStyle(Stroke{.width = std::max(0.0, width), .fill = {.color = withAlpha(color, alpha)}});
+    return lineStyle(Stroke{.width = width < 0 ? 0 : width, .fill = {.color = withAlpha(color, alpha)}});
 }
 
 Drawing& Drawing::lineStyle(Stroke stroke) {

@@ -159,7 +159,9 @@ bool DisplayObject::isMask() const { return extras_ && extras_->cuts > 0; }
 
 void DisplayObject::setMask(DisplayObject* mask) {
     DisplayObject* before = this->mask();
-    if (mask == before || mask == this) return;
+    if (mask == before) return;
+    for (const DisplayObject* m = mask; m; m = m->mask())
+        if (m == this) return; // nothing masks itself, by whatever way
     const auto count = [](DisplayObject* mask, int more) {
         if (!mask) return;
         mask->extras().cuts += more;
@@ -209,8 +211,8 @@ Bounds DisplayObject::measureThrough(const Matrix& matrix, bool lines) const { r
 
 Rectangle DisplayObject::bounds(const DisplayObject* space, bool lines) const {
     if (space == this) return ownBounds(lines).box();
-    if (space == parent_) return boundsThrough(matrix(), lines).box();
-    const Matrix& from = space->toStage();
+    if (space == parent_) return boundsThrough(matrix(), lines).box(); // also for an object that lies nowhere
+    const Matrix from = space ? space->toStage() : Matrix{};
     if (!from.invertible()) return {};
     return boundsThrough(from.inverted() * toStage(), lines).box();
 }

@@ -88,7 +88,7 @@ public:
     // --- bounds: everything inside counts, also what is hidden. Without lines: line widths left out.
     Bounds ownBounds(bool lines = true) const; // in its own space
     Bounds boundsThrough(const Matrix&, bool lines = true) const;
-    Rectangle bounds(const DisplayObject* space, bool lines = true) const; // in the space of another object
+    Rectangle bounds(const DisplayObject* space, bool lines = true) const; // in the space of another object; none: the stage
     Rectangle stageBounds() const { return stageBox().box(); }
 
     // --- points, through all parents

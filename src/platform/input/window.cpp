@@ -223,7 +223,7 @@ void Window::followPointer() {
 
 void Window::paint() {
     if (hidden_) return;
-    stage_->paint(picture_);
+    runTurn([&] { stage_->paint(picture_); });
     system_->canvas->show(picture_, system_->shown);
 }
 

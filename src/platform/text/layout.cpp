@@ -128,9 +128,10 @@ int TextLayout::lineOf(int letter) const {
 }
 
 Rectangle TextLayout::boxOf(int letter) const {
+    letter = std::max(0, letter);
     const Line& line = lines_[lineOf(letter)];
     if (letter < line.end) {
-        const Place& place = places_[std::max(0, letter)];
+        const Place& place = places_[letter];
         return {line.x + place.x, line.top, place.advance, line.height};
     }
     return {line.x + line.width, line.top, 0, line.height};

@@ -117,7 +117,7 @@ void Tweening::updateTo(const Targets& end, bool resetDuration) {
 }
 
 double Tweening::totalDuration() const {
-    return options_.repeat < 0 ? std::numeric_limits<double>::infinity() : duration_ * (options_.repeat + 1);
+    return options_.repeat < 0 ? std::numeric_limits<double>::infinity() : duration_ * (1.0 + options_.repeat);
 }
 
 double Tweening::totalProgress() const {

@@ -77,6 +77,8 @@ TEST_CASE("a mask cuts from wherever it lies, and is not drawn") {
     }
     CHECK(look() == ".r.");
     DisplayObject* mask = art->mask();
+    mask->setMask(art); // what is cut can't cut its own mask
+    CHECK(look() == ".r.");
     art->setMask(nullptr);
     mask->setVisible(false); // an ordinary object again
     CHECK(look() == "rrr");

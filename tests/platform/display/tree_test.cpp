@@ -168,6 +168,7 @@ TEST_CASE("drawing: the style lasts, open outlines fill, clear forgets") {
     CHECK(pen.art()->fillBounds.bottom == 50);
     pen.clear().lineTo(20, 0); // without a style nothing is drawn, but the pen moves
     CHECK(pen.empty());
-    pen.lineStyle(2).lineTo(20, 10);
+    CHECK(pen.lineStyle(std::nan("")).lineTo(30, 0).empty());
+    pen.moveTo(20, 0).lineStyle(2).lineTo(20, 10);
     CHECK(pen.art()->bounds.left == 19);
 }
