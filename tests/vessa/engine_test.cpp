@@ -6,6 +6,7 @@
 #include "vessa/FrameTickProvider.h"
 #include "vessa/GameSystem.h"
 
+#include <cmath>
 #include <doctest/doctest.h>
 
 using namespace vessa;
@@ -64,8 +65,11 @@ TEST_CASE("at most five steps are made up for; the fraction is kept") {
         const char* runs;
         double left;
     };
-    for (auto [time, runs, left] :
-         {Case{0.05, "az", 0.5}, {0.05, "aaz", 0}, {0.016, "", 0.48}, {0.2, "aaaaaz", 0.48}, {std::nan(""), "", 0.48}}) {
+    for (auto [time, runs, left] : {Case{0.05, "az", 0.5},
+                                    {0.05, "aaz", 0},
+                                    {0.016, "", 0.48},
+                                    {0.2, "aaaaaz", 0.48},
+                                    {std::nan(""), "", 0.48}}) {
         CAPTURE(time);
         CHECK(frame(*engine, time) == runs);
         CHECK(engine->fixedTimestepAccumulatorRatio("motion") == doctest::Approx(left));

@@ -3,6 +3,7 @@
 #include "platform/base/clock.h"
 #include "platform/base/error.h"
 
+#include <cmath>
 #include <doctest/doctest.h>
 
 using namespace platform;
@@ -52,7 +53,7 @@ TEST_CASE("timers fire in order of time, repeat without making up, and can be ca
     after(0.1, {diary.get(), &Diary::write, "100 "});
     after(0.1, {diary.get(), &Diary::write, "then "});
     after(0.3, {diary.get(), &Diary::write, "never "})->cancel();
-    after(std::numeric_limits<double>::infinity(), {diary.get(), &Diary::write, "never "});
+    after(HUGE_VAL, {diary.get(), &Diary::write, "never "});
     clock.pass(99);
     CHECK(diary->text == "");
     clock.pass(201);
