@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Audio.h"
 #include "platform/base/trace.h"
+#include "platform/data/letters.h"
 #include "platform/files/content.h"
 
 #include <algorithm>

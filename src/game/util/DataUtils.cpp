@@ -2,6 +2,7 @@
 
 #include "platform/base/error.h"
 #include "platform/data/json.h"
+#include "platform/data/letters.h"
 
 #include <algorithm>
 

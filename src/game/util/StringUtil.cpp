@@ -1,6 +1,6 @@
 #include "game/util/StringUtil.h"
 
-#include "platform/data/numbers.h"
+#include "platform/data/letters.h"
 
 namespace game::StringUtil {
 
@@ -10,7 +10,7 @@ bool isInsideLetter(char c) { return (c & 0xC0) == 0x80; } // of several bytes
 
 std::string removeWhiteSpace(std::string_view text) {
     std::string kept(text);
-    std::erase_if(kept, [](char c) { return platform::whiteSpace.find(c) != std::string_view::npos; });
+    std::erase_if(kept, platform::isBlank);
     return kept;
 }
 
@@ -26,10 +26,7 @@ std::string removeLast(std::string_view text) {
 }
 
 std::string lowerCase(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    return lower;
+    return platform::smallLetters(text);
 }
 
 std::string upperCase(std::string_view text) {

@@ -1,16 +1,15 @@
 #include "org/fetchwell/URLParser.h"
 
 #include "platform/data/form.h"
+#include "platform/data/letters.h"
 #include "platform/data/numbers.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace fetchwell {
 
 namespace {
-bool isWord(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
-bool isDigit(char c) { return std::isdigit(static_cast<unsigned char>(c)); }
+bool isWord(char c) { return platform::isLetter(c) || platform::isDigit(c) || c == '_'; }
 
 class Reader {
 public:
@@ -63,8 +62,8 @@ URLParser::URLParser(std::string_view url) {
         else reader = account;
     }
     host = reader.host();
-    if (Reader number = reader; number.skip(":") && !number.run(isDigit).empty()) {
-        port = platform::toInt(platform::toNumber(number.take(number.run(isDigit).size())));
+    if (Reader number = reader; number.skip(":") && !number.run(platform::isDigit).empty()) {
+        port = platform::toInt(platform::toNumber(number.take(number.run(platform::isDigit).size())));
         reader = number;
     }
     const std::string_view folders = reader.take(reader.rest.rfind('/') + 1);

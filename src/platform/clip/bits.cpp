@@ -1,30 +1,16 @@
 #include "platform/clip/bits.h"
 
+#include "platform/text/utf8.h"
+
 namespace platform {
 
 namespace {
-bool isUtf8(std::string_view text) {
-    for (size_t i = 0; i < text.size();) {
-        const auto first = static_cast<uint8_t>(text[i++]);
-        if (first < 0x80) continue;
-        int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 ? 2 : 1;
-        if (first < 0xC2 || first >= 0xF5) return false;
-        for (; more; --more)
-            if (i == text.size() || (static_cast<uint8_t>(text[i++]) & 0xC0) != 0x80) return false;
-    }
-    return true;
-}
-
 // Early files hold texts in one byte a letter.
 std::string readable(std::string_view text) {
     if (isUtf8(text)) return std::string(text);
-    std::string result;
-    for (const char c : text) {
-        const auto letter = static_cast<uint8_t>(c);
-        if (letter < 0x80) result += c;
-        else result += {static_cast<char>(0xC0 | letter >> 6), static_cast<char>(0x80 | (letter & 0x3F))};
-    }
-    return result;
+    std::u32string letters;
+    for (const char c : text) letters += static_cast<uint8_t>(c);
+    return utf8Of(letters);
 }
 } // namespace
 

@@ -1,13 +1,14 @@
 #include "platform/data/form.h"
 
+#include "platform/data/letters.h"
+
 #include <charconv>
 
 namespace platform {
 
 namespace {
 bool isPlain(char c) {
-    const bool letterOrDigit = (c >= '0' && c <= '9') || ((c | 0x20) >= 'a' && (c | 0x20) <= 'z');
-    return letterOrDigit || std::string_view("-_.!~*'()").find(c) != std::string_view::npos;
+    return isLetter(c) || isDigit(c) || std::string_view("-_.!~*'()").find(c) != std::string_view::npos;
 }
 
 std::optional<std::string> decoded(std::string_view text, std::string_view kept) {

@@ -1,5 +1,7 @@
 #include "platform/data/numbers.h"
 
+#include "platform/data/letters.h"
+
 #include <charconv>
 #include <cmath>
 
@@ -7,8 +9,6 @@ namespace platform {
 
 namespace {
 constexpr double infinity = std::numeric_limits<double>::infinity();
-
-bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
 size_t skipDigits(std::string_view text, size_t at) {
     while (at < text.size() && isDigit(text[at])) ++at;
@@ -18,9 +18,9 @@ size_t skipDigits(std::string_view text, size_t at) {
 double hexadecimal(std::string_view digits) {
     double number = digits.empty() ? notGiven : 0;
     for (const char c : digits) {
-        const int lower = c | 0x20;
+        const char small = smallLetter(c);
         if (isDigit(c)) number = number * 16 + (c - '0');
-        else if (lower >= 'a' && lower <= 'f') number = number * 16 + (lower - 'a' + 10);
+        else if (small >= 'a' && small <= 'f') number = number * 16 + (small - 'a' + 10);
         else return notGiven;
     }
     return number;
@@ -36,7 +36,7 @@ bool isDecimal(std::string_view text) {
     }
     if (!digits) return false;
     if (at == text.size()) return true;
-    if ((text[at] | 0x20) != 'e') return false;
+    if (smallLetter(text[at]) != 'e') return false;
     ++at;
     if (at < text.size() && (text[at] == '+' || text[at] == '-')) ++at;
     return at < text.size() && skipDigits(text, at) == text.size();
@@ -73,16 +73,10 @@ uint32_t toUint(double number) {
 
 int64_t toWhole(double number) { return std::abs(number) < 0x1p63 ? static_cast<int64_t>(number) : 0; }
 
-std::string_view trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(whiteSpace);
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(whiteSpace) - first + 1);
-}
-
 double toNumber(std::string_view text) {
     text = trimmed(text);
     if (text.empty()) return 0;
-    if (text.size() > 1 && text[0] == '0' && (text[1] | 0x20) == 'x') return hexadecimal(text.substr(2));
+    if (text.size() > 1 && text[0] == '0' && smallLetter(text[1]) == 'x') return hexadecimal(text.substr(2));
     const double sign = text[0] == '-' ? -1 : 1;
     if (text[0] == '-' || text[0] == '+') text.remove_prefix(1);
     if (text == "Infinity") return sign * infinity;

@@ -19,7 +19,4 @@ double toNumber(std::string_view);
 // The shortest form that reads back, whole numbers without a point, "NaN", "Infinity".
 std::string toText(double);
 
-constexpr std::string_view whiteSpace = " \t\n\f\r";
-std::string_view trimmed(std::string_view); // without white space at the ends
-
 } // namespace platform

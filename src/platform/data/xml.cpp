@@ -1,6 +1,6 @@
 #include "platform/data/xml.h"
 
-#include "platform/data/numbers.h"
+#include "platform/data/letters.h"
 
 #include <algorithm>
 #include <fmt/format.h>

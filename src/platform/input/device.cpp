@@ -1,11 +1,11 @@
 #include "platform/input/device.h"
 
 #include "platform/base/trace.h"
+#include "platform/data/letters.h"
 
 #include <SDL_misc.h>
 #include <SDL_video.h>
 #include <algorithm>
-#include <cctype>
 #include <fstream>
 #include <malloc.h>
 #include <unistd.h>
@@ -25,8 +25,7 @@ double screenDensity() {
 }
 
 bool openAddress(const std::string& address) {
-    std::string start = address.substr(0, 8);
-    std::transform(start.begin(), start.end(), start.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string start = smallLetters(address.substr(0, 8));
     const bool web = start.starts_with("http://") || start == "https://";
     const bool plain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 127; });
     if (web && plain && SDL_OpenURL(address.c_str()) == 0) return true;

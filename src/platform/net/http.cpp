@@ -1,10 +1,10 @@
 #include "platform/net/http.h"
 
 #include "platform/base/loop.h"
+#include "platform/data/letters.h"
 #include "platform/net/network.h"
 
 #include <algorithm>
-#include <strings.h>
 
 namespace platform {
 
@@ -73,7 +73,7 @@ void HttpExchange::finish(int status, std::vector<uint8_t> arrived, int problem,
 std::string headerOf(const HttpHeaders& headers, std::string_view name) {
     std::string value;
     for (const HttpHeader& h : headers)
-        if (h.name.size() == name.size() && strncasecmp(h.name.data(), name.data(), name.size()) == 0) value = h.value;
+        if (sameLetters(h.name, name)) value = h.value;
     return value;
 }
 

@@ -1,15 +1,16 @@
 #include "platform/net/readable.h"
 
+#include "platform/data/letters.h"
+
 #include <algorithm>
 #include <array>
-#include <strings.h>
 
 namespace platform {
 
 namespace {
 constexpr std::array<std::string_view, 5> secrets = {"password", "pass_hash", "casTicket", "ticket", "Authorization"};
 
-bool isWord(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-'; }
+bool isWord(char c) { return isLetter(c) || isDigit(c) || c == '_' || c == '-'; }
 
 // The length of a secret's name that stands there as a word of its own.
 size_t nameAt(std::string_view text, size_t at) {
@@ -17,8 +18,7 @@ size_t nameAt(std::string_view text, size_t at) {
     for (const std::string_view name : secrets) {
         const std::string_view here = text.substr(at, name.size());
         const bool wordEnds = at + name.size() >= text.size() || !isWord(text[at + name.size()]);
-        if (here.size() == name.size() && wordEnds && !strncasecmp(here.data(), name.data(), name.size()))
-            return name.size();
+        if (wordEnds && sameLetters(here, name)) return name.size();
     }
     return 0;
 }

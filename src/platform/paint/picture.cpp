@@ -1,5 +1,7 @@
 #include "platform/paint/picture.h"
 
+#include "platform/paint/pixelmath.h"
+
 #include <algorithm>
 #include <array>
 #include <bit>
@@ -24,16 +26,6 @@ bool fits(int64_t width, int64_t height, int64_t most, std::string& error) {
     return false;
 }
 
-uint32_t times(uint32_t channel, uint32_t alpha) { return (channel * alpha + 127) / 255; }
-
-void premultiply(Pixels& pixels) {
-    for (uint32_t& p : pixels.data) {
-        const uint32_t alpha = p >> 24;
-        if (alpha == 255) continue;
-        p = alpha << 24 | times(p >> 16 & 255, alpha) << 16 | times(p >> 8 & 255, alpha) << 8 | times(p & 255, alpha);
-    }
-}
-
 // --- png
 
 std::shared_ptr<Pixels> decodePng(Bytes file, std::string& error, int64_t most) {
@@ -46,7 +38,7 @@ std::shared_ptr<Pixels> decodePng(Bytes file, std::string& error, int64_t most) 
         image.format = littleEndian ? PNG_FORMAT_BGRA : PNG_FORMAT_ARGB;
         pixels = std::make_shared<Pixels>(image.width, image.height);
         if (png_image_finish_read(&image, nullptr, pixels->data.data(), 0, nullptr)) {
-            premultiply(*pixels);
+            for (uint32_t& pixel : pixels->data) pixel = premultiplied(pixel);
             return pixels;
         }
     }
@@ -115,7 +107,7 @@ private:
         for (uint32_t* p = row; p < row + info.output_width; ++p) {
             uint8_t ink[4];
             std::memcpy(ink, p, 4);
-            *p = 0xFF000000 | times(ink[0], ink[3]) << 16 | times(ink[1], ink[3]) << 8 | times(ink[2], ink[3]);
+            *p = 0xFF000000 | faded(packed(0, ink[0], ink[1], ink[2]), ink[3]);
         }
     }
 };

@@ -1,6 +1,7 @@
 #include "platform/text/fonts.h"
 
 #include "platform/base/trace.h"
+#include "platform/data/letters.h"
 
 #include <algorithm>
 #include <array>
@@ -36,7 +37,7 @@ constexpr Files sans = {"truetype/liberation/LiberationSans-Regular.ttf", "truet
 constexpr Files wide = {"truetype/dejavu/DejaVuSans.ttf", "truetype/dejavu/DejaVuSans-Bold.ttf"};
 
 struct Family {
-    std::string_view name; // in small letters
+    std::string_view name;
     Files files;
 };
 constexpr Family families[] = {
@@ -54,10 +55,6 @@ constexpr Family families[] = {
     {"franklin gothic medium", gothic},
 };
 constexpr std::string_view widest = wide.plain; // the font with the most letters
-
-bool sameName(std::string_view small, std::string_view any) {
-    return std::ranges::equal(small, any, [](char a, char b) { return a == (b >= 'A' && b <= 'Z' ? b + 32 : b); });
-}
 
 FT_Library library() {
     static FT_Library opened = [] {
@@ -189,7 +186,7 @@ Glyph Face::read(char32_t letter) const {
 }
 
 const Face& faceOf(std::string_view family, bool bold, bool italic) {
-    const auto found = std::ranges::find_if(families, [&](auto& known) { return sameName(known.name, family); });
+    const auto found = std::ranges::find_if(families, [&](auto& known) { return sameLetters(known.name, family); });
     const Files& files = found == std::end(families) ? families[0].files : found->files;
 
     std::string_view file = files.plain;

@@ -1,5 +1,6 @@
 #include "platform/text/markup.h"
 
+#include "platform/data/letters.h"
 #include "platform/text/utf8.h"
 
 #include <algorithm>
@@ -41,17 +42,6 @@ char32_t entity(std::string_view name) {
     const auto found = std::ranges::find(latin, name);
     return found == std::end(latin) ? 0 : static_cast<char32_t>(0xA0 + (found - latin));
 }
-
-std::string smallLetters(std::string_view text) {
-    std::string small(text);
-    for (char& c : small)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return small;
-}
-
-bool isBlank(char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; }
-
-bool isLetter(char c) { return (c | 32) >= 'a' && (c | 32) <= 'z'; }
 
 class MarkupReader {
 public:

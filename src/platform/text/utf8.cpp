@@ -38,6 +38,12 @@ std::u32string lettersOf(std::string_view utf8) {
     return letters;
 }
 
+bool isUtf8(std::string_view text) {
+    for (size_t length; !text.empty(); text.remove_prefix(length))
+        if (firstLetter(text, length) == broken && length == 1) return false;
+    return true;
+}
+
 std::string utf8Of(std::u32string_view letters) {
     std::string text;
     text.reserve(letters.size());

@@ -8,5 +8,6 @@ namespace platform {
 // for each.
 std::u32string lettersOf(std::string_view utf8);
 std::string utf8Of(std::u32string_view letters);
+bool isUtf8(std::string_view);
 
 } // namespace platform

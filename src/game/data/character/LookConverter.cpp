@@ -7,6 +7,7 @@
 #include "game/util/SkinUtils.h"
 #include "game/util/StringUtil.h"
 #include "platform/base/trace.h"
+#include "platform/data/letters.h"
 #include "platform/files/content.h"
 
 #include <charconv>

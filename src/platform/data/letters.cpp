@@ -1,0 +1,23 @@
+#include "platform/data/letters.h"
+
+#include <algorithm>
+
+namespace platform {
+
+std::string_view trimmed(std::string_view text) {
+    const size_t first = text.find_first_not_of(whiteSpace);
+    if (first == text.npos) return {};
+    return text.substr(first, text.find_last_not_of(whiteSpace) - first + 1);
+}
+
+std::string smallLetters(std::string_view text) {
+    std::string small(text);
+    std::ranges::transform(small, small.begin(), smallLetter);
+    return small;
+}
+
+bool sameLetters(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, {}, smallLetter, smallLetter);
+}
+
+} // namespace platform
