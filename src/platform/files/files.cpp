@@ -146,6 +146,7 @@ FolderList listFolder(std::string_view place) {
         auto& names = at->is_directory(error) ? list.folders : list.files;
         names.push_back(at->path().filename());
     }
+    if (error) failed("cannot list", place, error.message().c_str());
     std::ranges::sort(list.folders);
     std::ranges::sort(list.files);
     return list;

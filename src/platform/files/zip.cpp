@@ -7,7 +7,6 @@
 #include <filesystem>
 #include <fmt/format.h>
 #include <unistd.h>
-#include <unordered_set>
 #include <zip.h>
 
 namespace platform {
@@ -67,18 +66,12 @@ Lane lane;
 std::vector<std::string> unpackBeside(const Bytes& archive, const fs::path& beside, const std::string& place,
                                       Wanted wanted, std::string& error) {
     std::vector<std::string> names;
-    std::unordered_set<std::string> folders;
     ZipReader zip(archive);
     while (error.empty() && zip.next()) {
         if (!wanted(zip.name()) || writablePath(place + zip.name()).empty()) continue;
         const Bytes& content = zip.read();
         if (!zip.error().empty()) break;
-        const fs::path path = beside / zip.name();
-        if (std::error_code failed; folders.insert(path.parent_path()).second)
-            fs::create_directories(path.parent_path(), failed);
-        const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-        const bool written = ::write(file, content.data(), content.size()) == static_cast<ssize_t>(content.size());
-        if (::close(file) || !written) error = fmt::format("cannot write {} : {}", zip.name(), std::strerror(errno));
+        if (!writeNativeFile(beside / zip.name(), content, Flush::No)) error = "cannot write " + zip.name();
         names.push_back(zip.name());
     }
     if (error.empty()) error = zip.error();
