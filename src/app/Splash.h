@@ -1,7 +1,7 @@
 #pragma once
 #include "app/names.h"
 #include "platform/display/container.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 namespace app {
 

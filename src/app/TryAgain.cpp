@@ -1,6 +1,6 @@
 #include "app/TryAgain.h"
 
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 namespace app {
 

@@ -25,7 +25,7 @@
 #include "game/util/PerformanceUtils.h"
 #include "game/util/ProxyUtils.h"
 #include "platform/base/error.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 #include <fmt/core.h>
 #include <map>

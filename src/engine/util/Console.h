@@ -7,7 +7,7 @@
 #include "engine/util/CommandTable.h"
 #include "platform/base/signal.h"
 #include "platform/display/container.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 namespace game {
 class LongTermMemoryManager;

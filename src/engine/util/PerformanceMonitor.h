@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/names.h"
 #include "platform/display/container.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 #include <deque>
 

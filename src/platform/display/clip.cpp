@@ -5,7 +5,7 @@
 #include "platform/data/classes.h"
 #include "platform/display/bitmap.h"
 #include "platform/display/shape.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 namespace platform {
 

@@ -3,7 +3,7 @@
 #include "platform/data/classes.h"
 #include "platform/display/container.h"
 #include "platform/display/drawing.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 #include "platform/text/markup.h"
 
 namespace platform {

@@ -1,7 +1,7 @@
 #include "platform/display/stage.h"
 
+#include "platform/display/textfield.h"
 #include "platform/paint/bands.h"
-#include "platform/text/field.h"
 
 namespace platform {
 

@@ -1,6 +1,6 @@
 #include "platform/input/finder.h"
 
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 #include <ranges>
 

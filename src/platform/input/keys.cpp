@@ -1,7 +1,7 @@
 #include "platform/input/keys.h"
 
 #include "platform/base/error.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 namespace platform {
 

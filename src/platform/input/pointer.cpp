@@ -1,8 +1,8 @@
 #include "platform/input/pointer.h"
 
 #include "platform/base/error.h"
+#include "platform/display/textfield.h"
 #include "platform/input/finder.h"
-#include "platform/text/field.h"
 
 namespace platform {
 

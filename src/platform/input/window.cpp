@@ -3,9 +3,9 @@
 #include "platform/base/error.h"
 #include "platform/base/loop.h"
 #include "platform/base/trace.h"
+#include "platform/display/textfield.h"
 #include "platform/input/canvas.h"
 #include "platform/paint/pixelmath.h"
-#include "platform/text/field.h"
 
 #include <SDL.h>
 #include <chrono>

@@ -2,7 +2,7 @@
 
 #include "platform/base/error.h"
 #include "platform/display/container.h"
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 #include <doctest/doctest.h>
 

@@ -1,6 +1,6 @@
+#include "platform/display/textfield.h"
 #include "platform/input/keys.h"
 #include "platform/input/pointer.h"
-#include "platform/text/field.h"
 
 #include <doctest/doctest.h>
 

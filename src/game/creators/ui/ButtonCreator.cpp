@@ -16,9 +16,9 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/display/clip.h"
+#include "platform/display/textfield.h"
 #include "platform/files/content.h"
 #include "platform/files/places.h"
-#include "platform/text/field.h"
 
 namespace game::ButtonCreator {
 

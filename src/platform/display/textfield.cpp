@@ -1,4 +1,4 @@
-#include "platform/text/field.h"
+#include "platform/display/textfield.h"
 
 #include "platform/paint/drawlist.h"
 #include "platform/text/markup.h"

@@ -1,8 +1,8 @@
 // The part of a text field that takes what the player types.
 
 #include "platform/base/loop.h"
-#include "platform/input/keys.h"
-#include "platform/text/field.h"
+#include "platform/display/key.h"
+#include "platform/display/textfield.h"
 #include "platform/text/utf8.h"
 
 #include <SDL_clipboard.h>

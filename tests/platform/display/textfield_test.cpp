@@ -1,7 +1,7 @@
 #include "platform/display/stage.h"
+#include "platform/display/textfield.h"
 #include "platform/input/keys.h"
 #include "platform/input/pointer.h"
-#include "platform/text/field.h"
 
 #include <doctest/doctest.h>
 
