@@ -5,6 +5,7 @@
 #include "platform/data/records.h"
 #include "platform/files/places.h"
 
+#include <atomic>
 #include <fmt/core.h>
 #include <unistd.h>
 
@@ -46,12 +47,17 @@ Ref<LocalStore> LocalStore::open(std::string_view name) {
     return store;
 }
 
+struct LocalStore::Copy {
+    Bytes bytes;
+    std::atomic<bool> lost = false; // it could not be written
+};
+
 LocalStore::LocalStore(std::string path) : path_(std::move(path)) {
     lane.finish(); // it may have been open before
     Bytes bytes = readNativeFile(path_).value_or(Bytes());
     const Value kept = restored(bytes);
     if (kept.none()) setAside(path_);
-    else last_ = std::make_shared<Bytes>(std::move(bytes));
+    else last_ = std::make_shared<Copy>(std::move(bytes));
     values = kept.map();
 }
 
@@ -70,16 +76,19 @@ void LocalStore::clear() {
 void LocalStore::write() {
     writing.dispatchInTurns();
     asked_ = false;
-    auto bytes = std::make_shared<const Bytes>(packed(values));
-    if (last_ && *bytes == *last_) return;
-    last_ = bytes;
+    auto copy = std::make_shared<Copy>(packed(values));
+    if (last_ && !last_->lost && copy->bytes == last_->bytes) return;
+    last_ = copy;
     busy_ = true;
-    add([path = path_, bytes] { return put(path, *bytes); }, {this, &LocalStore::written});
+    const auto put = [path = path_, copy] {
+        copy->lost = !platform::put(path, copy->bytes);
+        return !copy->lost;
+    };
+    add(put, {this, &LocalStore::written});
 }
 
-void LocalStore::written(bool fine) {
+void LocalStore::written() {
     busy_ = false;
-    if (!fine) last_ = nullptr; // the next time it is tried again
     if (asked_) write();
 }
 

@@ -30,10 +30,11 @@ private:
     template <class T, class... A> friend auto make(A&&...);
     explicit LocalStore(std::string path);
     void write();
-    void written(bool fine);
+    void written();
 
     std::string path_;
-    std::shared_ptr<const Bytes> last_; // that was written; none after a failure
+    struct Copy;
+    std::shared_ptr<Copy> last_; // that was written, or is being written
     bool asked_ = false, busy_ = false;
 };
 

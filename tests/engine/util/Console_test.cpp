@@ -7,6 +7,7 @@
 #include "game/scene/template/CameraGroup.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/PerformanceUtils.h"
+#include "game/util/ProxyUtils.h"
 #include "platform/base/error.h"
 #include "platform/input/keys.h"
 #include "platform/input/pointer.h"
@@ -71,6 +72,7 @@ struct Developer : SceneGame {
 
 TEST_CASE("the console answers, and remembers what it knew") {
     Developer game;
+    ProxyUtils::permanentEvents.reset(); // of an island that was played before
     CHECK(game.field(1)->text().starts_with("Core 0214 "));
     for (const auto& [line, answer, remembered] : {
              std::tuple{"help", "*** Console Commands ***\n\n Enter a command", "help"},

@@ -46,7 +46,6 @@ TEST_CASE("what could not be written is written the next time") {
     Disk::put(disk.user / "stores", "in the way");
     store->values["a"] = "b";
     LocalStore::writeAll();
-    Loop::pass();
     std::filesystem::remove(disk.user / "stores");
     LocalStore::writeAll();
     CHECK(stored(disk, "test-full")["a"] == Value("b"));
