@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/base/loop.h"
 #include "platform/base/trace.h"
 
 #include <string>
@@ -7,7 +8,11 @@
 // The lines that are traced while it lives.
 class Traces {
 public:
-    Traces() : before_(platform::readTraces(&read)) { lines_.clear(); }
+    Traces() {
+        platform::Loop::runDue(); // what comes late belongs to others
+        lines_.clear();
+        before_ = platform::readTraces(&read);
+    }
     ~Traces() { platform::readTraces(before_); }
     size_t count() const { return lines_.size(); }
     const std::string& last() const { return lines_.back(); }
