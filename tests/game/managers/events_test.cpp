@@ -179,6 +179,16 @@ TEST_CASE("an item leaves its events, and is there after a restart") {
     CHECK_FALSE(shellApi->checkHasItem("net"));
 }
 
+TEST_CASE("the activity cards are new once") {
+    Device device;
+    device.shellApi->itemManager()->giveActivityCards();
+    CHECK((device.shellApi->checkHasItem("quiz", "games") && device.player()->newInventoryCard));
+    device.player()->newInventoryCard = false; // he has looked
+    device.restart();
+    device.shellApi->itemManager()->giveActivityCards();
+    CHECK_FALSE(device.player()->newInventoryCard);
+}
+
 TEST_CASE("whatever an announcement sets off, progress stays whole and on its island") {
     struct Door : Object {
         ShellApi* shellApi = nullptr;

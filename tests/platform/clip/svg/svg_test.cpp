@@ -3,9 +3,9 @@
 #include "platform/clip/reader.h"
 #include "platform/clip/svg/svg.h"
 #include "platform/clip/writer/writer.h"
+#include "support/disk.h"
 
 #include <doctest/doctest.h>
-#include <fstream>
 
 using namespace platform;
 
@@ -268,16 +268,15 @@ TEST_CASE("text fields have box, format and first text") {
 }
 
 TEST_CASE("parts are used again, also from a shared file, and stored once") {
-    const auto folder = std::filesystem::temp_directory_path() / "svg_test_parts";
-    std::filesystem::create_directories(folder / "shared");
-    std::ofstream(folder / "shared/parts.svg")
-        << svg(R"~(<defs><linearGradient id="sky"><stop stop-color="red"/></linearGradient>
-        <g id="bird" data-frames="3" data-labels="2: flap" transform="scale(2)"><path d="M0 0 h5 v3z" fill="url(#sky)"/><g id="eye"/></g></defs>)~");
+    const Disk disk;
+    Disk::put(disk.content / "shared/parts.svg",
+              svg(R"~(<defs><linearGradient id="sky"><stop stop-color="red"/></linearGradient>
+        <g id="bird" data-frames="3" data-labels="2: flap" transform="scale(2)"><path d="M0 0 h5 v3z" fill="url(#sky)"/><g id="eye"/></g></defs>)~"));
     std::string flock;
     for (int i = 0; i < 100; ++i)
         flock += "<use id=\"bird" + std::to_string(i) + "\" href=\"/shared/parts.svg#bird\" x=\"" + std::to_string(i) +
                  "\"/>";
-    const auto place = folder / "scenes/x.svg";
+    const auto place = disk.content / "scenes/x.svg";
     const SharedClip read = clip(flock, place);
     CHECK(writeClip(*readSvg(svg(flock), place)).size() < 1000);
     const Placement bird = child(read->root, "bird7");
@@ -285,7 +284,6 @@ TEST_CASE("parts are used again, also from a shared file, and stored once") {
     CHECK(frames(bird.what).labels.at(0).text == "flap");
     CHECK(names(bird.what, 3) == "- eye ");
     CHECK(bird.what == child(read->root, "bird99").what);
-    std::filesystem::remove_all(folder);
 
     const SharedClip fitted =
         clip(R"~(<symbol id="s" viewBox="10 10 20 10"/><use id="a" href="#s" x="100" width="40" height="40"/>)~");
