@@ -2,6 +2,7 @@
 
 #include "platform/base/clock.h"
 #include "platform/base/error.h"
+#include "platform/base/workers.h"
 
 #include <algorithm>
 #include <chrono>
@@ -9,10 +10,6 @@
 #include <vector>
 
 namespace platform {
-
-// workers.cpp
-void runPosted(std::chrono::steady_clock::time_point until);
-void waitForPosted(std::chrono::steady_clock::time_point until);
 
 namespace {
 constexpr auto mostAnswers = std::chrono::milliseconds(6); // a pass; what is left waits for the next one

@@ -4,6 +4,7 @@
 #include "platform/base/callback.h"
 
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -14,6 +15,10 @@ namespace platform {
 
 void post(std::function<void()> deed); // from any thread: runs on the game thread, in a turn of its own
 void inBackground(std::function<void()> work);
+
+// The loop's side of `post`: it runs what has come, and waits for more.
+void runPosted(std::chrono::steady_clock::time_point until);
+void waitForPosted(std::chrono::steady_clock::time_point until);
 
 // Work beside the game thread, one piece after the other. Lives as long as the program.
 class Lane {

@@ -117,7 +117,6 @@ public:
     void showAt(DrawList&, const Matrix& toTarget, const ColorTransform&) const; // with its filters, placed by others
     virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0; // without them
     uint64_t look() const;                          // changes with each change inside
-    bool writtenByCode() const { return written_; } // frames leave its transform and look alone
 
 protected:
     DisplayObject();

@@ -1,6 +1,7 @@
 // The part of a text field that takes what the player types.
 
 #include "platform/base/loop.h"
+#include "platform/base/owned.h"
 #include "platform/display/key.h"
 #include "platform/display/textfield.h"
 #include "platform/text/utf8.h"
@@ -12,10 +13,8 @@ namespace platform {
 
 namespace {
 std::string clipboard() {
-    char* held = SDL_GetClipboardText();
-    std::string text = held ? held : "";
-    SDL_free(held);
-    return text;
+    const Owned<char, SDL_free> text(SDL_GetClipboardText());
+    return text ? text.get() : "";
 }
 } // namespace
 

@@ -1,5 +1,7 @@
 #include "platform/files/places.h"
 
+#include "platform/base/owned.h"
+
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <algorithm>
@@ -14,9 +16,9 @@ namespace {
 std::mutex mutex; // workers ask too
 std::string content, user;
 
-std::string fromSystem(char* path) {
-    std::string taken = path ? path : "./";
-    SDL_free(path);
+std::string fromSystem(char* given) {
+    const Owned<char, SDL_free> path(given);
+    std::string taken = path ? path.get() : "./";
     while (taken.size() > 1 && taken.ends_with('/')) taken.pop_back();
     return taken;
 }

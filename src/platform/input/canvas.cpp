@@ -1,5 +1,6 @@
 #include "platform/input/canvas.h"
 
+#include "platform/base/owned.h"
 #include "platform/paint/bands.h"
 #include "platform/paint/sampler.h"
 
@@ -10,10 +11,6 @@
 namespace platform {
 
 namespace {
-
-template <auto release> struct Release {
-    template <class T> void operator()(T* thing) const { release(thing); }
-};
 
 // --- with a graphics card
 
@@ -63,8 +60,8 @@ public:
     }
 
 private:
-    std::unique_ptr<SDL_Renderer, Release<SDL_DestroyRenderer>> renderer_;
-    std::unique_ptr<SDL_Texture, Release<SDL_DestroyTexture>> texture_;
+    Owned<SDL_Renderer, SDL_DestroyRenderer> renderer_;
+    Owned<SDL_Texture, SDL_DestroyTexture> texture_;
     int width_ = 0, height_ = 0, refreshRate_ = 0;
 };
 
@@ -117,7 +114,7 @@ private:
     }
 
     SDL_Window* window_;
-    std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> rare_; // for a display with other kinds of pixels
+    Owned<SDL_Surface, SDL_FreeSurface> rare_; // for a display with other kinds of pixels
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "platform/base/error.h"
 #include "platform/base/loop.h"
+#include "platform/base/owned.h"
 #include "platform/base/trace.h"
 #include "platform/display/textfield.h"
 #include "platform/input/canvas.h"
@@ -15,11 +16,6 @@ namespace platform {
 using Time = std::chrono::steady_clock;
 
 namespace {
-template <auto release> struct Release {
-    template <class T> void operator()(T* thing) const { release(thing); }
-};
-template <class T, auto release> using Owned = std::unique_ptr<T, Release<release>>;
-
 // Larger windows stretch the picture: painting more pixels than this would cost frames.
 constexpr double mostPixels = 1920 * 1200;
 
@@ -94,13 +90,6 @@ Window::~Window() {
     const bool started = SDL_WasInit(SDL_INIT_VIDEO);
     system_.reset();
     if (started) SDL_QuitSubSystem(SDL_INIT_VIDEO);
-}
-
-void Window::setTitle(const std::string& title) { SDL_SetWindowTitle(system_->window.get(), title.c_str()); }
-
-std::string Window::programFolder() {
-    const std::unique_ptr<char, Release<SDL_free>> path(SDL_GetBasePath());
-    return path ? path.get() : "./";
 }
 
 // --- size

@@ -22,13 +22,10 @@ public:
 
     bool open() const { return open_; } // until the player closes it, or when there is no screen
     void close() { open_ = false; }
-    void setTitle(const std::string&);
 
     void takeInput();
     void paint(); // nothing while it can't be seen
     void wait();  // until the next frame is due
-
-    static std::string programFolder(); // with a slash at its end
 
     const Pixels& picture() const { return picture_; } // as last painted
 
