@@ -3,10 +3,10 @@
 
 #include "platform/clip/tags.h"
 #include "platform/clip/writer/bytes.h"
+#include "platform/data/deflate.h"
 
 #include <string>
 #include <vector>
-#include <zlib.h>
 
 namespace platform {
 
@@ -22,14 +22,6 @@ inline const std::string showFrame = tag(Tag::ShowFrame), endTag = tag(Tag::End)
 inline ClipBytes words(std::initializer_list<int> values) {
     ClipBytes out;
     for (int value : values) out.u16(value);
-    return out;
-}
-
-inline std::string deflated(std::string_view data) {
-    uLongf size = compressBound(data.size());
-    std::string out(size, '\0');
-    compress(reinterpret_cast<Bytef*>(out.data()), &size, reinterpret_cast<const Bytef*>(data.data()), data.size());
-    out.resize(size);
     return out;
 }
 

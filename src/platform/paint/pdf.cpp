@@ -1,9 +1,9 @@
 #include "platform/paint/pdf.h"
 
+#include "platform/data/deflate.h"
 #include "platform/paint/color.h"
 
 #include <fmt/format.h>
-#include <zlib.h>
 
 namespace platform {
 
@@ -13,12 +13,7 @@ std::string packedColors(const Pixels& pixels) {
     colors.reserve(pixels.data.size() * 3);
     for (const uint32_t pixel : pixels.data)
         for (const uint32_t channel : {redOf(pixel), greenOf(pixel), blueOf(pixel)}) colors += char(channel);
-    uLongf size = compressBound(colors.size());
-    std::string packed(size, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(colors.data()),
-             colors.size());
-    packed.resize(size);
-    return packed;
+    return deflated(colors);
 }
 
 std::string stream(const std::string& entries, const std::string& content) {

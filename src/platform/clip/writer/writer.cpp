@@ -2,24 +2,15 @@
 
 #include "platform/base/error.h"
 #include "platform/clip/writer/shapes.h"
+#include "platform/data/deflate.h"
 
 #include <map>
 #include <numbers>
 #include <unordered_map>
-#include <zlib.h>
 
 namespace platform {
 
 namespace {
-
-std::string packed(const std::string& data) {
-    uLongf size = compressBound(data.size());
-    std::string result(size, '\0');
-    compress2(reinterpret_cast<Bytef*>(result.data()), &size, reinterpret_cast<const Bytef*>(data.data()), data.size(),
-              9);
-    result.resize(size);
-    return result;
-}
 
 void writeColors(ClipBytes& out, const ColorTransform& color) {
     auto whole = [](float value, int factor) {
@@ -78,7 +69,7 @@ public:
 
         ClipBytes file;
         file.raw("CWS"), file.u8(10), file.u32(body.data().size() + 8);
-        file.raw(packed(body.data()));
+        file.raw(deflated(body.data()));
         return file.data();
     }
 
@@ -121,7 +112,7 @@ private:
             pixels.u8(pixel >> 24), pixels.u8(pixel >> 16), pixels.u8(pixel >> 8), pixels.u8(pixel);
         ClipBytes body;
         body.u8(5), body.u16(picture.width), body.u16(picture.height);
-        body.raw(packed(pixels.data()));
+        body.raw(deflated(pixels.data()));
         return characters_[&picture] = define(Tag::Lossless2, body);
     }
 
