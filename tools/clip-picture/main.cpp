@@ -5,11 +5,10 @@
 #include "platform/clip/reader.h"
 #include "platform/display/clip.h"
 #include "platform/display/snapshot.h"
+#include "platform/files/files.h"
 #include "platform/paint/png.h"
 
 #include <cstdio>
-#include <fstream>
-#include <iterator>
 #include <string>
 
 using namespace platform;
@@ -42,11 +41,10 @@ int failed(const std::string& why) {
 }
 
 int paint(const Options& options) {
-    std::ifstream in(options.clip, std::ios::binary);
-    if (!in) return failed(options.clip + " can't be read");
-    const std::vector<char> file(std::istreambuf_iterator<char>(in), {});
+    const auto file = readNativeFile(options.clip);
+    if (!file) return failed(options.clip + " can't be read");
     std::string error;
-    const SharedClip definition = readClip({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
+    const SharedClip definition = readClip(*file, error);
     if (!definition) return failed(options.clip + ": " + error);
 
     const Rectangle& box = definition->box;

@@ -9,12 +9,11 @@
 #include "platform/clip/reader.h"
 #include "platform/display/clip.h"
 #include "platform/display/snapshot.h"
+#include "platform/files/files.h"
 
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
-#include <iterator>
 #include <random>
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -82,11 +81,6 @@ void use(const SharedClip& definition) {
     }
 }
 
-File readFile(const char* path) {
-    std::ifstream in(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(in), {}};
-}
-
 // Returns when the time is over; a fault ends the process.
 void read(const std::vector<File>& seeds, double seconds, uint32_t& number) {
     const auto start = Clock::now();
@@ -110,7 +104,7 @@ void read(const std::vector<File>& seeds, double seconds, uint32_t& number) {
 int main(int count, char** words) {
     const double seconds = count > 1 ? std::atof(words[1]) : 10;
     std::vector<File> seeds{richClip()};
-    for (int i = 3; i < count; ++i) seeds.push_back(readFile(words[i]));
+    for (int i = 3; i < count; ++i) seeds.push_back(readNativeFile(words[i]).value_or(File()));
 
     // A second process reads, so that the first one can tell where it fell.
     void* shared = mmap(nullptr, sizeof(uint32_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
@@ -124,8 +118,7 @@ int main(int count, char** words) {
     waitpid(reader, &result, 0);
     if (result == 0) return 0;
     const File file = Damager(seeds, number).make();
-    std::ofstream("fuzz-clip.swf", std::ios::binary)
-        .write(reinterpret_cast<const char*>(file.data()), std::ssize(file));
+    writeNativeFile("fuzz-clip.swf", file, Flush::No);
     std::printf("number %u ends the reader: see fuzz-clip.swf\n", number);
     return 1;
 }

@@ -25,8 +25,11 @@ void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matri
     if (blends) commands.push_back({.kind = Kind::End});
     if (clips) commands.push_back({.kind = Kind::End});
 
-    if (!options.smooth)
-        for (auto& command : commands) command.smooth = false;
+    for (auto& command : commands) {
+        command.smooth = command.smooth && options.smooth;
+        if (command.picture == surface.pixels()) // the surface is in its own picture, as it was
+            command.picture = std::make_shared<const Pixels>(*surface.pixels());
+    }
     paintOnce(list, *surface.pixels(), options.quality);
     surface.touched();
 }

@@ -218,7 +218,7 @@ void Window::paint() {
 
 // Where showing waits for the display anyway, a second clock would only make frames uneven.
 void Window::wait() {
-    const double rate = std::clamp(stage_->frameRate, 1.0, 60.0);
+    const double rate = std::max(1.0, std::min(60.0, stage_->frameRate)); // not-a-number is 60
     const int display = system_->canvas->waitsFor();
     if (!hidden_ && display > 0 && std::abs(display - rate) < 2) return;
     Time::time_point& due = system_->due;

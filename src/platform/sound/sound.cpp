@@ -82,7 +82,7 @@ Ref<SoundChannel> Sound::play(const PlayOptions& options) {
 double Sound::masterVolume() { return master; }
 
 void Sound::setMasterVolume(double volume) {
-    master = std::clamp(volume, 0.0, 1.0);
+    master = volume > 0 ? std::min(volume, 1.0) : 0;
     Mix_MasterVolume(loudness(master, MIX_MAX_VOLUME));
 }
 

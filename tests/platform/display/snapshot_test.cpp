@@ -42,6 +42,14 @@ TEST_CASE("a snapshot shows the object as it stands, without its own place and l
     CHECK(picture->pixel32(6, 5) == 0xFFFF0000);
 }
 
+TEST_CASE("a surface may be drawn into itself") {
+    auto picture = canvas();
+    picture->setPixel32(0, 0, 0xFFFF0000);
+    drawInto(*picture, *make<Bitmap>(picture), Matrix::moved(1, 0), hard);
+    CHECK(picture->pixel(1, 0) == 0xFF0000);
+    CHECK(picture->pixel(2, 0) == 0);
+}
+
 TEST_CASE("a mask cuts from wherever it lies, and is not drawn") {
     Turn turn;
     auto stage = make<Stage>(40, 20);
