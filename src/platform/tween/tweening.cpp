@@ -64,16 +64,33 @@ Tweening::Moving* Tweening::moving(std::string_view name, double value) {
     return &moving_.emplace_back(field, notGiven, notGiven);
 }
 
+namespace {
+
+// Tweens that run in real time live until they are over, and hold their target.
+struct Held {
+    Ref<Tweening> tween;
+    Ref<Object> target;
+};
+std::vector<Held>& running() {
+    static auto* tweens = new std::vector<Held>; // also while the program ends
+    return *tweens;
+}
+
+} // namespace
+
 void Tweening::run() {
     if (killed_ || over_) return;
-    held_ = {this, target_.get()};
+    if (!std::exchange(running_, true)) running().push_back({this, target_.get()});
     lastFrame_ = -1; // the time counts from the first frame that shows it, not from a long load before
     Loop::frame().add(this, &Tweening::frame);
 }
 
 void Tweening::pause() {
-    if (!held_.tween) return;
-    auto released = std::exchange(held_, {});
+    if (!std::exchange(running_, false)) return;
+    auto& all = running();
+    const auto own = std::find_if(all.rbegin(), all.rend(), [this](auto& held) { return held.tween == this; });
+    const Held released = std::move(*own); // the last to hold it, perhaps
+    all.erase(std::next(own).base());
     Loop::frame().remove(this, &Tweening::frame);
 }
 
@@ -130,7 +147,7 @@ void Tweening::setTotalTime(double time) {
     if (killed_ || stays) return;
     Ref<Tweening> self(this); // a callback may let go of both
     Ref<Object> target(target_.get());
-    if (!target || (!held_.tween && target->ended())) return kill();
+    if (!target || (!running_ && target->ended())) return kill();
 
     if (!moves_) setOff();
     time_ = std::min(time > 0 ? time : 0, totalDuration());

@@ -80,12 +80,7 @@ private:
     std::vector<Moving> moving_;
     TweenOptions options_;
     double seconds_, duration_, delay_, time_ = 0;
-    bool moves_ = false, over_ = false, killed_ = false;
-
-    struct Held { // while it runs in real time
-        Ref<Tweening> tween;
-        Ref<Object> target;
-    } held_;
+    bool moves_ = false, running_ = false, over_ = false, killed_ = false;
     int64_t lastFrame_ = 0;
 };
 
