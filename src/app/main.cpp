@@ -5,11 +5,13 @@
 #include "platform/base/loop.h"
 #include "platform/display/clip.h"
 #include "platform/files/places.h"
+#include "platform/input/device.h"
 #include "platform/input/window.h"
 
 using namespace app;
 
 int main(int count, char** words) {
+    keepMemoryTidy();
     const Options options(count, words);
     if (options.wrong) return Options::explain();
     if (!options.content.empty()) setContentFolder(options.content);

@@ -1,6 +1,6 @@
+#include "platform/display/textfield.h"
 #include "platform/paint/drawlist.h"
 #include "platform/paint/painter.h"
-#include "platform/text/field.h"
 
 #include <benchmark/benchmark.h>
 

@@ -21,6 +21,7 @@
 #include "platform/base/clock.h"
 #include "platform/base/error.h"
 #include "platform/base/trace.h"
+#include "platform/input/device.h"
 
 #include <cmath>
 
@@ -110,6 +111,7 @@ void SceneManager::next() {
     if (std::exchange(leaving_, false)) {
         shellApi->groupManager()->removeAll();
         if (const Ref<SoundManager> sounds = shellApi->getManager<SoundManager>()) sounds->clearSoundCache();
+        giveBackMemory();
     }
     if (!asked_) return;
     entry_ = std::exchange(asked_, std::nullopt);

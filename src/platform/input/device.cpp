@@ -19,6 +19,15 @@ MemoryUse memoryUse() {
     return {heap.uordblks + heap.hblkhd, (resident - shared) * size_t(sysconf(_SC_PAGESIZE)), heap.fordblks};
 }
 
+void keepMemoryTidy() {
+    constexpr int large = 256 << 10; // pictures and files: each from the system and back, so that no gaps stay
+    mallopt(M_MMAP_THRESHOLD, large);
+    mallopt(M_TRIM_THRESHOLD, 4 * large);
+    mallopt(M_ARENA_MAX, 2);
+}
+
+void giveBackMemory() { malloc_trim(0); }
+
 double screenDensity() {
     float density = 0;
     return SDL_GetDisplayDPI(0, &density, nullptr, nullptr) == 0 ? density : 0;

@@ -10,6 +10,8 @@ struct MemoryUse { // bytes
     size_t unused; // held for later
 };
 MemoryUse memoryUse();
+void keepMemoryTidy(); // before anything else
+void giveBackMemory(); // what the program has let go, to the system
 
 double screenDensity(); // dots per inch; 0 when the system doesn't tell
 
