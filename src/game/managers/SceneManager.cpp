@@ -111,6 +111,7 @@ void SceneManager::next() {
     if (std::exchange(leaving_, false)) {
         shellApi->groupManager()->removeAll();
         if (const Ref<SoundManager> sounds = shellApi->getManager<SoundManager>()) sounds->clearSoundCache();
+        shellApi->screenManager()->stage()->forgetPictures();
         giveBackMemory();
     }
     if (!asked_) return;

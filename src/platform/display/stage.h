@@ -30,6 +30,7 @@ public:
 
     Matrix design() const;    // from design units: the game lays out its picture in them and scales it as one
     void paint(Pixels& onto); // all of it, scaled to the size of the pixels
+    void forgetPictures() { painter_.forget(); } // painted for what was shown so far
 
     const std::optional<Point>& pointerPlace() const { return pointer_; } // none: outside, or not touched yet
     bool pressed() const { return pressed_; }
