@@ -203,7 +203,7 @@ std::optional<PixelBox> Composition::rectangleMask(const Matrix& shift) const {
     const Matrix matrix = shift * mask.matrix;
     if (mask.kind != DrawList::Kind::Art || !mask.art || !isLevel(matrix) || !isRectangle(*mask.art)) return {};
     const Bounds box = matrix.apply(mask.art->fillBounds);
-    const auto firstCentre = [](double edge) { return int(std::ceil(std::clamp(edge, -1e9, 1e9) - 0.5)); };
+    const auto firstCentre = [](double edge) { return toPixel(std::ceil(edge - 0.5)); };
     return PixelBox{firstCentre(box.left), firstCentre(box.top), firstCentre(box.right), firstCentre(box.bottom)};
 }
 

@@ -2,11 +2,12 @@
 
 namespace platform {
 
+int toPixel(double whole) { return int(std::max(-1e9, std::min(1e9, whole))); }
+
 PixelBox pixelsAround(const Bounds& box, double margin) {
     if (box.empty()) return {};
-    const auto whole = [](double v) { return int(std::clamp(v, -1e9, 1e9)); };
-    return {whole(std::floor(box.left - margin)), whole(std::floor(box.top - margin)),
-            whole(std::ceil(box.right + margin)), whole(std::ceil(box.bottom + margin))};
+    return {toPixel(std::floor(box.left - margin)), toPixel(std::floor(box.top - margin)),
+            toPixel(std::ceil(box.right + margin)), toPixel(std::ceil(box.bottom + margin))};
 }
 
 } // namespace platform

@@ -28,6 +28,7 @@ struct PixelBox {
     friend bool operator==(const PixelBox&, const PixelBox&) = default;
 };
 
+int toPixel(double whole); // far beyond any picture all places are one
 PixelBox pixelsAround(const Bounds&, double margin = 0);
 
 // A rectangle of premultiplied 0xAARRGGBB pixels: plain data, for any thread.

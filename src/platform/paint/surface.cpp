@@ -21,7 +21,7 @@ std::shared_ptr<Pixels> pixelsOf(int width, int height, uint32_t fill) {
     return std::make_shared<Pixels>(width, height, fill);
 }
 
-int whole(double v) { return int(std::clamp(std::floor(v), -1e9, 1e9)); }
+int whole(double v) { return toPixel(std::floor(v)); }
 
 } // namespace
 
