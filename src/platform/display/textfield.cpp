@@ -12,16 +12,11 @@ namespace platform {
 namespace {
 constexpr double margin = 2; // between box and text
 
-Path rectangle(const Rectangle& r) {
-    Path path;
-    path.moveTo({r.left(), r.top()});
-    for (const Point p :
-         {Point{r.right(), r.top()}, {r.right(), r.bottom()}, {r.left(), r.bottom()}, {r.left(), r.top()}})
-        path.lineTo(p);
-    return path;
+Figure filled(const Rectangle& box, Color color) {
+    Figure figure{.fill = {.color = color}};
+    figure.path.add(box);
+    return figure;
 }
-
-Figure filled(const Rectangle& r, Color color) { return {.path = rectangle(r), .fill = {.color = color}}; }
 
 StyledText dotted(const StyledText& text) {
     StyledText dots;
@@ -194,8 +189,10 @@ SharedArt TextField::art() const {
         const Rectangle at = boxOf(caret_);
         art.figures.push_back(filled({at.x, at.y, 1, at.height}, 0xFF000000 | formatAt(caret_ - 1).color));
     }
-    if (border_)
-        art.figures.push_back({.path = rectangle(box), .isStroke = true, .stroke = {.fill = {.color = borderColor_}}});
+    if (border_) {
+        art.figures.push_back({.isStroke = true, .stroke = {.fill = {.color = borderColor_}}});
+        art.figures.back().path.add(box);
+    }
     art.measure();
     art_ = std::make_shared<const Art>(std::move(art));
     return art_;

@@ -2,6 +2,8 @@
 
 #include "platform/paint/outline.h"
 
+#include <numbers>
+
 namespace platform {
 
 namespace {
@@ -31,6 +33,33 @@ Bounds boundsOf(const Path& path) {
 }
 
 } // namespace
+
+void Path::add(const Rectangle& r) {
+    moveTo({r.left(), r.top()});
+    lineTo({r.right(), r.top()});
+    lineTo({r.right(), r.bottom()});
+    lineTo({r.left(), r.bottom()});
+    lineTo({r.left(), r.top()});
+}
+
+void Path::cubicTo(Point b, Point c, Point d, double tolerance) {
+    const Point a = points.back();
+    const double off = (d - c * 3 + b * 3 - a).length() * std::numbers::sqrt3 / 36;
+    const int pieces = std::clamp(static_cast<int>(std::ceil(std::cbrt(off / tolerance))), 1, 64);
+    const auto at = [&](double t) {
+        const double s = 1 - t;
+        return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
+    };
+    const auto slope = [&](double t) {
+        const double s = 1 - t;
+        return (b - a) * (3 * s * s) + (c - b) * (6 * s * t) + (d - c) * (3 * t * t);
+    };
+    for (int i = 0; i < pieces; ++i) {
+        const double from = double(i) / pieces, to = double(i + 1) / pieces;
+        const Point end = i + 1 == pieces ? d : at(to);
+        curveTo((at(from) + end) * 0.5 + (slope(from) - slope(to)) * ((to - from) / 4), end);
+    }
+}
 
 void Art::measure() {
     bounds = fillBounds = {};

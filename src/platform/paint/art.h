@@ -21,6 +21,9 @@ struct Path {
     void moveTo(Point p) { steps.push_back(Move), points.push_back(p); }
     void lineTo(Point p) { steps.push_back(Line), points.push_back(p); }
     void curveTo(Point control, Point p) { steps.push_back(Curve), points.push_back(control), points.push_back(p); }
+    void add(const Rectangle&); // an outline of its own
+    // A cubic curve, as quadratic ones that stray from it by no more than that.
+    void cubicTo(Point control1, Point control2, Point, double tolerance);
 };
 
 struct Gradient {

@@ -4,8 +4,6 @@
 #include "platform/data/letters.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
@@ -69,49 +67,27 @@ FT_Library library() {
 struct Writer {
     Path& path;
     double unit;
-    Point pen;
 
     Point place(const FT_Vector* v) const { return {v->x * unit, -v->y * unit}; }
 
-    // Cubic curves become as many quadratic ones as keep within a thousandth of the size.
-    void cubic(Point b, Point c, Point d) {
-        const Point a = pen;
-        const double bend = (d - c * 3 + b * 3 - a).length() * (std::sqrt(3) / 36);
-        const int pieces = std::clamp(static_cast<int>(std::ceil(std::cbrt(bend / 0.001))), 1, 8);
-        const auto at = [&](double t) {
-            const double u = 1 - t;
-            return a * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + d * (t * t * t);
-        };
-        const auto slope = [&](double t) {
-            const double u = 1 - t;
-            return (b - a) * (3 * u * u) + (c - b) * (6 * u * t) + (d - c) * (3 * t * t);
-        };
-        for (int i = 0; i < pieces; ++i) {
-            const double from = double(i) / pieces, to = double(i + 1) / pieces, half = (to - from) / 4;
-            const Point start = at(from), end = i + 1 == pieces ? d : at(to);
-            path.curveTo((start + end) * 0.5 + (slope(from) - slope(to)) * half, end);
-        }
-        pen = d;
-    }
-
     static int move(const FT_Vector* to, void* self) {
         auto& w = *static_cast<Writer*>(self);
-        w.path.moveTo(w.pen = w.place(to));
+        w.path.moveTo(w.place(to));
         return 0;
     }
     static int line(const FT_Vector* to, void* self) {
         auto& w = *static_cast<Writer*>(self);
-        w.path.lineTo(w.pen = w.place(to));
+        w.path.lineTo(w.place(to));
         return 0;
     }
     static int conic(const FT_Vector* control, const FT_Vector* to, void* self) {
         auto& w = *static_cast<Writer*>(self);
-        w.path.curveTo(w.place(control), w.pen = w.place(to));
+        w.path.curveTo(w.place(control), w.place(to));
         return 0;
     }
     static int cubic(const FT_Vector* b, const FT_Vector* c, const FT_Vector* d, void* self) {
         auto& w = *static_cast<Writer*>(self);
-        w.cubic(w.place(b), w.place(c), w.place(d));
+        w.path.cubicTo(w.place(b), w.place(c), w.place(d), 0.001);
         return 0;
     }
 };
@@ -119,14 +95,8 @@ struct Writer {
 // What shows where no font has the letter, or no font is there: an empty box.
 Glyph boxGlyph() {
     Glyph glyph{.advance = 0.6};
-    for (const auto& [left, top, right, bottom] :
-         {std::array{0.05, -0.7, 0.55, 0.0}, std::array{0.5, -0.65, 0.1, -0.05}}) {
-        glyph.outline.moveTo({left, top});
-        glyph.outline.lineTo({right, top});
-        glyph.outline.lineTo({right, bottom});
-        glyph.outline.lineTo({left, bottom});
-        glyph.outline.lineTo({left, top});
-    }
+    glyph.outline.add(Rectangle::ofEdges(0.05, -0.7, 0.55, 0));
+    glyph.outline.add(Rectangle::ofEdges(0.5, -0.65, 0.1, -0.05)); // drawn the other way round: a hole
     return glyph;
 }
 } // namespace
@@ -179,7 +149,7 @@ Glyph Face::read(char32_t letter) const {
     Glyph glyph;
     const double unit = 1.0 / face->units_per_EM;
     glyph.advance = advance * unit;
-    Writer writer{glyph.outline, unit, {}};
+    Writer writer{glyph.outline, unit};
     const FT_Outline_Funcs steps = {Writer::move, Writer::line, Writer::conic, Writer::cubic, 0, 0};
     FT_Outline_Decompose(&outline, &steps, &writer);
     return glyph;

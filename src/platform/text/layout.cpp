@@ -160,9 +160,7 @@ void TextLayout::draw(const StyledText& text, int from, int to, Point corner, Ar
                 const double left = pen.x + places_[begin].x,
                              right = pen.x + places_[stop - 1].x + places_[stop - 1].advance;
                 const double top = pen.y + format.size * 0.1, bottom = top + format.size * 0.06;
-                underline.path.moveTo({left, top});
-                for (const Point p : {Point{right, top}, Point{right, bottom}, Point{left, bottom}, Point{left, top}})
-                    underline.path.lineTo(p);
+                underline.path.add(Rectangle::ofEdges(left, top, right, bottom));
             }
         }
         if (!letters.path.empty()) onto.figures.push_back(std::move(letters));

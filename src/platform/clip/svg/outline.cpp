@@ -15,25 +15,6 @@ constexpr int pointCount[] = {1, 1, 2, 3, 0};
 
 Point mix(Point a, Point b, double share) { return a + (b - a) * share; }
 
-void addCubic(Path& path, Point p0, Point p1, Point p2, Point p3) {
-    const double off = (p3 - p2 * 3 + p1 * 3 - p0).length() * std::numbers::sqrt3 / 36;
-    const int count = std::clamp(static_cast<int>(std::ceil(std::cbrt(off / tolerance))), 1, 64);
-    auto at = [&](double t) {
-        const double s = 1 - t;
-        return p0 * (s * s * s) + p1 * (3 * s * s * t) + p2 * (3 * s * t * t) + p3 * (t * t * t);
-    };
-    auto slope = [&](double t) {
-        const double s = 1 - t;
-        return (p1 - p0) * (3 * s * s) + (p2 - p1) * (6 * s * t) + (p3 - p2) * (3 * t * t);
-    };
-    for (int i = 0; i < count; ++i) {
-        const double from = double(i) / count, to = double(i + 1) / count, third = (to - from) / 3;
-        const Point a = at(from), d = i + 1 == count ? p3 : at(to);
-        const Point b = a + slope(from) * third, c = d - slope(to) * third;
-        path.curveTo((b * 3 - a + c * 3 - d) * 0.25, d);
-    }
-}
-
 // A circle's quarters, flattened to an ellipse.
 void addEllipse(Outline& outline, Point center, double rx, double ry) {
     const Point right{center.x + rx, center.y}, left{center.x - rx, center.y};
@@ -206,7 +187,7 @@ Path Outline::path(const Matrix& matrix) const {
         case Move: path.moveTo(start = p[0]); break;
         case Line: path.lineTo(p[0]); break;
         case Curve: path.curveTo(p[0], p[1]); break;
-        case Cubic: addCubic(path, pen, p[0], p[1], p[2]); break;
+        case Cubic: path.cubicTo(p[0], p[1], p[2], tolerance); break;
         case Close:
             if (pen != start || path.steps.back() == Path::Move) path.lineTo(start);
             break;
