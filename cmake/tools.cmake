@@ -1,8 +1,10 @@
-# Compiler cache and a fast linker, where the machine has them.
+# The compiler cache and a fast linker, where the machine has them, and precompiled headers.
 
 find_program(CCACHE ccache)
 if(CCACHE AND NOT CMAKE_CXX_COMPILER_LAUNCHER)
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+    # With relative paths, all checkouts of one machine share their cached objects.
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 
 find_program(MOLD mold)
@@ -12,3 +14,18 @@ if(MOLD)
 elseif(LLD)
     add_link_options(-fuse-ld=lld)
 endif()
+
+# Lets `target` use the precompiled header cmake/pch/`header`.h. They halve a cold build but slow every ccache hit, so
+# only the preset that players build switches them on.
+function(use_precompiled_header target header)
+    if(NOT ISLANDS_PCH)
+        return()
+    endif()
+    if(NOT TARGET pch-${header})
+        file(CONFIGURE OUTPUT generated/empty.cpp CONTENT "")
+        add_library(pch-${header} OBJECT ${PROJECT_BINARY_DIR}/generated/empty.cpp)
+        target_link_libraries(pch-${header} PUBLIC common)
+        target_precompile_headers(pch-${header} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/pch/${header}.h)
+    endif()
+    target_precompile_headers(${target} REUSE_FROM pch-${header})
+endfunction()

@@ -4,7 +4,7 @@
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 #include "vessa/Engine.h"
 
 #include <benchmark/benchmark.h>

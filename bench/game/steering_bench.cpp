@@ -4,7 +4,7 @@
 #include "game/systems/motion/MoveToTargetSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,9 +1,9 @@
+#include "art-compiler/svg/svg.h"
 #include "engine/ShellApi.h"
 #include "engine/managers/GroupManager.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/display/clip.h"
-#include "platform/display/stage.h"
+#include "platform/display/Clip.h"
+#include "platform/display/Stage.h"
 
 #include <benchmark/benchmark.h>
 

@@ -3,9 +3,9 @@
 #include "app/AppConfig.h"
 #include "app/DebugConfig.h"
 #include "app/MobileShell.h"
-#include "engine/util/DevTools.h"
+#include "devtools/DevTools.h"
 #include "platform/base/trace.h"
-#include "platform/files/store.h"
+#include "platform/files/LocalStore.h"
 
 namespace app {
 

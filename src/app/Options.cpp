@@ -30,7 +30,7 @@ int Options::explain() {
                "  --storage DIR   where the players' progress is kept\n"
                "  --content DIR   plays another game's art, texts and sounds\n"
                "  --size WxH      of the window\n"
-               "  --run FILE      plays by itself from a script (src/app/Script.h)\n",
+               "  --run FILE      plays by itself from a script (src/devtools/Script.h)\n",
                stderr);
     return 2;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/ShellStep.h"
-#include "platform/display/stage.h"
+#include "platform/display/Stage.h"
 #include "vessa/FrameTickProvider.h"
 
 #include <initializer_list>

@@ -9,9 +9,9 @@
 //
 // Then the player may ask for another try, and `build` runs again: it must find its way in what the first one left.
 
-#include "app/names.h"
+#include "app/appNamespace.h"
 #include "engine/ShellApi.h"
-#include "platform/base/story.h"
+#include "platform/base/Story.h"
 
 namespace app {
 
@@ -31,7 +31,7 @@ public:
     Stories stories{this};
 
 protected:
-    void built(); // a second time it does nothing
+    void built();                         // a second time it does nothing
     void failed(const std::string& file); // the next try takes it from the application
 
 private:

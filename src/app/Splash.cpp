@@ -1,6 +1,6 @@
 #include "app/Splash.h"
 
-#include "game/util/DisplayPositionUtils.h"
+#include "engine/util/DisplayPositionUtils.h"
 
 namespace app {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/names.h"
-#include "platform/display/container.h"
-#include "platform/display/textfield.h"
+#include "app/appNamespace.h"
+#include "platform/display/Container.h"
+#include "platform/display/TextField.h"
 
 namespace app {
 

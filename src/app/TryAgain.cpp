@@ -1,6 +1,6 @@
 #include "app/TryAgain.h"
 
-#include "platform/display/textfield.h"
+#include "platform/display/TextField.h"
 
 namespace app {
 

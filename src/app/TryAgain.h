@@ -1,6 +1,6 @@
 #pragma once
-#include "app/names.h"
-#include "platform/display/stage.h"
+#include "app/appNamespace.h"
+#include "platform/display/Stage.h"
 
 #include <string>
 

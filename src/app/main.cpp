@@ -1,12 +1,12 @@
 #include "app/DebugConfig.h"
 #include "app/MobileApp.h"
 #include "app/Options.h"
-#include "app/Script.h"
-#include "platform/base/loop.h"
-#include "platform/display/clip.h"
+#include "devtools/Script.h"
+#include "platform/base/Loop.h"
+#include "platform/display/Clip.h"
 #include "platform/files/places.h"
+#include "platform/input/Window.h"
 #include "platform/input/device.h"
-#include "platform/input/window.h"
 
 using namespace app;
 

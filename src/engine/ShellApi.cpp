@@ -3,7 +3,6 @@
 #include "app/AppConfig.h"
 #include "engine/device/NetworkMonitor.h"
 #include "engine/device/Platform.h"
-#include "engine/group/Scene.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
@@ -13,6 +12,7 @@
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/scene/Scene.h"
 #include "platform/base/trace.h"
 
 namespace engine {
@@ -77,14 +77,14 @@ void ShellApi::setDefaultCursor(const std::string& type) {
 Ref<game::SceneManager> ShellApi::sceneManager() const { return getManager<game::SceneManager>(); }
 Ref<game::IIslandManager> ShellApi::islandManager() const { return getManager<game::IIslandManager>(); }
 
-void ShellApi::loadScene(const SceneTarget& scene, Arrival arrival) {
+void ShellApi::loadScene(const game::SceneTarget& scene, game::Arrival arrival) {
     islandManager()->loadScene(scene, std::move(arrival));
 }
-void ShellApi::loadScene(const game::DoorData& door, Arrival arrival) {
+void ShellApi::loadScene(const game::DoorData& door, game::Arrival arrival) {
     arrival.x = door.destinationSceneX;
     arrival.y = door.destinationSceneY;
     arrival.direction = door.destinationSceneDirection;
-    loadScene(SceneTarget(door.destinationScene), std::move(arrival));
+    loadScene(game::SceneTarget(door.destinationScene), std::move(arrival));
 }
 
 void ShellApi::returnToIslandFirstScene() {
@@ -96,7 +96,7 @@ void ShellApi::resetIsland(const std::string& island) {
 }
 bool ShellApi::islandCanReset() const { return islandEvents && islandEvents->canReset; }
 void ShellApi::removeScene() { sceneManager()->removeScene(); }
-Ref<Scene> ShellApi::currentScene() const { return sceneManager() ? sceneManager()->currentScene() : nullptr; }
+Ref<game::Scene> ShellApi::currentScene() const { return sceneManager() ? sceneManager()->currentScene() : nullptr; }
 
 // --- statistics
 

@@ -4,16 +4,19 @@
 //     shellApi->getManager<SoundManager>()->muteMixer(true);
 
 #include "engine/Manager.h"
-#include "engine/SceneTarget.h"
-#include "platform/base/done.h"
+#include "game/scene/SceneTarget.h"
+#include "platform/base/Done.h"
+#include "platform/base/Signal.h"
 #include "platform/base/geometry.h"
-#include "platform/base/signal.h"
 #include "platform/data/numbers.h"
 #include "vessa/Engine.h"
 
 #include <string>
 #include <unordered_map>
 
+namespace devtools {
+class DevTools;
+}
 namespace platform {
 class Content;
 class Value;
@@ -40,7 +43,6 @@ class TextManager;
 namespace engine {
 
 class CameraSystem;
-class DevTools;
 class FileManager;
 class GroupManager;
 class IPlatform;
@@ -78,7 +80,7 @@ public:
     Ref<ScreenManager> screenManager() const;
 
     // --- files, by their path from the content's root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take
-    // what the file is (platform/files/content.h); for a missing one nothing comes. No call answers before it returns.
+    // what the file is (platform/files/Content.h); for a missing one nothing comes. No call answers before it returns.
     using Paths = std::vector<std::string>;
     using FileCallback = Callback<const Content&>;
     using FilesCallback = Callback<const std::vector<Content>&>;
@@ -127,13 +129,13 @@ public:
     // --- from scene to scene. All goes through the island's manager, which knows what must be ready before.
     Ref<game::SceneManager> sceneManager() const;
     Ref<game::IIslandManager> islandManager() const;
-    void loadScene(const SceneTarget&, Arrival = {});
-    void loadScene(const game::DoorData&, Arrival = {}); // where the door leads
+    void loadScene(const game::SceneTarget&, game::Arrival = {});
+    void loadScene(const game::DoorData&, game::Arrival = {}); // where the door leads
     void returnToIslandFirstScene();
     void resetIsland(const std::string& island = ""); // the player begins there anew
     bool islandCanReset() const;
     void removeScene();
-    Ref<Scene> currentScene() const; // none between two of them
+    Ref<game::Scene> currentScene() const; // none between two of them
 
     // --- statistics
     void track(const std::string& event, const Tracked& = {});
@@ -191,7 +193,7 @@ public:
     void resetIslandData(const std::string& island);
 
     // --- for developers. Without their tools nothing happens.
-    Ref<DevTools> devTools;
+    Ref<devtools::DevTools> devTools;
     void log(const std::string& text, const Object* source = nullptr, bool replace = true) const; // lost while hidden
     void logError(const std::string& text, const Object* source = nullptr) const;                 // opens the console
     void showConsole() const;

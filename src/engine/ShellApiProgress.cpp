@@ -3,7 +3,7 @@
 #include "app/AppConfig.h"
 #include "app/LanguageCode.h"
 #include "engine/ShellApi.h"
-#include "engine/group/Scene.h"
+#include "engine/util/DataUtils.h"
 #include "game/data/character/LookConverter.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
@@ -14,9 +14,9 @@
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
-#include "game/util/DataUtils.h"
+#include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "platform/base/trace.h"
 
 #include <array>

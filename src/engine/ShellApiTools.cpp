@@ -1,10 +1,10 @@
 // The facade of the developer's tools.
 
 #include "app/AppConfig.h"
+#include "devtools/DevTools.h"
 #include "engine/ShellApi.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/ManifestCheckManager.h"
-#include "engine/util/DevTools.h"
 #include "platform/base/trace.h"
 
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "vessa/Engine.h"
 
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "platform/data/classes.h"
 #include "vessa/Family.h"
 

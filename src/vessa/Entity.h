@@ -7,7 +7,7 @@
 //     ball->get<Motion>()->pause = true;          // an error when it has none
 //     if (ball->has<Sleep>()) ball->remove<Sleep>();
 
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 #include "vessa/Component.h"
 #include "vessa/GroupBase.h"
 

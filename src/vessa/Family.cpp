@@ -24,9 +24,9 @@ void Family::match(Entity& entity) {
 }
 
 bool Family::fits(const Entity& entity) const {
-    return used() && entity.engine_ &&
-           std::all_of(nodeClass.slots.begin(), nodeClass.slots.end(),
-                       [&](auto& place) { return place.optional || entity.find(*place.component); });
+    return used() && entity.engine_ && std::all_of(nodeClass.slots.begin(), nodeClass.slots.end(), [&](auto& place) {
+               return place.optional || entity.find(*place.component);
+           });
 }
 
 // False when a component has gone or was replaced without which there is no such node.

@@ -1,7 +1,7 @@
 #include "vessa/FrameTickProvider.h"
 
-#include "platform/base/clock.h"
-#include "platform/base/loop.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Loop.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/base/signal.h"
-#include "vessa/names.h"
+#include "platform/base/Signal.h"
+#include "vessa/vessaNamespace.h"
 
 #include <limits>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/base/object.h"
-#include "vessa/names.h"
+#include "platform/base/Object.h"
+#include "vessa/vessaNamespace.h"
 
 namespace vessa {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "vessa/Nodes.h"
 #include "vessa/System.h"
 

@@ -5,7 +5,7 @@
 //
 // The engine keeps one node for each entity that has all of them; a Maybe may be missing.
 
-#include "platform/base/object.h"
+#include "platform/base/Object.h"
 #include "vessa/Component.h"
 
 #include <memory>

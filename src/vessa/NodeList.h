@@ -2,7 +2,7 @@
 // The nodes of one class, in the order in which their entities came to have the components. Systems may add and
 // remove entities while they walk: a node that leaves keeps its links and slots until the engine's update is over.
 
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 #include "vessa/Node.h"
 
 namespace vessa {

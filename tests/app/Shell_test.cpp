@@ -1,8 +1,8 @@
 #include "app/Shell.h"
 
-#include "platform/base/error.h"
-#include "platform/base/loop.h"
-#include "platform/input/pointer.h"
+#include "platform/base/Error.h"
+#include "platform/base/Loop.h"
+#include "platform/input/Pointer.h"
 #include "support/traces.h"
 
 #include <doctest/doctest.h>

@@ -2,17 +2,17 @@
 #include "app/DebugConfig.h"
 #include "app/MobileApp.h"
 #include "app/steps/steps.h"
-#include "engine/group/Scene.h"
 #include "engine/managers/ScreenManager.h"
+#include "engine/util/PerformanceUtils.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/DLCManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/TextManager.h"
-#include "game/util/PerformanceUtils.h"
+#include "game/scene/Scene.h"
 #include "platform/data/classes.h"
-#include "platform/files/store.h"
-#include "platform/input/pointer.h"
+#include "platform/files/LocalStore.h"
+#include "platform/input/Pointer.h"
 #include "support/disk.h"
 #include "support/traces.h"
 #include "support/wait.h"
@@ -24,8 +24,8 @@
 using namespace app;
 
 namespace {
-struct Plain : Scene {}; // the first one
-void describe(ClassOf<Plain>& c) { c.named("game.scenes.test.plain.Plain").kind(Kind::Scene); }
+struct PlainScene : Scene {}; // the first one
+void describe(ClassOf<PlainScene>& c) { c.named("game.scenes.test.plain.PlainScene").kind(Kind::Scene); }
 
 const std::map<std::string, std::string> files{
     {"data/dlc/islands.xml", R"(<a><b><p island="map" packagedFileState="localCompressed" files="map.misc"/>
@@ -35,7 +35,7 @@ const std::map<std::string, std::string> files{
     {"data/game/mobile/comm.xml",
      R"(<a><config><host>home</host><port service="idm">1</port><port service="lrs">2</port>
                                         </config><host id="fileHost">files</host></a>)"},
-    {"data/game/mobile/game.xml", "<a><firstScene>game.scenes.test.plain.Plain</firstScene></a>"},
+    {"data/game/mobile/game.xml", "<a><firstScene>game.scenes.test.plain.PlainScene</firstScene></a>"},
     {"style/styles.xml", R"(<a><b id="ui"><c id="hint"><size>9</size></c></b></a>)"},
 };
 
@@ -47,7 +47,7 @@ struct Device : Object {
     std::string missing;
 
     Device() {
-        enter<Plain>();
+        enter<PlainScene>();
         for (const auto& [path, text] : files) disk.put(disk.content / path, text);
     }
     ~Device() override {
@@ -87,7 +87,7 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(Hosts::fileHost == "files");
     CHECK(shellApi.textManager()->getStyleData("ui", "hint")->size == 9);
     CHECK(shellApi.checkHasItem("quiz", "games"));
-    CHECK(comesTrue([&] { return dynamic_cast<Plain*>(shellApi.sceneManager()->currentScene().get()); }));
+    CHECK(comesTrue([&] { return dynamic_cast<PlainScene*>(shellApi.sceneManager()->currentScene().get()); }));
 }
 
 TEST_CASE("a missing or broken file is named, and another try goes on from there") {

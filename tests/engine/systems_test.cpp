@@ -1,7 +1,7 @@
 #include "engine/components/Display.h"
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
-#include "platform/display/shape.h"
+#include "platform/display/Shape.h"
 
 #include <doctest/doctest.h>
 

@@ -1,5 +1,6 @@
 // The steering chain and the timelines together, in the art of the first test scene.
 
+#include "art-compiler/svg/svg.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Id.h"
 #include "engine/managers/GroupManager.h"
@@ -10,10 +11,9 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/display/clip.h"
-#include "platform/display/stage.h"
-#include "platform/input/pointer.h"
+#include "platform/display/Clip.h"
+#include "platform/display/Stage.h"
+#include "platform/input/Pointer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>

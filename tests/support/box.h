@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/display/container.h"
+#include "platform/display/Container.h"
 
 // A filled rectangle.
 inline platform::Ref<platform::Container> box(platform::Rectangle r, platform::Color color = 0xFF0000) {

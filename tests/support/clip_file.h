@@ -1,8 +1,8 @@
 #pragma once
 // Small clip files, built tag by tag; also such as no tool would write.
 
-#include "platform/clip/tags.h"
-#include "platform/clip/writer/bytes.h"
+#include "art-compiler/writer/ClipBytes.h"
+#include "platform/clip/Tags.h"
 #include "platform/data/deflate.h"
 
 #include <string>

@@ -6,8 +6,8 @@
 #include "game/managers/LanguageManager.h"
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
-#include "platform/base/loop.h"
-#include "platform/files/store.h"
+#include "platform/base/Loop.h"
+#include "platform/files/LocalStore.h"
 #include "support/disk.h"
 
 // A device with the game's memory and no screen. It can be switched off and on again.

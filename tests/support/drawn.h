@@ -1,8 +1,8 @@
 #pragma once
 // Clips from a few lines of SVG, as docs/art.md has it.
 
-#include "platform/clip/svg/svg.h"
-#include "platform/display/clip.h"
+#include "art-compiler/svg/svg.h"
+#include "platform/display/Clip.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 // Picture files made in memory, for the tests of those who read them.
 
-#include "platform/paint/pixels.h"
+#include "platform/paint/Pixels.h"
 
 #include <cstdio>
 #include <cstdlib>

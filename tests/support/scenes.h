@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/group/Scene.h"
 #include "engine/managers/SoundManager.h"
 #include "game/data/game/GameData.h"
 #include "game/managers/GameEventManager.h"
@@ -9,8 +8,9 @@
 #include "game/managers/ProfileManager.h"
 #include "game/managers/QVIslandManager.h"
 #include "game/managers/SceneManager.h"
-#include "platform/base/clock.h"
-#include "platform/files/store.h"
+#include "game/scene/Scene.h"
+#include "platform/base/Clock.h"
+#include "platform/files/LocalStore.h"
 #include "support/disk.h"
 #include "support/game.h"
 #include "support/wait.h"

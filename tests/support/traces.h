@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 #include <string>

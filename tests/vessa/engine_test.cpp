@@ -1,8 +1,8 @@
 #include "vessa/Engine.h"
 
-#include "platform/base/clock.h"
-#include "platform/base/error.h"
-#include "platform/base/loop.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Error.h"
+#include "platform/base/Loop.h"
 #include "vessa/FrameTickProvider.h"
 #include "vessa/GameSystem.h"
 

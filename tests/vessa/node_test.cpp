@@ -1,4 +1,4 @@
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "vessa/Engine.h"
 #include "vessa/OwnNode.h"
 

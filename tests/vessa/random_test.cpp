@@ -43,7 +43,7 @@ struct CDNode : Node {
     Slot<C> c;
     Maybe<A> a;
 };
-struct AnyNode : Node {
+struct EveryNode : Node {
     Maybe<D> d;
 };
 constexpr int lists = 4;
@@ -190,7 +190,7 @@ struct World {
         compare(ab, 0);
         compare(b, 1);
         compare(cd, 2);
-        if (engine->hasNodeList<AnyNode>()) compare(engine->getNodeList<AnyNode>(), 3);
+        if (engine->hasNodeList<EveryNode>()) compare(engine->getNodeList<EveryNode>(), 3);
         for (BNode& node : b)
             expect(node.c == node.entity->find(classOf<C>) && node.b == node.entity->find(classOf<B>));
         for (auto& model : alive) {
@@ -250,7 +250,7 @@ void World::changeSystems() {
     case 0: system = make<Walker<ABNode, 0>>(0, step); break;
     case 1: system = make<Walker<BNode, 1>>(0, step); break;
     case 2: system = make<Walker<CDNode, 2>>(0, step); break;
-    default: system = make<Walker<AnyNode, 3>>(0, step); break;
+    default: system = make<Walker<EveryNode, 3>>(0, step); break;
     }
     engine->addSystem(system, static_cast<int>(roll(5)));
 }

@@ -6,16 +6,16 @@
 using namespace vessa;
 
 namespace {
-struct Place : Component {
+struct Position : Component {
     double x = 0;
 };
-struct Speed : Component {
-    explicit Speed(double s) : speed(s) {}
+struct Velocity : Component {
+    explicit Velocity(double s) : speed(s) {}
     double speed;
 };
 struct MoverNode : Node {
-    Slot<Place> place;
-    Slot<Speed> speed;
+    Slot<Position> place;
+    Slot<Velocity> speed;
 };
 class Mover : public GameSystem<MoverNode> {
 public:
@@ -31,11 +31,11 @@ TEST_CASE("a ball moves equally far at 20 and at 60 frames a second") {
         Turn turn;
         auto engine = make<Engine>();
         auto ball = make<Entity>("ball");
-        ball->add<Place>();
-        ball->add<Speed>(60);
+        ball->add<Position>();
+        ball->add<Velocity>(60);
         engine->addEntity(ball);
         engine->addSystem(make<Mover>(), SystemPriorities::move);
         for (int frame = 0; frame < rate; ++frame) engine->update(1. / rate);
-        CHECK(ball->get<Place>()->x == doctest::Approx(60).epsilon(0.05));
+        CHECK(ball->get<Position>()->x == doctest::Approx(60).epsilon(0.05));
     }
 }

@@ -2,7 +2,7 @@
 //   art SOURCES TARGET     a folder with all that is in it; only what has changed is made again
 //   art clip.svg clip.swf  one clip
 
-#include "content.h"
+#include "contentBuild.h"
 
 #include <cstring>
 #include <fmt/core.h>

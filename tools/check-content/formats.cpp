@@ -1,7 +1,7 @@
 #include "formats.h"
 
-#include "art.h"
-#include "game/util/DataUtils.h"
+#include "artLookups.h"
+#include "engine/util/DataUtils.h"
 #include "platform/data/classes.h"
 
 #include <algorithm>
@@ -45,7 +45,7 @@ void file(const Place& place, const std::string& path) {
 }
 
 template <void check(const Place&, const std::string&)> void each(const Place& place, const std::string& list) {
-    for (const std::string& one : game::DataUtils::getArray(list)) check(place, one);
+    for (const std::string& one : engine::DataUtils::getArray(list)) check(place, one);
 }
 
 std::string typeFolder(const std::string& name) { return name.find(".xml") != name.npos ? "data/" : "assets/"; }
@@ -103,7 +103,7 @@ void layerChild(const Place& place, const std::string& name) {
 // Every scene reads the shared lines. What lies in its own folder and is not listed is never read.
 void examineScene(const Place& scene) {
     file(scene, "data/scenes/shared/dialog.xml");
-    const auto listed = game::DataUtils::getArray(scene.element.child("data").text().get());
+    const auto listed = engine::DataUtils::getArray(scene.element.child("data").text().get());
     const std::string folder = "data/" + scene.file.folder();
     for (const std::string& path : scene.content.files()) {
         const std::string name = path.starts_with(folder) ? path.substr(folder.size()) : "scene.xml";

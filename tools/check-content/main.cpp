@@ -3,9 +3,9 @@
 //     check-content CONTENT [SOURCES]    the folder that the game reads; faults name the files in SOURCES
 //     check-content … --awaited          names also the scenes that nobody has written yet
 
-#include "art.h"
+#include "artLookups.h"
 #include "formats.h"
-#include "game/scenes/named.h"
+#include "game/scenes/sceneRegistry.h"
 
 #include <algorithm>
 #include <fmt/core.h>
@@ -20,7 +20,7 @@ int main(int count, char** words) {
         fmt::print(stderr, "check-content CONTENT [SOURCES] [--awaited]\n");
         return 2;
     }
-    game::enterScenes();
+    game::registerScenes();
     Content content(folders.front(), folders.back());
     for (const Format& format : formats)
         for (const std::string& path : content.files())

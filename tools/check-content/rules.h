@@ -6,7 +6,7 @@
 //
 // Every element and attribute that the table does not know is a fault: nobody would read it.
 
-#include "content.h"
+#include "contentFiles.h"
 
 #include <string_view>
 #include <vector>

@@ -3,7 +3,7 @@
 //     clip-picture FILE.swf OUT.png [--frame N] [--scale S] [--no-smoothing]
 
 #include "platform/clip/reader.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 #include "platform/display/snapshot.h"
 #include "platform/files/files.h"
 #include "platform/paint/png.h"

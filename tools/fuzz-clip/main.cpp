@@ -7,7 +7,7 @@
 
 #include "../../tests/support/clip_parts.h"
 #include "platform/clip/reader.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 #include "platform/display/snapshot.h"
 #include "platform/files/files.h"
 

@@ -5,8 +5,8 @@
 #include "engine/ShellApi.h"
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
+#include "platform/base/Loop.h"
 #include "platform/base/chance.h"
-#include "platform/base/loop.h"
 #include "platform/data/records.h"
 #include "platform/files/places.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ShellApi.h"
 #include "engine/device/NativeFileMethods.h"
 #include "engine/managers/FileManager.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/files/places.h"
 
 #include <benchmark/benchmark.h>

@@ -1,7 +1,7 @@
 #include "engine/ShellApi.h"
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/files/places.h"
 
 #include <benchmark/benchmark.h>

@@ -1,4 +1,4 @@
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 
 #include <benchmark/benchmark.h>
 

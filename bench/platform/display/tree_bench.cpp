@@ -1,7 +1,7 @@
-#include "platform/display/clip.h"
-#include "platform/display/drawing.h"
-#include "platform/display/stage.h"
-#include "platform/paint/drawlist.h"
+#include "platform/display/Clip.h"
+#include "platform/display/Drawing.h"
+#include "platform/display/Stage.h"
+#include "platform/paint/DrawList.h"
 
 #include <benchmark/benchmark.h>
 

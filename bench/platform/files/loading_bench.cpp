@@ -1,7 +1,7 @@
 // What the player feels of loading: how long it takes, and the longest frame meanwhile.
 
-#include "platform/base/loop.h"
-#include "platform/files/load.h"
+#include "platform/base/Loop.h"
+#include "platform/files/Load.h"
 #include "platform/files/places.h"
 #include "platform/files/zip.h"
 
@@ -99,7 +99,8 @@ static void largePackage(benchmark::State& state) {
     double longest = 0;
     for (auto _ : state) {
         auto receiver = make<Package>();
-        unpack(std::make_shared<Bytes>(packed), "app-storage:/", [](std::string_view) { return true; }, {receiver.get(), &Package::unpacked});
+        unpack(std::make_shared<Bytes>(packed), "app-storage:/", [](std::string_view) { return true; },
+               {receiver.get(), &Package::unpacked});
         longest = std::max(longest, framesWhile([&] { return !receiver->done; }));
     }
     state.counters["longest frame ms"] = longest;

@@ -1,7 +1,7 @@
 // A busy scene, painted by this painter and by SDL's software renderer.
 #include "platform/base/geometry.h"
-#include "platform/paint/painter.h"
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/Painter.h"
+#include "platform/paint/pixelMath.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -140,7 +140,13 @@ void newArt(benchmark::State& state) {
 
 } // namespace
 
-BENCHMARK_CAPTURE(busyScene, resting_layers, 0)->Unit(benchmark::kMillisecond)->Iterations(300)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(busyScene, scrolling_layers, 30)->Unit(benchmark::kMillisecond)->Iterations(300)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(busyScene, resting_layers, 0)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(300)
+    ->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(busyScene, scrolling_layers, 30)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(300)
+    ->MeasureProcessCPUTime();
 BENCHMARK(busySceneWithSdl)->Unit(benchmark::kMillisecond)->Iterations(300)->MeasureProcessCPUTime();
 BENCHMARK(newArt)->Unit(benchmark::kMillisecond)->Iterations(300)->MeasureProcessCPUTime();

@@ -1,4 +1,4 @@
-#include "platform/sound/sound.h"
+#include "platform/sound/Sound.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>

@@ -1,6 +1,6 @@
-#include "platform/display/textfield.h"
-#include "platform/paint/drawlist.h"
-#include "platform/paint/painter.h"
+#include "platform/display/TextField.h"
+#include "platform/paint/DrawList.h"
+#include "platform/paint/Painter.h"
 
 #include <benchmark/benchmark.h>
 

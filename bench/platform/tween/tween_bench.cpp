@@ -1,4 +1,4 @@
-#include "platform/tween/tweening.h"
+#include "platform/tween/Tweening.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/base/object.h"
+#include "platform/base/Object.h"
 
 #include <string>
 

@@ -1,8 +1,8 @@
 #include "app/AppConfig.h"
 #include "app/steps/steps.h"
 #include "engine/device/Platform.h"
+#include "engine/util/PerformanceUtils.h"
 #include "game/managers/ProfileManager.h"
-#include "game/util/PerformanceUtils.h"
 #include "platform/data/numbers.h"
 
 namespace app {

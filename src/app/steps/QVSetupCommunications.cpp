@@ -1,6 +1,6 @@
 #include "app/AppConfig.h"
 #include "app/steps/steps.h"
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/pattern.h"
 

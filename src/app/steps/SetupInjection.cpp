@@ -1,14 +1,14 @@
 #include "app/steps/steps.h"
-#include "engine/components/named.h"
-#include "game/scenes/named.h"
-#include "platform/display/named.h"
+#include "engine/components/componentRegistry.h"
+#include "game/scenes/sceneRegistry.h"
+#include "platform/display/displayRegistry.h"
 
 namespace app {
 
 Story SetupInjection::build() {
     enterDisplayClasses();
     enterComponents();
-    enterScenes();
+    registerScenes();
     co_return built();
 }
 

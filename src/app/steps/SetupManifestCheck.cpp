@@ -2,7 +2,7 @@
 #include "app/steps/steps.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/ManifestCheckManager.h"
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 namespace app {
 

@@ -3,7 +3,7 @@
 
 #include "app/Hosts.h"
 #include "app/ShellStep.h"
-#include "platform/files/content.h"
+#include "platform/files/Content.h"
 
 namespace app {
 

@@ -1,14 +1,14 @@
 #include "engine/components/Audio.h"
 
 #include "engine/data/sound/SoundNames.h"
-#include "game/util/ArrayUtils.h"
+#include "engine/util/ArrayUtils.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
 
-using game::ArrayUtils::addOnce, game::ArrayUtils::getRandomElement;
+using ArrayUtils::addOnce, ArrayUtils::getRandomElement;
 
 namespace {
 

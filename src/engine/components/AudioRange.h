@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/tween/ease.h"
+#include "engine/engineNamespace.h"
+#include "platform/tween/Ease.h"
 #include "vessa/Component.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/data/map.h"
+#include "engine/engineNamespace.h"
+#include "platform/data/Map.h"
 #include "platform/data/numbers.h"
-#include "platform/sound/sound.h"
+#include "platform/sound/Sound.h"
 
 #include <string>
 

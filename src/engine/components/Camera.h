@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/components/Motion.h"
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "platform/base/geometry.h"
 #include "vessa/Component.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "vessa/Component.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/components/Display.h"
 
-#include "game/data/display/BitmapWrapper.h"
-#include "game/util/BitmapUtils.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/BitmapUtils.h"
 #include "platform/data/classes.h"
 
 namespace engine {
@@ -79,7 +79,7 @@ bool Display::isUnderPointer() const {
 void Display::convertToBitmaps(double scale) {
     if (!displayObject) return;
     for (auto& bitmap : std::exchange(bitmaps_, {})) bitmap->destroy();
-    if (auto* inside = object<Container>()) game::BitmapUtils::convertContainer(inside, scale, &bitmaps_);
+    if (auto* inside = object<Container>()) BitmapUtils::convertContainer(inside, scale, &bitmaps_);
 }
 
 void Display::disposeBitmaps() {

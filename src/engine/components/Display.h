@@ -1,14 +1,13 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/display/container.h"
+#include "engine/engineNamespace.h"
+#include "platform/display/Container.h"
 #include "vessa/Component.h"
 
 #include <vector>
 
-namespace game {
+namespace engine {
 class BitmapWrapper;
 }
-
 namespace engine {
 
 // The art that shows an entity, and where it belongs in the display tree.
@@ -25,7 +24,7 @@ public:
     bool interactive = false;       // it listens to the pointer
     bool invalidate = false;        // the object was replaced or emptied
     bool syncedWithSpatial = false; // it stands where the Spatial says
-    Ref<game::BitmapWrapper> bitmapWrapper;
+    Ref<BitmapWrapper> bitmapWrapper;
 
     template <class T> T* object() const { return dynamic_cast<T*>(displayObject.get()); }
 
@@ -52,7 +51,7 @@ public:
 private:
     void setMouse(bool);
     Container* holder() const;
-    std::vector<Ref<game::BitmapWrapper>> bitmaps_;
+    std::vector<Ref<BitmapWrapper>> bitmaps_;
 };
 
 } // namespace engine

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "vessa/Component.h"
 
 #include <string>

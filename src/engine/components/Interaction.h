@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/display/object.h"
+#include "engine/engineNamespace.h"
+#include "platform/display/DisplayObject.h"
 #include "vessa/Entity.h"
 
 #include <array>

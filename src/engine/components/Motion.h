@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "platform/base/geometry.h"
+#include "platform/data/Watched.h"
 #include "platform/data/numbers.h"
-#include "platform/data/watched.h"
 #include "vessa/Component.h"
 
 #include <optional>

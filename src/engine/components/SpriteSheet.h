@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/paint/surface.h"
+#include "engine/engineNamespace.h"
+#include "platform/paint/Surface.h"
 #include "vessa/Component.h"
 
 #include <map>

@@ -1,7 +1,7 @@
 #include "engine/components/Tween.h"
 
-#include "engine/components/named.h"
-#include "platform/base/error.h"
+#include "engine/components/componentRegistry.h"
+#include "platform/base/Error.h"
 
 #include <algorithm>
 #include <cmath>

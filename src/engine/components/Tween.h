@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/data/map.h"
-#include "platform/tween/tweening.h"
+#include "engine/engineNamespace.h"
+#include "platform/data/Map.h"
+#include "platform/tween/Tweening.h"
 #include "vessa/Component.h"
 
 namespace engine {

@@ -3,15 +3,13 @@
 #include "engine/components/CameraLayer.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
-#include "game/data/display/BitmapWrapper.h"
-#include "game/util/DisplayUtils.h"
-#include "game/util/PerformanceUtils.h"
-#include "game/util/PlatformUtils.h"
-#include "platform/base/error.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/DisplayUtils.h"
+#include "engine/util/PerformanceUtils.h"
+#include "engine/util/PlatformUtils.h"
+#include "platform/base/Error.h"
 
 namespace engine::CameraLayerCreator {
-
-using namespace game;
 
 namespace {
 

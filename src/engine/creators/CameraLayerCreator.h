@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "platform/base/geometry.h"
-#include "platform/display/object.h"
+#include "platform/display/DisplayObject.h"
 #include "vessa/Entity.h"
 
 #include <string>

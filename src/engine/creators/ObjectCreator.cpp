@@ -1,8 +1,8 @@
 #include "engine/creators/ObjectCreator.h"
 
-#include "game/util/DataUtils.h"
-#include "platform/base/error.h"
-#include "platform/display/named.h"
+#include "engine/util/DataUtils.h"
+#include "platform/base/Error.h"
+#include "platform/display/displayRegistry.h"
 
 #include <fmt/core.h>
 
@@ -39,7 +39,7 @@ Value::List arguments(const Xml& element, Object* parent);
 Value valueOf(const Xml& element, Object* parent) {
     if (element.find("class")) return create(element, Kind::Record, parent);
     if (marked(element, "function")) return arguments(element, parent);
-    return game::DataUtils::castToType(Value(element).text());
+    return DataUtils::castToType(Value(element).text());
 }
 
 Value::List arguments(const Xml& element, Object* parent) {

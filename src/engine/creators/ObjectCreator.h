@@ -9,7 +9,7 @@
 // The class is of the kind that the place wants; objects nested inside are display objects or plain records. Only
 // described fields are set and only described operations called. Whatever else data names raises an error.
 
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "platform/data/classes.h"
 
 namespace engine::ObjectCreator {

@@ -1,6 +1,6 @@
 #include "engine/device/AndroidDeviceCheck.h"
 
-#include "game/util/PerformanceUtils.h"
+#include "engine/util/PerformanceUtils.h"
 #include "platform/data/numbers.h"
 #include "platform/input/device.h"
 
@@ -20,7 +20,7 @@ int AndroidDeviceCheck::getDeviceLevel() {
 }
 
 int AndroidDeviceCheck::levelOf(int density) {
-    using namespace game::PerformanceUtils;
+    using namespace PerformanceUtils;
     for (const auto& [least, level] : {std::pair{XXHDPI, QUALITY_HIGHEST},
                                        {XHDPI, QUALITY_HIGHER},
                                        {HDPI, QUALITY_HIGH},

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/interfaces/IThirdPartyTracker.h"
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 
 namespace engine {
 

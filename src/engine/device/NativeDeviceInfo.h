@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/base/signal.h"
+#include "engine/engineNamespace.h"
+#include "platform/base/Signal.h"
 
 #include <optional>
 #include <span>

@@ -1,7 +1,7 @@
 #include "engine/device/NativeFileMethods.h"
 
 #include "platform/base/trace.h"
-#include "platform/files/load.h"
+#include "platform/files/Load.h"
 #include "platform/files/places.h"
 
 #include <filesystem>

@@ -1,6 +1,6 @@
 #include "engine/device/NetworkMonitor.h"
 
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 #include "platform/base/trace.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/net/probe.h"
+#include "engine/engineNamespace.h"
+#include "platform/net/Probe.h"
 
 namespace engine {
 

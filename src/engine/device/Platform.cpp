@@ -5,7 +5,7 @@
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/NetworkMonitor.h"
 #include "org/fetchwell/Loaders.h"
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "platform/base/trace.h"
 
 namespace engine {

@@ -2,19 +2,17 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Viewport.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/BitmapUtils.h"
+#include "engine/util/DisplayUtils.h"
 #include "engine/util/GroupUtils.h"
-#include "game/data/display/BitmapWrapper.h"
 #include "game/managers/LanguageManager.h"
-#include "game/util/BitmapUtils.h"
-#include "game/util/DisplayUtils.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/files/places.h"
 
 #include <cmath>
 
 namespace engine {
-
-using namespace game;
 
 DisplayGroup::DisplayGroup(Container* container) : container(container) {}
 DisplayGroup::~DisplayGroup() {
@@ -108,7 +106,8 @@ Ref<Surface> DisplayGroup::createBitmapData(DisplayObject* display, const Conver
     auto wrapper = make<BitmapWrapper>();
     const Conversion at = atOne(how);
     wrapper->data = BitmapUtils::createBitmapData(
-        display ? *display : *make<Container>(), {.scale = at.scale, .bounds = at.bounds, .transparent = at.transparent, .fill = at.fill});
+        display ? *display : *make<Container>(),
+        {.scale = at.scale, .bounds = at.bounds, .transparent = at.transparent, .fill = at.fill});
     return storeBitmapWrapper(wrapper)->data;
 }
 

@@ -9,15 +9,14 @@
 //         DisplayGroup::loaded();
 //     }
 
+#include "engine/data/display/Conversion.h"
 #include "engine/group/Group.h"
-#include "game/data/display/Conversion.h"
-#include "platform/display/container.h"
-#include "platform/files/content.h"
+#include "platform/display/Container.h"
+#include "platform/files/Content.h"
 
-namespace game {
+namespace engine {
 class BitmapWrapper;
 }
-
 namespace engine {
 
 // Where the name of a file begins: at the group's folder, at the content's own (data or assets), or nowhere, since it
@@ -50,17 +49,17 @@ public:
 
     // --- bitmaps, at scale 1 unless told otherwise. Their pixels are given back with the group, wherever they are
     // shown.
-    Ref<game::BitmapWrapper> convertToBitmapSprite(DisplayObject*, game::Conversion = {}); // in a container of its own
-    Ref<game::BitmapWrapper> convertToBitmap(DisplayObject*, game::Conversion = {});
-    Ref<game::BitmapWrapper> convertToTiledBitmap(DisplayObject*, game::Tiles, game::Conversion = {});
+    Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, Conversion = {}); // in a container of its own
+    Ref<BitmapWrapper> convertToBitmap(DisplayObject*, Conversion = {});
+    Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject*, Tiles, Conversion = {});
     void convertContainer(Container*, double scale = 1); // all vector art inside
-    Ref<Surface> createBitmapData(DisplayObject*, const game::Conversion& = {});
+    Ref<Surface> createBitmapData(DisplayObject*, const Conversion& = {});
 
 protected:
-    Ref<game::BitmapWrapper> storeBitmapWrapper(Ref<game::BitmapWrapper>); // made elsewhere
+    Ref<BitmapWrapper> storeBitmapWrapper(Ref<BitmapWrapper>); // made elsewhere
 
 private:
-    std::vector<Ref<game::BitmapWrapper>> bitmaps_;
+    std::vector<Ref<BitmapWrapper>> bitmaps_;
 };
 
 } // namespace engine

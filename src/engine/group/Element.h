@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/base/object.h"
+#include "engine/engineNamespace.h"
+#include "platform/base/Object.h"
 
 namespace engine {
 

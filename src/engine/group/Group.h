@@ -5,8 +5,8 @@
 //     addChildGroup(quiz);
 //     quiz->removed.add(this, &MyHouse::afterQuiz);
 
-#include "engine/names.h"
-#include "platform/base/story.h"
+#include "engine/engineNamespace.h"
+#include "platform/base/Story.h"
 #include "vessa/Engine.h"
 
 namespace engine {

@@ -6,11 +6,11 @@
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/Platform.h"
 #include "engine/managers/ManifestCheckManager.h"
-#include "game/util/PlatformUtils.h"
-#include "game/util/StringUtil.h"
+#include "engine/util/PlatformUtils.h"
+#include "engine/util/StringUtil.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/FetchwellError.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/files/places.h"
 #include "platform/files/zip.h"
@@ -36,7 +36,7 @@ void FileManager::setNativeMethods(Ref<NativeFileMethods> methods) {
     nativeMethods_->createDownloadsFolder(AppConfig::appUpdated);
 }
 
-bool FileManager::onDevice() const { return nativeMethods_ && game::PlatformUtils::isMobileOS(); }
+bool FileManager::onDevice() const { return nativeMethods_ && PlatformUtils::isMobileOS(); }
 
 void FileManager::addManifestChecker() {
     if (!manifestCheckManager_) manifestCheckManager_ = make<ManifestCheckManager>(shellApi);
@@ -192,7 +192,7 @@ namespace {
 std::string zipNamed(std::string name) { return name.find(".zip") == name.npos ? name + ".zip" : name; }
 
 bool isGameFile(std::string_view name) {
-    const std::string ending = game::StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
+    const std::string ending = StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
     return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, ending);
 }
 } // namespace

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Manager.h"
-#include "platform/base/done.h"
-#include "platform/base/signal.h"
-#include "platform/files/content.h"
+#include "platform/base/Done.h"
+#include "platform/base/Signal.h"
+#include "platform/files/Content.h"
 
 #include <span>
 #include <string>

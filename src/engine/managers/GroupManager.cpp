@@ -1,12 +1,12 @@
 #include "engine/managers/GroupManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Children.h"
 #include "engine/components/Id.h"
+#include "engine/components/Parent.h"
 #include "engine/group/Element.h"
 #include "engine/group/OwningGroup.h"
-#include "game/components/entity/Children.h"
-#include "game/components/entity/Parent.h"
-#include "game/util/EntityUtils.h"
+#include "engine/util/entityLookup.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 
@@ -131,17 +131,17 @@ void GroupManager::addEntity(const Ref<Entity>& entity, Group* group) {
 void GroupManager::removeEntity(Entity* entity) {
     if (!entity) return;
     Ref<Entity> kept = entity;
-    if (entity->has<game::Children>()) {
-        Ref<game::Children> children = entity->get<game::Children>();
+    if (entity->has<Children>()) {
+        Ref<Children> children = entity->get<Children>();
         while (!children->children.empty()) {
             Ref<Entity> last = children->children.back();
             children->children.pop_back();
             removeEntity(last);
         }
     }
-    if (entity->has<game::Parent>())
-        if (Entity* parent = entity->get<game::Parent>()->parent; parent && parent->has<game::Children>())
-            parent->get<game::Children>()->remove(entity);
+    if (entity->has<Parent>())
+        if (Entity* parent = entity->get<Parent>()->parent; parent && parent->has<Children>())
+            parent->get<Children>()->remove(entity);
     unlist(kept);
     engine_->removeEntity(entity);
     entity->group = nullptr;
@@ -157,7 +157,7 @@ void GroupManager::unlist(const Ref<Entity>& entity) {
 }
 
 Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group, Entity* parent) const {
-    if (parent) return game::EntityUtils::getChildById(parent, id);
+    if (parent) return getChildById(parent, id);
     if (!group->belongings_) return nullptr;
     for (auto& entity : group->belongings_->entities)
         if (entity->has<Id>() && entity->get<Id>()->id == id) return entity;

@@ -1,8 +1,8 @@
 #include "engine/managers/LayoutManager.h"
 
 #include "engine/ShellApi.h"
-#include "game/util/DisplayPositionUtils.h"
-#include "platform/display/container.h"
+#include "engine/util/DisplayPositionUtils.h"
+#include "platform/display/Container.h"
 
 namespace engine {
 
@@ -19,7 +19,7 @@ void LayoutManager::applyOffsetToUI(DisplayObject* display) const {
 }
 
 void LayoutManager::pinToEdge(DisplayObject* display, std::string_view edge, Point margins) const {
-    game::DisplayPositionUtils::position(display, edge, shellApi->viewport(), margins);
+    DisplayPositionUtils::position(display, edge, shellApi->viewport(), margins);
 }
 
 void LayoutManager::fitUI(Container* container) const {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Manager.h"
 #include "platform/base/geometry.h"
-#include "platform/display/object.h"
+#include "platform/display/DisplayObject.h"
 
 namespace engine {
 

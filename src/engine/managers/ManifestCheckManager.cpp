@@ -2,8 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/managers/FileManager.h"
-#include "game/util/ArrayUtils.h"
-#include "game/util/DataUtils.h"
+#include "engine/util/ArrayUtils.h"
+#include "engine/util/DataUtils.h"
 
 #include <algorithm>
 #include <sstream>
@@ -67,7 +67,7 @@ void ManifestCheckManager::report(const std::string& what, const std::string& pr
 }
 
 void ManifestCheckManager::saveFile(const std::string& path) {
-    const std::string island = game::DataUtils::validString(shellApi_->island) ? shellApi_->island : "home";
+    const std::string island = DataUtils::validString(shellApi_->island) ? shellApi_->island : "home";
     if (island != island_ && !island_.empty()) {
         std::string text;
         for (const std::string& file : std::exchange(loadedFiles_, {})) text += file + '\n';
@@ -75,7 +75,7 @@ void ManifestCheckManager::saveFile(const std::string& path) {
                                              "data/scenes/" + island_ + '/' + MANIFEST_FILE);
     }
     island_ = island;
-    game::ArrayUtils::addOnce(loadedFiles_, path);
+    ArrayUtils::addOnce(loadedFiles_, path);
 }
 
 } // namespace engine

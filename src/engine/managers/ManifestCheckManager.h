@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/base/done.h"
-#include "platform/data/map.h"
+#include "engine/engineNamespace.h"
+#include "platform/base/Done.h"
+#include "platform/data/Map.h"
 
 #include <string>
 #include <vector>

@@ -4,17 +4,15 @@
 #include "app/PlatformType.h"
 #include "engine/ShellApi.h"
 #include "engine/managers/SoundManager.h"
-#include "game/util/PerformanceUtils.h"
-#include "game/util/PlatformUtils.h"
-#include "game/util/ScreenEffects.h"
+#include "engine/util/PerformanceUtils.h"
+#include "engine/util/PlatformUtils.h"
+#include "engine/util/ScreenEffects.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace engine {
-
-using namespace game;
 
 ScreenManager::ScreenManager(Stage* stage) : stage_(stage) { PerformanceUtils::stage = stage; }
 

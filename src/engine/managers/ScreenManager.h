@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Manager.h"
-#include "platform/display/stage.h"
+#include "platform/display/Stage.h"
 
 namespace engine {
 

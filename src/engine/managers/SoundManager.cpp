@@ -4,7 +4,7 @@
 #include "engine/components/Audio.h"
 #include "platform/base/trace.h"
 #include "platform/data/letters.h"
-#include "platform/files/content.h"
+#include "platform/files/Content.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Manager.h"
-#include "platform/data/map.h"
-#include "platform/sound/sound.h"
+#include "platform/data/Map.h"
+#include "platform/sound/Sound.h"
 
 #include <string>
 

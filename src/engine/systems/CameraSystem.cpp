@@ -1,6 +1,6 @@
 #include "engine/systems/CameraSystem.h"
 
-#include "game/util/Utils.h"
+#include "engine/util/Utils.h"
 
 namespace engine {
 
@@ -40,7 +40,7 @@ void CameraSystem::update(double time) {
     if (const Ref<Spatial>& target = node->target->target) camera->update(target->position());
 
     const Point left = Point{} - camera->viewport.center() - camera->layerOffset;
-    const double ease = game::Utils::getVariableTimeEase(camera->rate, time);
+    const double ease = Utils::getVariableTimeEase(camera->rate, time);
     const bool jumps = std::exchange(jumpToTarget, false);
     const Point center = Point{} - camera->layerOffset, &min = camera->min, &max = camera->max;
     const Point moved =

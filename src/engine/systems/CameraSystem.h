@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/components/Camera.h"
 #include "engine/components/CameraLayer.h"
-#include "game/components/motion/TargetSpatial.h"
+#include "engine/components/TargetSpatial.h"
 #include "vessa/Engine.h"
 
 namespace engine {
@@ -9,7 +9,7 @@ namespace engine {
 struct CameraNode : Node {
     Slot<Camera> camera;
     Slot<Spatial> spatial; // of the scene's container: its scale is the zoom
-    Slot<game::TargetSpatial> target;
+    Slot<TargetSpatial> target;
 };
 
 struct CameraLayerNode : Node {

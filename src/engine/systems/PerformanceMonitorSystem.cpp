@@ -1,10 +1,10 @@
 #include "engine/systems/PerformanceMonitorSystem.h"
 
+#include "engine/components/Sleep.h"
 #include "engine/group/Group.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
-#include "game/components/entity/Sleep.h"
-#include "game/util/EntityUtils.h"
+#include "engine/util/entityLookup.h"
 #include "platform/base/census.h"
 #include "platform/data/classes.h"
 
@@ -46,9 +46,9 @@ std::string PerformanceMonitorSystem::report(const ShellApi& shellApi) {
     const Ref<GroupManager> groups = shellApi.groupManager();
     Names sleeping, awake, canSleep;
     for (const Ref<Entity>& entity : groups->systemManager()->entities()) {
-        const std::string name = game::EntityUtils::getIdName(entity);
+        const std::string name = getIdName(entity);
         (entity->isSleeping() ? sleeping : awake).push_back(name);
-        if (entity->has<game::Sleep>()) canSleep.push_back(name);
+        if (entity->has<Sleep>()) canSleep.push_back(name);
     }
     return fmt::format("*** waiting stories ***\n{}\n\n*** live objects ***\n{}\n\n"
                        "total entities : {}\ntotal sleeping : {}\ntotal awake : {}\n\n"

@@ -1,7 +1,7 @@
 #include "engine/systems/RenderSystem.h"
 
-#include "game/data/display/BitmapWrapper.h"
-#include "platform/display/bitmap.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "platform/display/Bitmap.h"
 
 #include <cmath>
 

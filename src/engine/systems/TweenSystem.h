@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/components/Tween.h"
-#include "engine/names.h"
+#include "engine/engineNamespace.h"
 #include "vessa/GameSystem.h"
 
 namespace engine {

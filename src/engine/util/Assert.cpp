@@ -1,6 +1,6 @@
 #include "engine/util/Assert.h"
 
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 
 namespace engine::Assert {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "game/data/ConditionalData.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 namespace game {
 

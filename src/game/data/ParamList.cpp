@@ -1,6 +1,6 @@
 #include "game/data/ParamList.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 #include <algorithm>
 

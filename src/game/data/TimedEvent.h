@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/base/signal.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Signal.h"
 
 namespace game {
 

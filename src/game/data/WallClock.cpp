@@ -1,6 +1,6 @@
 #include "game/data/WallClock.h"
 
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/base/loop.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Loop.h"
 
 namespace game {
 

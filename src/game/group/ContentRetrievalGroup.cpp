@@ -1,11 +1,11 @@
 #include "game/group/ContentRetrievalGroup.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/DataUtils.h"
 #include "game/data/dlc/PackagedFileState.h"
 #include "game/managers/DLCManager.h"
-#include "game/util/DataUtils.h"
 #include "org/fetchwell/LoaderSignal.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 namespace game {

@@ -2,12 +2,12 @@
 
 #include "engine/ShellApi.h"
 #include "engine/managers/FileManager.h"
+#include "engine/util/ArrayUtils.h"
+#include "engine/util/DataUtils.h"
 #include "game/data/dlc/PackagedFileState.h"
 #include "game/data/profile/GlobalData.h"
 #include "game/managers/ProfileManager.h"
-#include "game/util/ArrayUtils.h"
-#include "game/util/DataUtils.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

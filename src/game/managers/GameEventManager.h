@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Manager.h"
 #include "game/data/island/EventGroupData.h"
-#include "game/names.h"
-#include "platform/base/signal.h"
-#include "platform/data/map.h"
-#include "platform/data/xml.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Signal.h"
+#include "platform/data/Map.h"
+#include "platform/data/Xml.h"
 
 #include <string>
 #include <vector>

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Manager.h"
-#include "engine/SceneTarget.h"
-#include "game/names.h"
-#include "platform/base/done.h"
+#include "game/gameNamespace.h"
+#include "game/scene/SceneTarget.h"
+#include "platform/base/Done.h"
 
 namespace game {
 

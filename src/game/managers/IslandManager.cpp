@@ -2,14 +2,14 @@
 
 #include "engine/ShellApi.h"
 #include "engine/command/LinearCommandSequence.h"
+#include "engine/util/StringUtil.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/SceneManager.h"
-#include "game/managers/islandSetupCommands/files.h"
-#include "game/managers/islandSetupCommands/steps.h"
+#include "game/managers/islandSetupCommands/islandFiles.h"
+#include "game/managers/islandSetupCommands/islandSteps.h"
 #include "game/util/ProxyUtils.h"
-#include "game/util/StringUtil.h"
-#include "platform/base/clock.h"
-#include "platform/base/loop.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Loop.h"
 
 namespace game {
 

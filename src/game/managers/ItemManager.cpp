@@ -1,9 +1,9 @@
 #include "game/managers/ItemManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/DataUtils.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
-#include "game/util/DataUtils.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Manager.h"
 #include "game/data/item/CardSet.h"
-#include "game/names.h"
-#include "platform/base/done.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Done.h"
 
 #include <optional>
 #include <string>

@@ -2,8 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/managers/FileManager.h"
+#include "engine/util/DataUtils.h"
 #include "game/managers/ProfileManager.h"
-#include "game/util/DataUtils.h"
 #include "platform/base/trace.h"
 
 namespace game {

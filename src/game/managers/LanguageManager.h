@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Manager.h"
-#include "game/names.h"
-#include "platform/base/done.h"
-#include "platform/data/value.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Done.h"
+#include "platform/data/Value.h"
 
 #include <string>
 #include <string_view>

@@ -1,6 +1,6 @@
 #include "game/managers/LongTermMemoryManager.h"
 
-#include "game/util/StringUtil.h"
+#include "engine/util/StringUtil.h"
 
 namespace game {
 

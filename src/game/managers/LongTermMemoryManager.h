@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Manager.h"
-#include "game/names.h"
-#include "platform/files/store.h"
+#include "game/gameNamespace.h"
+#include "platform/files/LocalStore.h"
 
 #include <string>
 #include <string_view>

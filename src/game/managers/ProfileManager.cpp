@@ -1,9 +1,9 @@
 #include "game/managers/ProfileManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/GUID.h"
 #include "game/managers/LongTermMemoryManager.h"
-#include "game/util/DataUtils.h"
-#include "game/util/GUID.h"
 #include "platform/base/trace.h"
 #include "platform/data/records.h"
 #include "platform/files/places.h"

@@ -2,7 +2,7 @@
 #include "engine/Manager.h"
 #include "game/data/profile/GlobalData.h"
 #include "game/data/profile/ProfileData.h"
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 
 namespace game {
 

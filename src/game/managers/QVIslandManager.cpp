@@ -1,6 +1,6 @@
 #include "game/managers/QVIslandManager.h"
 
-#include "game/managers/islandSetupCommands/steps.h"
+#include "game/managers/islandSetupCommands/islandSteps.h"
 #include "platform/base/trace.h"
 
 namespace game {

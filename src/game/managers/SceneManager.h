@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/Manager.h"
-#include "engine/SceneTarget.h"
 #include "game/data/ui/ToolTipData.h"
-#include "game/names.h"
-#include "platform/base/done.h"
-#include "platform/base/loop.h"
-#include "platform/display/container.h"
+#include "game/gameNamespace.h"
+#include "game/scene/SceneTarget.h"
+#include "platform/base/Done.h"
+#include "platform/base/Loop.h"
+#include "platform/display/Container.h"
 
 #include <optional>
 

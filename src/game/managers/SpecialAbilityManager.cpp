@@ -1,8 +1,8 @@
 #include "game/managers/SpecialAbilityManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/DataUtils.h"
 #include "game/managers/ProfileManager.h"
-#include "game/util/DataUtils.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Manager.h"
-#include "game/names.h"
-#include "platform/data/xml.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Xml.h"
 #include "vessa/Entity.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #include "game/managers/TextManager.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 #include <algorithm>
 

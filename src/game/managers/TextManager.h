@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Manager.h"
 #include "game/data/text/TextStyleData.h"
-#include "platform/data/map.h"
-#include "platform/data/xml.h"
+#include "platform/data/Map.h"
+#include "platform/data/Xml.h"
 
 namespace game {
 

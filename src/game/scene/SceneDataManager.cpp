@@ -1,11 +1,11 @@
 #include "game/scene/SceneDataManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/ArrayUtils.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneParser.h"
 #include "game/managers/SceneManager.h"
-#include "game/util/ArrayUtils.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 namespace game {

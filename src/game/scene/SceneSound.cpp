@@ -4,8 +4,8 @@
 #include "engine/components/Id.h"
 #include "engine/data/sound/SoundNames.h"
 #include "engine/data/sound/SoundParser.h"
-#include "engine/group/Scene.h"
 #include "engine/systems/AudioSystem.h"
+#include "game/scene/Scene.h"
 #include "game/util/AudioUtils.h"
 
 #include <algorithm>

@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/components/Audio.h"
-#include "game/names.h"
-#include "platform/data/xml.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Xml.h"
 
-namespace engine {
+namespace game {
 class Scene;
+}
+namespace engine {
 class ShellApi;
 } // namespace engine
 

@@ -2,16 +2,16 @@
 
 #include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
+#include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
-#include "engine/creators/InteractionCreator.h"
-#include "game/components/entity/Sleep.h"
 #include "game/components/timeline/Timeline.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "game/util/TweenUtils.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game {
 
@@ -49,9 +49,9 @@ Done awake(Ref<Entity> entity, const Done& done) {
 }
 
 // Ends a wait with its tween, also with one that goes with its thing.
-struct Arrival : Object {
+struct MoveEnd : Object {
     Done done;
-    ~Arrival() override {
+    ~MoveEnd() override {
         if (!done.isOver()) later(done.finisher());
     }
 };
@@ -63,8 +63,8 @@ Done Thing::move(double seconds, const Move& to) const {
     entity_->getOrAdd<Spatial>();
     const Targets places = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                             {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
-    const auto arrival = make<Arrival>();
-    const auto arrive = [](Ref<Arrival>& arrival) { arrival->done.finish(); };
+    const auto arrival = make<MoveEnd>();
+    const auto arrive = [](Ref<MoveEnd>& arrival) { arrival->done.finish(); };
     TweenUtils::entityTo<Spatial>(entity_, seconds, places,
                                   {.ease = to.ease, .delay = to.delay, .done = {arrival.get(), arrive, arrival}});
     if (std::isfinite(to.alpha))

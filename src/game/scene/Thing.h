@@ -8,11 +8,11 @@
 //
 // One that isn't there takes every order, traces it, and is done at once: missing art never stops a scene.
 
-#include "game/names.h"
-#include "platform/base/done.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Done.h"
 #include "platform/base/geometry.h"
 #include "platform/data/numbers.h"
-#include "platform/tween/ease.h"
+#include "platform/tween/Ease.h"
 #include "vessa/Entity.h"
 
 namespace platform {

@@ -2,10 +2,10 @@
 
 #include "engine/components/AudioRange.h"
 #include "engine/components/Id.h"
+#include "engine/components/Sleep.h"
 #include "engine/data/sound/SoundNames.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/systems/PositionalAudioSystem.h"
-#include "game/components/entity/Sleep.h"
 
 namespace game::AudioUtils {
 

@@ -5,8 +5,8 @@
 
 #include "engine/components/Audio.h"
 #include "engine/group/Group.h"
-#include "game/names.h"
-#include "platform/tween/ease.h"
+#include "game/gameNamespace.h"
+#include "platform/tween/Ease.h"
 
 namespace game::AudioUtils {
 

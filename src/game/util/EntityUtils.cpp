@@ -1,27 +1,27 @@
 #include "game/util/EntityUtils.h"
 
+#include "engine/components/Children.h"
 #include "engine/components/Display.h"
+#include "engine/components/Edge.h"
 #include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
 #include "engine/components/Motion.h"
-#include "engine/creators/InteractionCreator.h"
+#include "engine/components/Parent.h"
+#include "engine/components/Sleep.h"
+#include "engine/components/TargetSpatial.h"
 #include "engine/group/DisplayGroup.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
-#include "game/components/entity/Children.h"
-#include "game/components/entity/Parent.h"
-#include "game/components/entity/Sleep.h"
-#include "game/components/motion/Edge.h"
+#include "engine/util/GeomUtils.h"
 #include "game/components/motion/FollowTarget.h"
-#include "game/components/motion/TargetSpatial.h"
 #include "game/components/timeline/TimelineClip.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
-#include "game/util/GeomUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 #include <cmath>
 
@@ -225,33 +225,6 @@ Ref<Entity> getParent(const Ref<Entity>& entity) {
 Ref<Group> getOwningGroup(const Ref<Entity>& entity) {
     return entity->has<OwningGroup>() ? Ref<Group>(entity->get<OwningGroup>()->group.get()) : nullptr;
 }
-
-static bool isCalled(Entity* entity, std::string_view id) { return entity->has<Id>() && entity->get<Id>()->id == id; }
-
-static Ref<Entity> below(Entity* entity, std::string_view id, bool recursive) {
-    if (!entity->has<Children>()) return nullptr;
-    auto& children = entity->get<Children>()->children;
-    for (size_t i = children.size(); i--;) {
-        if (isCalled(children[i], id)) return children[i];
-        if (recursive)
-            if (Ref<Entity> found = below(children[i], id, true)) return found;
-    }
-    return nullptr;
-}
-
-Ref<Entity> getChildById(const Ref<Entity>& entity, std::string_view id, bool recursive) {
-    size_t dot = id.find('.');
-    if (dot == id.npos) return below(entity, id, recursive);
-    Ref<Entity> at = entity;
-    if (isCalled(entity, id.substr(0, dot))) id.remove_prefix(dot + 1);
-    while ((dot = id.find('.')) != id.npos) {
-        if (Ref<Entity> found = below(at, id.substr(0, dot), true)) at = found; // an unknown part is passed over
-        id.remove_prefix(dot + 1);
-    }
-    return below(at, id, true);
-}
-
-std::string getIdName(const Ref<Entity>& entity) { return entity->has<Id>() ? entity->get<Id>()->id : entity->name(); }
 
 // --- following
 

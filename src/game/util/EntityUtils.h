@@ -4,8 +4,9 @@
 //     Ref<Entity> ball = EntityUtils::createMovingEntity(this, art, layer);
 //     EntityUtils::followTarget(balloon, ball, {.offset = Point{0, -40}});
 
-#include "game/names.h"
-#include "platform/base/done.h"
+#include "engine/util/entityLookup.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Done.h"
 #include "platform/base/geometry.h"
 #include "vessa/Entity.h"
 
@@ -18,6 +19,9 @@ class Container;
 class DisplayObject;
 } // namespace platform
 namespace engine {
+class TargetSpatial;
+class Sleep;
+class Edge;
 class Display;
 class DisplayGroup;
 class Group;
@@ -25,10 +29,7 @@ class Interaction;
 class Spatial;
 } // namespace engine
 namespace game {
-class Edge;
 class FollowTarget;
-class Sleep;
-class TargetSpatial;
 } // namespace game
 
 namespace game::EntityUtils {
@@ -77,8 +78,7 @@ void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool ad
 Ref<Entity> getParent(const Ref<Entity>&);
 Ref<Group> getOwningGroup(const Ref<Entity>&);
 // A child by its Id, the newest first and with all below it; "arm.hand" is a path.
-Ref<Entity> getChildById(const Ref<Entity>&, std::string_view id, bool recursive = true);
-std::string getIdName(const Ref<Entity>&); // its Id, or else its name
+using engine::getChildById, engine::getIdName;
 
 // --- following
 struct Following {

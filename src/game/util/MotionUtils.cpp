@@ -1,8 +1,8 @@
 #include "game/util/MotionUtils.h"
 
 #include "engine/components/Display.h"
+#include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
-#include "game/components/entity/Sleep.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/components/motion/Navigation.h"

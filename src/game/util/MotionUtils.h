@@ -7,12 +7,12 @@
 //
 // A character walks by itself; another thing needs a MotionControlBase, which tells how it is pushed.
 
+#include "engine/components/Edge.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
 #include "game/components/motion/Destination.h"
-#include "game/components/motion/Edge.h"
 #include "game/components/motion/WaveMotion.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 #include <optional>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "game/util/ProxyUtils.h"
 
-#include "game/util/DataUtils.h"
-#include "game/util/StringUtil.h"
-#include "platform/base/error.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/StringUtil.h"
+#include "platform/base/Error.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

@@ -5,11 +5,12 @@
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/components/Motion.h"
+#include "engine/components/Sleep.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
+#include "engine/util/PlatformUtils.h"
 #include "game/components/Timer.h"
-#include "game/components/entity/Sleep.h"
 #include "game/components/input/FollowInput.h"
 #include "game/components/input/Input.h"
 #include "game/components/ui/Cursor.h"
@@ -25,11 +26,10 @@
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
-#include "game/util/PlatformUtils.h"
 #include "game/util/ProxyUtils.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game::SceneUtil {
 

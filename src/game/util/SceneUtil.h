@@ -4,10 +4,10 @@
 //     SceneUtil::delay(this, 2, {this, &Street::rain});
 //     SceneUtil::setCameraTarget(this, boat);
 
-#include "engine/group/Scene.h"
+#include "engine/util/DataUtils.h"
 #include "game/data/TimedEvent.h"
-#include "game/names.h"
-#include "game/util/DataUtils.h"
+#include "game/gameNamespace.h"
+#include "game/scene/Scene.h"
 #include "vessa/Entity.h"
 
 namespace game {

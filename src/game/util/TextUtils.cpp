@@ -1,7 +1,7 @@
 #include "game/util/TextUtils.h"
 
-#include "game/util/DataUtils.h"
-#include "game/util/DisplayUtils.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/DisplayUtils.h"
 #include "platform/base/trace.h"
 #include "platform/text/utf8.h"
 

@@ -2,7 +2,7 @@
 // Text fields that come with art, made the game's own, and the styles of the game's texts.
 
 #include "game/data/text/TextStyleData.h"
-#include "platform/display/textfield.h"
+#include "platform/display/TextField.h"
 
 namespace game::TextUtils {
 

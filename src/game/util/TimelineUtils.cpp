@@ -1,20 +1,20 @@
 #include "game/util/TimelineUtils.h"
 
+#include "engine/components/Children.h"
 #include "engine/components/Id.h"
+#include "engine/components/Sleep.h"
 #include "engine/group/Group.h"
-#include "game/components/entity/Children.h"
-#include "game/components/entity/Sleep.h"
+#include "engine/util/StringUtil.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/components/timeline/TimelineMaster.h"
 #include "game/systems/timeline/TimelineClipSystem.h"
 #include "game/systems/timeline/TimelineControlSystem.h"
 #include "game/systems/timeline/TimelineVariableSystem.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/StringUtil.h"
 #include "platform/base/chance.h"
 #include "platform/base/trace.h"
 #include "platform/data/numbers.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 #include <cmath>
 

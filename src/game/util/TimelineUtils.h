@@ -8,7 +8,7 @@
 // gotoAndStop(3), frames counted from 0. "mouse.play" is a command for a clip inside, "parent.play" for the one around.
 
 #include "game/components/timeline/Timeline.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 namespace platform {
 class Clip;

@@ -4,8 +4,8 @@
 //     TweenUtils::entityTo<Spatial>(door, 0.5, {{"y", 300}}, {.ease = Ease::QuadIn, .done = {this, &Street::open}});
 
 #include "engine/group/Group.h"
-#include "game/names.h"
-#include "platform/tween/tweening.h"
+#include "game/gameNamespace.h"
+#include "platform/tween/Tweening.h"
 
 namespace game::TweenUtils {
 

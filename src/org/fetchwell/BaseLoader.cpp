@@ -2,7 +2,7 @@
 
 #include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/URLParser.h"
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 #include "platform/data/form.h"
 #include "platform/files/places.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "org/fetchwell/ILoader.h"
-#include "platform/files/load.h"
+#include "platform/files/Load.h"
 
 namespace fetchwell {
 

@@ -1,11 +1,11 @@
 #include "org/fetchwell/Fetchwell.h"
 
 #include "engine/device/Platform.h"
-#include "game/util/ArrayUtils.h"
+#include "engine/util/ArrayUtils.h"
 #include "org/fetchwell/FetchwellError.h"
 #include "org/fetchwell/URLParser.h"
 #include "org/fetchwell/XmlConfigParser.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 
 #include <algorithm>
 
@@ -149,7 +149,7 @@ void Fetchwell::childComplete(LoaderSignal<const Content&>& told) {
 void Fetchwell::childError(ErrorSignal& told) {
     const Ref<ILoader> child = told.loader;
     const std::string type = told.type, message = told.message;
-    game::ArrayUtils::addOnce(failedIds_, child->id());
+    engine::ArrayUtils::addOnce(failedIds_, child->id());
     onChildError.dispatch(this, type, message, *child);
     failed_ = true;
     onError.dispatch(this, type, message, *child);

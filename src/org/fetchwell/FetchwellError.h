@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 
 #include <fmt/format.h>
 

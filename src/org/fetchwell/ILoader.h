@@ -2,9 +2,9 @@
 #include "org/fetchwell/AssetType.h"
 #include "org/fetchwell/LoaderSignal.h"
 #include "org/fetchwell/Param.h"
-#include "org/fetchwell/names.h"
-#include "platform/data/map.h"
-#include "platform/files/content.h"
+#include "org/fetchwell/fetchwellNamespace.h"
+#include "platform/data/Map.h"
+#include "platform/files/Content.h"
 #include "platform/net/http.h"
 
 namespace fetchwell {

@@ -1,7 +1,7 @@
 #include "org/fetchwell/LoaderFactory.h"
 
 #include "engine/device/Platform.h"
-#include "game/util/StringUtil.h"
+#include "engine/util/StringUtil.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/FetchwellError.h"
 #include "org/fetchwell/Loaders.h"
@@ -27,7 +27,7 @@ std::string_view typeOf(const std::string& fileExtension) {
                                 {AssetType::IMAGE, {"jpg", "jpeg", "png", "gif"}},
                                 {AssetType::SOUND, {"mp3"}},
                                 {AssetType::VIDEO, {"flv", "f4v", "f4p", "mp4", "mov"}}};
-    const std::string ending = game::StringUtil::lowerCase(fileExtension);
+    const std::string ending = engine::StringUtil::lowerCase(fileExtension);
     for (const Known& known : all)
         if (std::ranges::count(known.endings, ending)) return known.type;
     throw FetchwellError(FetchwellError::ASSET_AUTO_TYPE_NOT_FOUND);

@@ -5,7 +5,7 @@
 //     void ProgressBox::fill(ProgressSignal& told) { bar->setScaleX(told.progress / 100); }
 
 #include "org/fetchwell/LoaderStats.h"
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "org/fetchwell/LoaderStats.h"
 
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 
 #include <algorithm>
 

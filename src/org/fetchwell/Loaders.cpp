@@ -3,7 +3,7 @@
 #include "org/fetchwell/URLParser.h"
 #include "platform/data/convert.h"
 #include "platform/data/json.h"
-#include "platform/display/bitmap.h"
+#include "platform/display/Bitmap.h"
 #include "platform/display/snapshot.h"
 
 namespace fetchwell {

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/data/value.h"
+#include "platform/data/Value.h"
 
 #include <string>
 

@@ -1,15 +1,15 @@
 #include "org/fetchwell/XmlConfigParser.h"
 
-#include "game/util/StringUtil.h"
+#include "engine/util/StringUtil.h"
 #include "org/fetchwell/Fetchwell.h"
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "platform/data/numbers.h"
 
 #include <algorithm>
 
 namespace fetchwell {
 
-using namespace game::StringUtil;
+using namespace engine::StringUtil;
 
 namespace {
 double bytes(std::string size) { // "2 MB", "512kb", "100"

@@ -36,7 +36,8 @@ struct Rectangle {
     }
     Rectangle intersection(const Rectangle& r) const {
         if (!intersects(r)) return {};
-        return ofEdges(std::max(x, r.x), std::max(y, r.y), std::min(right(), r.right()), std::min(bottom(), r.bottom()));
+        return ofEdges(std::max(x, r.x), std::max(y, r.y), std::min(right(), r.right()),
+                       std::min(bottom(), r.bottom()));
     }
     friend bool operator==(const Rectangle&, const Rectangle&) = default;
 };
@@ -75,8 +76,12 @@ struct Matrix {
     // First the right one, then the left one.
     friend Matrix operator*(const Matrix& outer, const Matrix& inner) {
         const Point o = outer.apply(Point{inner.x, inner.y});
-        return {outer.a * inner.a + outer.c * inner.b, outer.b * inner.a + outer.d * inner.b,
-                outer.a * inner.c + outer.c * inner.d, outer.b * inner.c + outer.d * inner.d, o.x, o.y};
+        return {outer.a * inner.a + outer.c * inner.b,
+                outer.b * inner.a + outer.d * inner.b,
+                outer.a * inner.c + outer.c * inner.d,
+                outer.b * inner.c + outer.d * inner.d,
+                o.x,
+                o.y};
     }
     friend bool operator==(const Matrix&, const Matrix&) = default;
 };

@@ -1,7 +1,7 @@
 #include "platform/base/workers.h"
 
-#include "platform/base/error.h"
-#include "platform/base/loop.h"
+#include "platform/base/Error.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

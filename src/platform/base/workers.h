@@ -1,7 +1,7 @@
 #pragma once
 // Work beside the game thread. It touches plain data only, never an Object.
 
-#include "platform/base/callback.h"
+#include "platform/base/Callback.h"
 
 #include <atomic>
 #include <chrono>

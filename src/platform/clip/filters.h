@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/clip/bits.h"
-#include "platform/paint/filter.h"
+#include "platform/clip/Bits.h"
+#include "platform/paint/Filter.h"
 
 namespace platform {
 

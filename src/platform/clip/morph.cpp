@@ -1,5 +1,5 @@
-#include "platform/clip/library.h"
-#include "platform/clip/records.h"
+#include "platform/clip/ClipLibrary.h"
+#include "platform/clip/ShapeRecords.h"
 #include "platform/clip/shapes.h"
 #include "platform/clip/styles.h"
 

@@ -1,6 +1,6 @@
 #include "platform/clip/pictures.h"
 
-#include "platform/clip/library.h"
+#include "platform/clip/ClipLibrary.h"
 #include "platform/clip/unpack.h"
 #include "platform/paint/picture.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/clip/tags.h"
-#include "platform/paint/pixels.h"
+#include "platform/clip/Tags.h"
+#include "platform/paint/Pixels.h"
 
 namespace platform {
 

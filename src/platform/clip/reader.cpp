@@ -1,6 +1,6 @@
 #include "platform/clip/reader.h"
 
-#include "platform/clip/library.h"
+#include "platform/clip/ClipLibrary.h"
 #include "platform/clip/timelines.h"
 #include "platform/clip/unpack.h"
 
@@ -32,9 +32,7 @@ SharedClip read(std::span<const uint8_t> file) {
 SharedClip readClip(std::span<const uint8_t> file, std::string& error) {
     try {
         return read(file);
-    } catch (const Damage& damage) {
-        error = damage.reason;
-    } catch (const std::bad_alloc&) {
+    } catch (const Damage& damage) { error = damage.reason; } catch (const std::bad_alloc&) {
         error = "there is no memory for it";
     }
     return nullptr;

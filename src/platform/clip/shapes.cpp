@@ -1,7 +1,7 @@
 #include "platform/clip/shapes.h"
 
-#include "platform/clip/library.h"
-#include "platform/clip/records.h"
+#include "platform/clip/ClipLibrary.h"
+#include "platform/clip/ShapeRecords.h"
 #include "platform/clip/styles.h"
 
 namespace platform {

@@ -1,6 +1,6 @@
 #include "platform/clip/styles.h"
 
-#include "platform/clip/library.h"
+#include "platform/clip/ClipLibrary.h"
 
 #include <array>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/clip/bits.h"
-#include "platform/paint/art.h"
+#include "platform/clip/Bits.h"
+#include "platform/paint/Art.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #include "platform/clip/texts.h"
 
-#include "platform/clip/library.h"
+#include "platform/clip/ClipLibrary.h"
 #include "platform/clip/shapes.h"
 
 namespace platform {

@@ -1,7 +1,7 @@
 #include "platform/clip/timelines.h"
 
+#include "platform/clip/ClipLibrary.h"
 #include "platform/clip/filters.h"
-#include "platform/clip/library.h"
 
 #include <algorithm>
 #include <map>

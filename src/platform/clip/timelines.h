@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/clip/definition.h"
+#include "platform/clip/ClipDefinition.h"
 
 namespace platform {
 

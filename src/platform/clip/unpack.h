@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/clip/bits.h"
+#include "platform/clip/Bits.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #include "platform/data/classes.h"
 
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

@@ -10,10 +10,11 @@
 // and its folder enters it: `void enterComponents() { enter<Sleep, Spatial>(); }`. What its bases describe is its own,
 // too.
 
-#include "platform/base/object.h"
+#include "platform/base/Object.h"
+#include "platform/data/Kind.h"
+#include "platform/data/Value.h"
+#include "platform/data/Watched.h"
 #include "platform/data/convert.h"
-#include "platform/data/value.h"
-#include "platform/data/watched.h"
 
 #include <cstring>
 #include <string>
@@ -22,27 +23,6 @@
 #include <vector>
 
 namespace platform {
-
-enum class Kind : uint8_t {
-    None,
-    Scene,
-    IslandEvents,
-    Popup,
-    View,
-    Group,
-    CardContent,
-    Activity,
-    MapPage,
-    PageItem,
-    Component,
-    System,
-    Animation,
-    SpecialAbility,
-    PartBehavior,
-    EmitterPreset,
-    Display,
-    Record
-};
 
 // One described field. Resolved once by name, then as quick as a member.
 class Field {

@@ -2,8 +2,8 @@
 // Values from members and arguments of plain types, and back.
 
 #include "platform/base/geometry.h"
+#include "platform/data/Value.h"
 #include "platform/data/numbers.h"
-#include "platform/data/value.h"
 
 #include <optional>
 

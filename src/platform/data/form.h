@@ -1,7 +1,7 @@
 #pragma once
 // Texts as they travel in web addresses and forms.
 
-#include "platform/data/value.h"
+#include "platform/data/Value.h"
 
 #include <optional>
 #include <string>

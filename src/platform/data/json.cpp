@@ -8,7 +8,7 @@
 namespace platform {
 
 namespace {
-constexpr size_t deepest = 128; // levels of nesting
+constexpr size_t maxJsonDepth = 128; // levels of nesting
 
 // Builds values as the library reads.
 class Builder {
@@ -43,7 +43,7 @@ private:
         std::string key; // of the member being read
     };
     bool open(Value value) {
-        if (open_.size() == deepest) {
+        if (open_.size() == maxJsonDepth) {
             error = "nested too deeply";
             return false;
         }
@@ -65,9 +65,9 @@ private:
     std::vector<Open> open_;
 };
 
-class Writer {
+class JsonWriter {
 public:
-    explicit Writer(JsonStyle style) : style_(style) {}
+    explicit JsonWriter(JsonStyle style) : style_(style) {}
 
     void write(const Value& value) {
         switch (value.kind()) {
@@ -117,7 +117,7 @@ private:
     }
 
     template <class F> void enclosed(char opening, char closing, F inside) {
-        if (depth_ == deepest) { // records may refer to each other
+        if (depth_ == maxJsonDepth) { // records may refer to each other
             text += "null";
             return;
         }
@@ -150,7 +150,7 @@ Value readJson(std::string_view text, std::string* error) {
 }
 
 std::string toJson(const Value& value, JsonStyle style) {
-    Writer writer(style);
+    JsonWriter writer(style);
     writer.write(writer.keeps("", value) ? value : Value());
     return std::move(writer.text);
 }

@@ -21,15 +21,15 @@ namespace platform {
 namespace {
 static_assert(std::endian::native == std::endian::little);
 constexpr std::string_view mark = "REC1";
-constexpr int deepest = 64; // levels: records that refer to each other end here
+constexpr int maxRecordDepth = 64; // levels: records that refer to each other end here
 
 uint32_t checksum(const Value::Bytes& bytes, size_t size) {
     return static_cast<uint32_t>(crc32_z(0, bytes.data(), size));
 }
 
-class Writer {
+class RecordWriter {
 public:
-    explicit Writer(Value::Bytes& bytes) : bytes_(bytes) {}
+    explicit RecordWriter(Value::Bytes& bytes) : bytes_(bytes) {}
 
     void value(const Value& value) {
         const Value::Kind kind = value.kind();
@@ -63,7 +63,7 @@ public:
 private:
     void inner(const Value& item) {
         ++depth_;
-        if (depth_ < deepest) value(item);
+        if (depth_ < maxRecordDepth) value(item);
         else refuse("Too deep to be stored");
         --depth_;
     }
@@ -105,7 +105,7 @@ public:
     Reader(const uint8_t* first, const uint8_t* last) : at_(first), last_(last) {}
 
     Value value() {
-        if (++depth_ > deepest) throw Damaged();
+        if (++depth_ > maxRecordDepth) throw Damaged();
         Value made = plain(static_cast<Value::Kind>(*take(1)));
         --depth_;
         return made;
@@ -185,7 +185,7 @@ private:
 
 void store(const Value& value, Value::Bytes& into) {
     into.clear();
-    Writer writer(into);
+    RecordWriter writer(into);
     writer.raw(mark.data(), mark.size());
     writer.value(value);
     const uint32_t sum = checksum(into, into.size());

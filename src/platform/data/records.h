@@ -5,7 +5,7 @@
 //     store(toValue(profiles), buffer);
 //     profiles = fromValue<Map<Ref<ProfileData>>>(restored(buffer));
 
-#include "platform/data/value.h"
+#include "platform/data/Value.h"
 
 namespace platform {
 

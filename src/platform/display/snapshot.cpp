@@ -1,10 +1,8 @@
 #include "platform/display/snapshot.h"
 
-#include "platform/display/drawing.h"
+#include "platform/display/Drawing.h"
 
 namespace platform {
-
-using Kind = DrawList::Kind;
 
 void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matrix, const SnapshotOptions& options) {
     if (surface.disposed() || !matrix.invertible()) return;
@@ -15,15 +13,15 @@ void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matri
     const bool clips = !options.clip.empty(), blends = options.blend != Blend::Normal;
     if (clips) {
         const Rectangle& r = options.clip;
-        commands.push_back({.kind = Kind::Mask});
+        commands.push_back({.kind = DrawList::Kind::Mask});
         const SharedArt art = Drawing().beginFill(0).rectangle(r.x, r.y, r.width, r.height).art();
-        commands.push_back({.kind = Kind::Art, .art = art});
-        commands.push_back({.kind = Kind::Masked});
+        commands.push_back({.kind = DrawList::Kind::Art, .art = art});
+        commands.push_back({.kind = DrawList::Kind::Masked});
     }
-    if (blends) commands.push_back({.kind = Kind::Layer, .layer = {.blend = options.blend}});
+    if (blends) commands.push_back({.kind = DrawList::Kind::Layer, .layer = {.blend = options.blend}});
     object.showAt(list, matrix, options.color);
-    if (blends) commands.push_back({.kind = Kind::End});
-    if (clips) commands.push_back({.kind = Kind::End});
+    if (blends) commands.push_back({.kind = DrawList::Kind::End});
+    if (clips) commands.push_back({.kind = DrawList::Kind::End});
 
     for (auto& command : commands) {
         command.smooth = command.smooth && options.smooth;

@@ -1,7 +1,7 @@
 #pragma once
-#include "platform/display/object.h"
-#include "platform/paint/painter.h"
-#include "platform/paint/surface.h"
+#include "platform/display/DisplayObject.h"
+#include "platform/paint/Painter.h"
+#include "platform/paint/Surface.h"
 
 namespace platform {
 

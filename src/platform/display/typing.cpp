@@ -1,9 +1,9 @@
 // The part of a text field that takes what the player types.
 
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/owned.h"
-#include "platform/display/key.h"
-#include "platform/display/textfield.h"
+#include "platform/display/Key.h"
+#include "platform/display/TextField.h"
 #include "platform/text/utf8.h"
 
 #include <SDL_clipboard.h>

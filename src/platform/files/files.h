@@ -1,7 +1,7 @@
 #pragma once
 // Files by place (places.h). What fails is traced and gives false or nothing.
 
-#include "platform/base/callback.h"
+#include "platform/base/Callback.h"
 
 #include <cstdint>
 #include <optional>

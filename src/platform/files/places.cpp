@@ -13,7 +13,7 @@
 namespace platform {
 
 namespace {
-std::mutex mutex; // workers ask too
+std::mutex placesMutex; // workers ask too
 std::string content, user;
 
 std::string fromSystem(char* given) {
@@ -55,23 +55,23 @@ bool linksOut(const std::string& folder, const std::string& path) {
 } // namespace
 
 void setContentFolder(std::string native) {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(placesMutex);
     content = std::move(native);
 }
 
 void setUserFolder(std::string native) {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(placesMutex);
     user = std::move(native);
 }
 
 std::string contentFolder() {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(placesMutex);
     if (content.empty()) content = fromSystem(SDL_GetBasePath()) + "/content";
     return content;
 }
 
 std::string userFolder() {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(placesMutex);
     if (user.empty()) user = fromSystem(SDL_GetPrefPath("", "islands"));
     return user;
 }

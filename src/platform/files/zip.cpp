@@ -60,7 +60,7 @@ const Bytes& ZipReader::read() {
 }
 
 namespace {
-Lane lane;
+Lane unzipQueue;
 
 // Writes what is wanted below `beside`; gives the names.
 std::vector<std::string> unpackBeside(const Bytes& archive, const fs::path& beside, const std::string& place,
@@ -112,8 +112,8 @@ Unpacked unpackNow(const Bytes& archive, const std::string& place, Wanted wanted
 } // namespace
 
 void unpack(std::shared_ptr<const Bytes> archive, std::string place, Wanted wanted, Callback<Unpacked&> done) {
-    lane.add(answered<Unpacked>([=, place = std::move(place)] { return unpackNow(*archive, place, wanted); },
-                                std::move(done)));
+    unzipQueue.add(answered<Unpacked>([=, place = std::move(place)] { return unpackNow(*archive, place, wanted); },
+                                      std::move(done)));
 }
 
 } // namespace platform

@@ -1,8 +1,8 @@
 #include "platform/net/http.h"
 
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/data/letters.h"
-#include "platform/net/network.h"
+#include "platform/net/Network.h"
 
 #include <algorithm>
 

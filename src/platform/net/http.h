@@ -5,7 +5,7 @@
 //     exchange->complete.add(this, &Login::welcomed);
 //     exchange->start();
 
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 
 #include <cstdint>
 #include <memory>

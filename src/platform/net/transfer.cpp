@@ -1,5 +1,5 @@
 #include "platform/base/workers.h"
-#include "platform/net/network.h"
+#include "platform/net/Network.h"
 
 #include <algorithm>
 

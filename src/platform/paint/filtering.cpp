@@ -4,7 +4,7 @@
 #include "platform/paint/bands.h"
 #include "platform/paint/blur.h"
 #include "platform/paint/gradient.h"
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/pixelMath.h"
 
 namespace platform {
 

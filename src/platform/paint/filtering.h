@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/paint/filter.h"
-#include "platform/paint/pixels.h"
+#include "platform/paint/Filter.h"
+#include "platform/paint/Pixels.h"
 
 namespace platform {
 

@@ -1,7 +1,7 @@
 #include "platform/paint/gradient.h"
 
 #include "platform/paint/lanes.h"
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/pixelMath.h"
 
 namespace platform {
 

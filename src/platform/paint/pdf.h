@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/base/geometry.h"
-#include "platform/paint/pixels.h"
+#include "platform/paint/Pixels.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #include "platform/paint/picture.h"
 
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/pixelMath.h"
 
 #include <algorithm>
 #include <array>

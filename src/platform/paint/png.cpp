@@ -1,7 +1,7 @@
 #include "platform/paint/png.h"
 
 #include "platform/base/trace.h"
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/pixelMath.h"
 
 #include <png.h>
 

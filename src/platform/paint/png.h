@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/paint/pixels.h"
+#include "platform/paint/Pixels.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "platform/paint/rasterize.h"
 
+#include "platform/paint/Filler.h"
 #include "platform/paint/bands.h"
-#include "platform/paint/filler.h"
 
 namespace platform {
 

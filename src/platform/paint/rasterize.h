@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/paint/art.h"
-#include "platform/paint/quality.h"
+#include "platform/paint/Art.h"
+#include "platform/paint/Quality.h"
 
 namespace platform {
 

@@ -1,6 +1,6 @@
 #include "platform/paint/stroke.h"
 
-#include "platform/paint/outline.h"
+#include "platform/paint/Outline.h"
 
 #include <numbers>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/paint/art.h"
+#include "platform/paint/Art.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 // The fonts of the game. Texts name families; one table leads from there to font files.
 
-#include "platform/paint/art.h"
+#include "platform/paint/Art.h"
 
 #include <memory>
 #include <string>

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/text/styled.h"
+#include "platform/text/StyledText.h"
 
 namespace platform {
 

@@ -1,8 +1,8 @@
 #include "engine/creators/ObjectCreator.h"
 
-#include "platform/base/error.h"
-#include "platform/display/container.h"
-#include "platform/display/textfield.h"
+#include "platform/base/Error.h"
+#include "platform/display/Container.h"
+#include "platform/display/TextField.h"
 
 #include <doctest/doctest.h>
 

@@ -3,7 +3,7 @@
 #include "engine/device/Platform.h"
 
 #include "app/interfaces/IThirdPartyTracker.h"
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 #include "platform/base/trace.h"
 #include "support/disk.h"
 #include "support/server.h"

@@ -1,12 +1,12 @@
-#include "engine/group/UIView.h"
+#include "art-compiler/svg/svg.h"
+#include "art-compiler/writer/writer.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/DisplayPositions.h"
 #include "engine/util/GroupUtils.h"
-#include "game/data/display/BitmapWrapper.h"
-#include "game/util/DisplayPositions.h"
+#include "game/ui/UIView.h"
 #include "platform/base/census.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/clip/writer/writer.h"
 #include "platform/data/classes.h"
-#include "platform/display/bitmap.h"
+#include "platform/display/Bitmap.h"
 #include "support/box.h"
 #include "support/disk.h"
 #include "support/game.h"
@@ -14,7 +14,7 @@
 
 #include <doctest/doctest.h>
 
-using namespace engine;
+using namespace game;
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "engine/managers/GroupManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Children.h"
 #include "engine/components/Id.h"
-#include "game/components/entity/Children.h"
-#include "game/components/entity/Parent.h"
+#include "engine/components/Parent.h"
 #include "platform/base/census.h"
 
 #include <doctest/doctest.h>
@@ -33,7 +33,7 @@ struct World {
     ~World() { shell->removeManager<GroupManager>(); }
 };
 
-struct Diary : Object {
+struct GroupLog : Object {
     std::string log;
     void gone(Group& group) { log += group.id; }
     void spill(Group&) { throw Error("ink"); }
@@ -66,13 +66,13 @@ TEST_CASE("groups share a running system; it goes with the last of them, or at o
 
 TEST_CASE("a group takes its children first, the last before the others, and waits for a running update") {
     World world;
-    auto diary = make<Diary>();
+    auto diary = make<GroupLog>();
     auto top = named("top"), a = named("a"), b = named("b"), inner = named("i");
     world.groups->add(top);
     top->addChildGroup(a);
     top->addChildGroup(b);
     b->addChildGroup(inner);
-    for (auto& group : {top, a, b, inner}) group->removed.add(diary.get(), &Diary::gone);
+    for (auto& group : {top, a, b, inner}) group->removed.add(diary.get(), &GroupLog::gone);
     top->addEntity(make<Entity>("one"));
 
     SUBCASE("at once") {
@@ -93,13 +93,13 @@ TEST_CASE("a group takes its children first, the last before the others, and wai
 
 TEST_CASE("a group goes, and all hear of it, whatever fails on the way") {
     World world;
-    auto diary = make<Diary>();
+    auto diary = make<GroupLog>();
     Ref<Group> group = make<Clumsy>();
     group->id = "clumsy";
     world.groups->add(group);
     group->addEntity(make<Entity>());
-    group->removed.add(diary.get(), &Diary::spill);
-    group->removed.add(diary.get(), &Diary::gone);
+    group->removed.add(diary.get(), &GroupLog::spill);
+    group->removed.add(diary.get(), &GroupLog::gone);
     group->remove();
     CHECK(diary->log == "clumsy");
     CHECK(world.groups->groups().empty());
@@ -126,8 +126,8 @@ TEST_CASE("an entity's children go with it, also those of another group") {
     world.groups->add(b);
     auto parent = make<Entity>(), child = make<Entity>();
     child->add<Id>("hand");
-    parent->add<game::Children>(child.get());
-    child->add<game::Parent>(parent.get());
+    parent->add<engine::Children>(child.get());
+    child->add<engine::Parent>(parent.get());
     a->addEntity(parent);
     b->addEntity(child);
     CHECK(a->getEntityById("hand", parent) == child);

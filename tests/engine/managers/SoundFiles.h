@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/sound/sound.h"
+#include "engine/engineNamespace.h"
+#include "platform/sound/Sound.h"
 #include "platform/sound/tone.h"
 #include "support/wait.h"
 

@@ -6,7 +6,7 @@
 #include "engine/managers/SoundManager.h"
 #include "engine/systems/AudioSequenceSystem.h"
 #include "engine/systems/PositionalAudioSystem.h"
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 #include "vessa/Engine.h"
 
 #include <doctest/doctest.h>

@@ -21,7 +21,7 @@ struct View : TestGame {
         auto entity = make<Entity>();
         entity->add(camera);
         entity->add(zoom);
-        entity->add<game::TargetSpatial>();
+        entity->add<engine::TargetSpatial>();
         scene->addSystem<CameraZoomSystem>();
         shell->camera = scene->addSystem<CameraSystem>();
         shell->camera->setTarget(player); // before there is a camera

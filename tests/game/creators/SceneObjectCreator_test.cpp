@@ -1,10 +1,10 @@
 #include "game/creators/motion/SceneObjectCreator.h"
 
+#include "art-compiler/writer/writer.h"
 #include "engine/components/Display.h"
+#include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
-#include "game/components/motion/Edge.h"
 #include "game/components/motion/Mass.h"
-#include "platform/clip/writer/writer.h"
 #include "support/disk.h"
 #include "support/drawn.h"
 #include "support/game.h"

@@ -3,7 +3,7 @@
 #include "engine/managers/GroupManager.h"
 #include "game/data/item/CardSet.h"
 #include "game/managers/PhotoManager.h"
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 #include "platform/base/trace.h"
 #include "support/device.h"
 

@@ -30,7 +30,8 @@ struct Concert : SceneGame {
     }
     void hang(const std::string& scene, const std::string& ambience) {
         put(content / "data/scenes/test" / scene / "sounds.xml",
-            "<sounds><m type='music'><s loop='true' baseVolume='0.5'>tune.mp3</s></m><a type='ambient'><s loop='true'>" +
+            "<sounds><m type='music'><s loop='true' baseVolume='0.5'>tune.mp3</s></m><a type='ambient'><s "
+            "loop='true'>" +
                 ambience + ".mp3</s></a></sounds>");
     }
     void go(const std::string& scene) {

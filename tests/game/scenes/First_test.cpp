@@ -1,14 +1,14 @@
 #include "game/scenes/test/first/First.h"
 
+#include "art-compiler/svg/svg.h"
+#include "art-compiler/writer/writer.h"
 #include "engine/components/Camera.h"
 #include "engine/components/Display.h"
 #include "engine/systems/CameraSystem.h"
-#include "game/scenes/named.h"
-#include "game/util/ScreenEffects.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/clip/writer/writer.h"
-#include "platform/display/clip.h"
-#include "platform/input/pointer.h"
+#include "engine/util/ScreenEffects.h"
+#include "game/scenes/sceneRegistry.h"
+#include "platform/display/Clip.h"
+#include "platform/input/Pointer.h"
 #include "platform/paint/png.h"
 #include "support/scenes.h"
 
@@ -23,7 +23,7 @@ struct Meadow : SceneGame {
     Pointer finger{*stage, Pointer::Touch};
 
     explicit Meadow(double width = 960, double height = 640) : SceneGame(width, height) {
-        enterScenes();
+        registerScenes();
         for (const char* name : {"back", "clouds", "near", "rest"}) {
             const std::string art = std::string("assets/scenes/test/first/") + name, source = "content/" + art + ".svg";
             put(content / (art + ".swf"), writeClip(*readSvg(get(source), source)));

@@ -1,18 +1,18 @@
 // The example scenes, with their own art.
 
+#include "art-compiler/svg/svg.h"
+#include "art-compiler/writer/writer.h"
 #include "engine/components/Audio.h"
 #include "engine/components/Display.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
-#include "engine/group/Scene.h"
+#include "engine/components/TargetSpatial.h"
 #include "game/components/motion/SceneObjectMotion.h"
-#include "game/components/motion/TargetSpatial.h"
 #include "game/data/island/IslandEvents.h"
-#include "game/scenes/named.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/clip/writer/writer.h"
-#include "platform/display/clip.h"
-#include "platform/input/pointer.h"
+#include "game/scene/Scene.h"
+#include "game/scenes/sceneRegistry.h"
+#include "platform/display/Clip.h"
+#include "platform/input/Pointer.h"
 #include "support/scenes.h"
 
 #include <doctest/doctest.h>
@@ -25,7 +25,7 @@ struct Examples : SceneGame {
     Pointer finger{*stage, Pointer::Touch};
 
     Examples(const std::string& scene, const std::vector<std::string>& art) {
-        enterScenes();
+        registerScenes();
         data->islands = {"examples"};
         const std::string folder = std::string("scenes/examples/") + char(scene[0] | 32) + scene.substr(1);
         for (const std::string& name : art) {

@@ -1,11 +1,11 @@
 #include "engine/components/Display.h"
-#include "engine/creators/InteractionCreator.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/systems/input/FollowInputSystem.h"
 #include "game/systems/input/InteractionSystem.h"
 #include "game/systems/input/MotionControlInputMapSystem.h"
 #include "game/util/EntityUtils.h"
-#include "platform/input/keys.h"
-#include "platform/input/pointer.h"
+#include "platform/input/Keys.h"
+#include "platform/input/Pointer.h"
 #include "vessa/Engine.h"
 
 #include <doctest/doctest.h>

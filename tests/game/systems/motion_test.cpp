@@ -4,7 +4,7 @@
 
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 #include <doctest/doctest.h>
 

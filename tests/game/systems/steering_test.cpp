@@ -11,8 +11,8 @@
 #include "game/systems/motion/TargetEntitySystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
-#include "platform/base/loop.h"
-#include "platform/display/clip.h"
+#include "platform/base/Loop.h"
+#include "platform/display/Clip.h"
 #include "support/traces.h"
 
 #include <doctest/doctest.h>
@@ -22,7 +22,7 @@ using doctest::Approx;
 
 namespace {
 
-struct Diary : Object {
+struct SteeringLog : Object {
     std::string lines;
     Ref<Entity> again; // is sent on when it is interrupted
     void reached(Entity&) { lines += "reached "; }
@@ -37,7 +37,7 @@ struct Pitch { // with a ball that goes where it is sent
     Ref<ShellApi> shell = make<ShellApi>();
     Ref<Engine> engine = make<Engine>();
     Ref<Group> scene = shell->addManager(make<GroupManager>(engine))->create<Group>();
-    Ref<Diary> diary = make<Diary>();
+    Ref<SteeringLog> diary = make<SteeringLog>();
     Ref<Entity> finger = make<Entity>("input");
     Input* input = finger->add<Input>();
     Ref<Entity> ball;
@@ -66,8 +66,8 @@ struct Pitch { // with a ball that goes where it is sent
         return entity;
     }
     Destination& told(const Ref<Destination>& order) {
-        order->onFinalReached.addOnce(diary.get(), &Diary::reached);
-        order->onInterrupted.addOnce(diary.get(), &Diary::interrupted);
+        order->onFinalReached.addOnce(diary.get(), &SteeringLog::reached);
+        order->onInterrupted.addOnce(diary.get(), &SteeringLog::interrupted);
         return *order;
     }
     std::string run(double seconds = 0.05) {

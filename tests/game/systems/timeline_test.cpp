@@ -5,7 +5,7 @@
 #include "game/components/timeline/TimelineMaster.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "support/drawn.h"
 #include "support/traces.h"
 

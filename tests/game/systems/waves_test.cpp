@@ -22,8 +22,7 @@ struct Bay {
 } // namespace
 
 TEST_CASE_FIXTURE(Bay, "a boat bobs around its place, wherever that moves") {
-    const Ref<WaveMotion> waves =
-        MotionUtils::addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05});
+    const Ref<WaveMotion> waves = MotionUtils::addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05});
     MotionUtils::addWaveMotion(boat, {.property = "rotation", .magnitude = 3, .rate = 2, .useTime = true});
     game.frames(1);
     CHECK((art->y() == 200 && art->rotation() == 0));

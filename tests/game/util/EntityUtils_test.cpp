@@ -1,18 +1,18 @@
 #include "game/util/EntityUtils.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Children.h"
 #include "engine/components/Display.h"
+#include "engine/components/Edge.h"
 #include "engine/components/Id.h"
 #include "engine/components/Motion.h"
+#include "engine/components/Parent.h"
+#include "engine/components/Sleep.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/systems/RenderSystem.h"
-#include "game/components/entity/Children.h"
-#include "game/components/entity/Parent.h"
-#include "game/components/entity/Sleep.h"
-#include "game/components/motion/Edge.h"
 #include "game/components/motion/FollowTarget.h"
-#include "platform/base/error.h"
-#include "platform/display/clip.h"
+#include "platform/base/Error.h"
+#include "platform/display/Clip.h"
 
 #include <doctest/doctest.h>
 

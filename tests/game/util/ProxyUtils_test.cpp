@@ -1,13 +1,13 @@
 #include "game/util/ProxyUtils.h"
 
 #include "app/DebugConfig.h"
-#include "game/util/ColorUtil.h"
-#include "game/util/GUID.h"
-#include "game/util/PerformanceUtils.h"
-#include "game/util/PlatformUtils.h"
-#include "platform/base/error.h"
+#include "engine/util/ColorUtil.h"
+#include "engine/util/GUID.h"
+#include "engine/util/PerformanceUtils.h"
+#include "engine/util/PlatformUtils.h"
+#include "platform/base/Error.h"
 #include "platform/data/pattern.h"
-#include "platform/paint/surface.h"
+#include "platform/paint/Surface.h"
 
 #include "app/AppConfig.h"
 

@@ -1,10 +1,10 @@
 #include "game/util/SceneUtil.h"
 
 #include "app/AppConfig.h"
+#include "art-compiler/svg/svg.h"
+#include "art-compiler/writer/writer.h"
 #include "game/components/input/Input.h"
 #include "game/data/scene/SceneData.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/clip/writer/writer.h"
 #include "platform/data/classes.h"
 #include "support/scenes.h"
 

@@ -1,9 +1,9 @@
 #include "game/util/TextUtils.h"
 
-#include "game/util/ScreenEffects.h"
-#include "platform/base/clock.h"
-#include "platform/base/loop.h"
-#include "platform/display/container.h"
+#include "engine/util/ScreenEffects.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Loop.h"
+#include "platform/display/Container.h"
 
 #include <doctest/doctest.h>
 

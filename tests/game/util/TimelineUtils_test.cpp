@@ -1,13 +1,13 @@
 #include "game/util/TimelineUtils.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Children.h"
 #include "engine/components/Id.h"
+#include "engine/components/Sleep.h"
 #include "engine/managers/GroupManager.h"
-#include "game/components/entity/Children.h"
-#include "game/components/entity/Sleep.h"
+#include "engine/util/MovieClipUtils.h"
 #include "game/components/timeline/TimelineMaster.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/MovieClipUtils.h"
 #include "support/drawn.h"
 #include "support/traces.h"
 

@@ -15,7 +15,7 @@ using doctest::Approx;
 
 namespace {
 
-struct Yard : Object {
+struct TweenYard : Object {
     Ref<ShellApi> shell = make<ShellApi>();
     Ref<Engine> engine = make<Engine>();
     Ref<Group> scene = shell->addManager(make<GroupManager>(engine))->create<Group>();
@@ -23,9 +23,7 @@ struct Yard : Object {
     Spatial* spatial = entity->add<Spatial>(0., 0.);
     int done = 0;
 
-    Yard() {
-        scene->addEntity(entity);
-    }
+    TweenYard() { scene->addEntity(entity); }
     void frames(int count, double time = 0.125) {
         for (; count; --count) engine->update(time);
     }
@@ -40,7 +38,7 @@ struct Yard : Object {
 
 TEST_CASE("an entity's tween waits out its delay, stands still in a paused group, and is found by its name") {
     Turn turn;
-    Ref<Yard> yard = make<Yard>();
+    Ref<TweenYard> yard = make<TweenYard>();
     Ref<Tweening> tween =
         TweenUtils::entityTo<Spatial>(yard->entity, 1, {{"x", 80}}, {.ease = Ease::Linear, .delay = 0.25}, "slide");
     yard->frames(2);
@@ -68,8 +66,8 @@ TEST_CASE("an entity's tween waits out its delay, stands still in a paused group
 
 TEST_CASE("tweens side by side; the end of one may start another") {
     Turn turn;
-    Ref<Yard> yard = make<Yard>();
-    TweenUtils::entityTo<Spatial>(yard->entity, 0.25, {{"x", 80}}, {.done = {yard.get(), &Yard::chain}}, "slide");
+    Ref<TweenYard> yard = make<TweenYard>();
+    TweenUtils::entityTo<Spatial>(yard->entity, 0.25, {{"x", 80}}, {.done = {yard.get(), &TweenYard::chain}}, "slide");
     TweenUtils::entityFrom<Spatial>(yard->entity, 1, {{"scaleX", 0}}, {.ease = Ease::Linear});
     yard->spatial->scaleX = 0;
     yard->frames(2);
@@ -87,7 +85,7 @@ TEST_CASE("tweens side by side; the end of one may start another") {
 
 TEST_CASE("a group has one sound entity for each id") {
     Turn turn;
-    Ref<Yard> yard = make<Yard>();
+    Ref<TweenYard> yard = make<TweenYard>();
     Ref<AudioWrapper> sound = AudioUtils::play(yard->scene, "effects/click.mp3", {.baseVolume = 0.5});
     CHECK(AudioUtils::getAudio(yard->scene)->toPlay.front() == sound);
     CHECK(yard->scene->getEntityById("globalSound")->ignoreGroupPause);

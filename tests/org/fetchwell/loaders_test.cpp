@@ -4,7 +4,7 @@
 
 #include "engine/device/Platform.h"
 #include "platform/data/convert.h"
-#include "platform/display/bitmap.h"
+#include "platform/display/Bitmap.h"
 #include "support/disk.h"
 #include "support/pictures.h"
 #include "support/server.h"
@@ -15,7 +15,7 @@
 using namespace fetchwell;
 
 namespace {
-struct Listener : Object {
+struct LoaderListener : Object {
     std::string told;
     bool over = false;
     Content data;
@@ -121,7 +121,7 @@ TEST_CASE("a loader tells how it goes; a missing file is tried three times, a wr
              Case{"film.mp4", "start open 100% error", false},
          }) {
         CAPTURE(expected.file);
-        auto listener = make<Listener>();
+        auto listener = make<LoaderListener>();
         const auto loader = factory().produce("", AssetType::AUTO, {.address = expected.file});
         listener->listenTo(*loader);
         loader->start();
@@ -143,7 +143,7 @@ TEST_CASE("settings change the request") {
                                            {Param::HEADERS, ValueMap{{"X-Island", "ice"}}},
                                            {Param::RETRIES, 1}});
     for (int i = 0; i < 2; ++i) loader->setParam(Param::PREVENT_CACHE, true);
-    auto listener = make<Listener>();
+    auto listener = make<LoaderListener>();
     listener->listenTo(*loader);
     loader->start();
     CHECK(comesTrue([&] { return listener->over; }));
@@ -166,7 +166,7 @@ TEST_CASE("a picture is drawn as its settings want it") {
             loader->setParam(Param::FILL_COLOR, 0x00FF00);
             loader->setParam(Param::TRANSPARENT, false);
         }
-        auto listener = make<Listener>();
+        auto listener = make<LoaderListener>();
         listener->listenTo(*loader);
         loader->start();
         CHECK(comesTrue([&] { return listener->over; }));

@@ -1,7 +1,7 @@
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 
-#include "platform/base/clock.h"
-#include "platform/base/error.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Error.h"
 
 #include <cmath>
 #include <doctest/doctest.h>

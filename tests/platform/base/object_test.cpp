@@ -1,5 +1,5 @@
+#include "platform/base/Error.h"
 #include "platform/base/census.h"
-#include "platform/base/error.h"
 
 #include <doctest/doctest.h>
 

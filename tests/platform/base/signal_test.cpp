@@ -1,6 +1,6 @@
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 
-#include "platform/base/error.h"
+#include "platform/base/Error.h"
 
 #include <algorithm>
 #include <doctest/doctest.h>

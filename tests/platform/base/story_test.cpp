@@ -1,7 +1,7 @@
-#include "platform/base/story.h"
+#include "platform/base/Story.h"
 
+#include "platform/base/Loop.h"
 #include "platform/base/census.h"
-#include "platform/base/loop.h"
 
 #include <doctest/doctest.h>
 

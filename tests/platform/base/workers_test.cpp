@@ -1,6 +1,6 @@
 #include "platform/base/workers.h"
 
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "support/wait.h"
 

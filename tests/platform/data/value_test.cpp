@@ -1,5 +1,5 @@
+#include "platform/data/Value.h"
 #include "platform/data/numbers.h"
-#include "platform/data/value.h"
 
 #include <cmath>
 #include <doctest/doctest.h>

@@ -1,4 +1,4 @@
-#include "platform/data/xml.h"
+#include "platform/data/Xml.h"
 
 #include <doctest/doctest.h>
 

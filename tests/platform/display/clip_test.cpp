@@ -1,7 +1,7 @@
-#include "platform/base/clock.h"
-#include "platform/display/clip.h"
-#include "platform/display/drawing.h"
-#include "platform/display/stage.h"
+#include "platform/base/Clock.h"
+#include "platform/display/Clip.h"
+#include "platform/display/Drawing.h"
+#include "platform/display/Stage.h"
 
 #include <doctest/doctest.h>
 

@@ -1,7 +1,7 @@
-#include "platform/display/bitmap.h"
-#include "platform/display/shape.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Shape.h"
+#include "platform/display/Stage.h"
 #include "platform/display/snapshot.h"
-#include "platform/display/stage.h"
 
 #include <doctest/doctest.h>
 

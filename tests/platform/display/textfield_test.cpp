@@ -1,7 +1,7 @@
-#include "platform/display/stage.h"
-#include "platform/display/textfield.h"
-#include "platform/input/keys.h"
-#include "platform/input/pointer.h"
+#include "platform/display/Stage.h"
+#include "platform/display/TextField.h"
+#include "platform/input/Keys.h"
+#include "platform/input/Pointer.h"
 
 #include <doctest/doctest.h>
 

@@ -1,5 +1,5 @@
-#include "platform/display/container.h"
-#include "platform/display/shape.h"
+#include "platform/display/Container.h"
+#include "platform/display/Shape.h"
 
 #include <doctest/doctest.h>
 
@@ -7,30 +7,30 @@ using namespace platform;
 using doctest::Approx;
 
 namespace {
-Ref<Shape> box(double x, double y, double width, double height) {
+Ref<Shape> filledBox(double x, double y, double width, double height) {
     return make<Shape>(Drawing().beginFill(0xFF0000).rectangle(x, y, width, height).art());
 }
-std::string order(const Container& container) {
+std::string childOrder(const Container& container) {
     std::string names;
     for (auto& child : container.children()) names += child->name();
     return names;
 }
 } // namespace
 
-TEST_CASE("children: order, moves, names") {
+TEST_CASE("children: childOrder, moves, names") {
     Turn turn;
     auto layer = make<Container>(), other = make<Container>();
     for (const char* name : {"a", "b", "c", "d"}) layer->add(make<Container>())->setName(name);
     const Ref<DisplayObject> a = layer->childAt(0), d = layer->getChildByName("d");
 
     layer->setIndex(a, 2);
-    CHECK(order(*layer) == "bcad");
+    CHECK(childOrder(*layer) == "bcad");
     layer->swap(a, d);
-    CHECK(order(*layer) == "bcda");
+    CHECK(childOrder(*layer) == "bcda");
     layer->add(layer->childAt(0)); // again: to the top
-    CHECK(order(*layer) == "cdab");
+    CHECK(childOrder(*layer) == "cdab");
     other->addAt(a, 99); // leaves its parent first
-    CHECK(order(*layer) == "cdb");
+    CHECK(childOrder(*layer) == "cdb");
     CHECK(a->parent() == other);
     CHECK(layer->indexOf(a) == -1);
     layer->remove(a); // not its child
@@ -92,7 +92,7 @@ TEST_CASE("sizes are those in the parent; writing them changes the scale") {
     CHECK(clip->width() == 0);
     clip->setWidth(50); // empty: stays as it is
     CHECK(clip->scaleX() == 1);
-    clip->add(box(10, 0, 40, 20));
+    clip->add(filledBox(10, 0, 40, 20));
     clip->setScaleX(-1);
     clip->setWidth(80);
     CHECK(clip->scaleX() == -2); // still mirrored
@@ -113,7 +113,7 @@ TEST_CASE("boxes follow every change below and above, and meet in any space") {
     auto stage = make<Container>();
     auto layer = stage->add(make<Container>());
     auto door = layer->add(make<Container>());
-    auto part = door->add(box(0, 0, 10, 10));
+    auto part = door->add(filledBox(0, 0, 10, 10));
     part->setVisible(false); // hidden counts
     CHECK(door->stageBounds() == Rectangle{0, 0, 10, 10});
     part->setX(5);
@@ -124,7 +124,7 @@ TEST_CASE("boxes follow every change below and above, and meet in any space") {
     CHECK_FALSE(door->hitsBox(Point{-9, 1}));
 
     auto player = stage->add(make<Container>());
-    player->add(box(0, 0, 4, 4));
+    player->add(filledBox(0, 0, 4, 4));
     CHECK_FALSE(player->hitsBox(*door));
     player->setX(-12);
     CHECK(player->hitsBox(*door));

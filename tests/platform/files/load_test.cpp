@@ -1,8 +1,8 @@
-#include "platform/files/load.h"
+#include "platform/files/Load.h"
 
-#include "platform/display/bitmap.h"
+#include "platform/display/Bitmap.h"
 #include "platform/paint/png.h"
-#include "platform/sound/sound.h"
+#include "platform/sound/Sound.h"
 #include "support/disk.h"
 #include "support/server.h"
 #include "support/wait.h"

@@ -1,4 +1,4 @@
-#include "platform/files/store.h"
+#include "platform/files/LocalStore.h"
 
 #include "platform/data/records.h"
 

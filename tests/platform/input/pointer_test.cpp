@@ -1,6 +1,6 @@
-#include "platform/display/textfield.h"
-#include "platform/input/keys.h"
-#include "platform/input/pointer.h"
+#include "platform/display/TextField.h"
+#include "platform/input/Keys.h"
+#include "platform/input/Pointer.h"
 
 #include <doctest/doctest.h>
 

@@ -1,6 +1,6 @@
-#include "platform/display/drawing.h"
-#include "platform/display/shape.h"
-#include "platform/input/printjob.h"
+#include "platform/display/Drawing.h"
+#include "platform/display/Shape.h"
+#include "platform/input/PrintJob.h"
 #include "support/disk.h"
 
 #include <cstdlib>

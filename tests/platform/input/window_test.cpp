@@ -1,5 +1,5 @@
+#include "platform/input/Window.h"
 #include "platform/input/device.h"
-#include "platform/input/window.h"
 
 #include <SDL.h>
 #include <doctest/doctest.h>

@@ -1,5 +1,5 @@
+#include "platform/net/Probe.h"
 #include "platform/net/http.h"
-#include "platform/net/probe.h"
 #include "platform/net/readable.h"
 
 #include "support/server.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Small art for the painter's tests.
 
-#include "platform/paint/painter.h"
+#include "platform/paint/Painter.h"
 
 namespace platform {
 

@@ -1,6 +1,6 @@
 #include "drawings.h"
 
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/pixelMath.h"
 
 #include <doctest/doctest.h>
 

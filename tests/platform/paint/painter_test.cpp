@@ -1,5 +1,5 @@
 #include "drawings.h"
-#include "platform/paint/pixelmath.h"
+#include "platform/paint/pixelMath.h"
 
 #include <doctest/doctest.h>
 

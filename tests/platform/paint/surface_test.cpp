@@ -1,4 +1,4 @@
-#include "platform/paint/surface.h"
+#include "platform/paint/Surface.h"
 
 #include <doctest/doctest.h>
 

@@ -1,6 +1,6 @@
-#include "platform/sound/sound.h"
+#include "platform/sound/Sound.h"
 
-#include "platform/base/clock.h"
+#include "platform/base/Clock.h"
 #include "platform/sound/tone.h"
 #include "support/wait.h"
 

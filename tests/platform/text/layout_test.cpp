@@ -1,5 +1,5 @@
+#include "platform/text/TextLayout.h"
 #include "platform/text/fonts.h"
-#include "platform/text/layout.h"
 #include "platform/text/utf8.h"
 
 #include <doctest/doctest.h>

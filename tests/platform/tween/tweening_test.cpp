@@ -1,7 +1,7 @@
-#include "platform/tween/tweening.h"
+#include "platform/tween/Tweening.h"
 
-#include "platform/base/clock.h"
-#include "platform/base/loop.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Loop.h"
 #include "platform/data/numbers.h"
 
 #include <doctest/doctest.h>

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/names.h"
-#include "platform/display/bitmap.h"
+#include "engine/engineNamespace.h"
+#include "platform/display/Bitmap.h"
 
 namespace engine {
 

@@ -1,11 +1,11 @@
 #include "engine/data/sound/SoundParser.h"
 
 #include "engine/data/sound/SoundNames.h"
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 namespace engine {
 
-using namespace game::DataUtils;
+using namespace DataUtils;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/data/sound/SoundData.h"
-#include "platform/data/xml.h"
+#include "platform/data/Xml.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/display/container.h"
+#include "game/gameNamespace.h"
+#include "platform/display/Container.h"
 #include "vessa/Component.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/components/motion/Destination.h"
 
-#include "platform/base/loop.h"
+#include "platform/base/Loop.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
-#include "game/names.h"
-#include "platform/base/done.h"
-#include "platform/base/signal.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Done.h"
+#include "platform/base/Signal.h"
 #include "vessa/Entity.h"
 
 #include <optional>

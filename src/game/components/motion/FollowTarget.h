@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/components/Spatial.h"
-#include "game/names.h"
-#include "platform/base/signal.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Signal.h"
 
 #include <optional>
 

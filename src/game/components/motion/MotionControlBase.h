@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/components/Motion.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 #include <optional>
 

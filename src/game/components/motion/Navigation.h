@@ -1,7 +1,7 @@
 #pragma once
-#include "game/names.h"
+#include "game/gameNamespace.h"
 #include "platform/base/geometry.h"
-#include "platform/display/container.h"
+#include "platform/display/Container.h"
 #include "vessa/Component.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/components/Spatial.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 #include <optional>
 

@@ -7,8 +7,8 @@
 
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
-#include "game/names.h"
-#include "platform/base/signal.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Signal.h"
 #include "vessa/Entity.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 #include <vector>
 

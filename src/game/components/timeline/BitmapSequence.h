@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/paint/surface.h"
+#include "game/gameNamespace.h"
+#include "platform/paint/Surface.h"
 #include "vessa/Component.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/display/bitmap.h"
+#include "game/gameNamespace.h"
+#include "platform/display/Bitmap.h"
 #include "vessa/Component.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/components/timeline/Timeline.h"
 
 #include "game/util/EntityUtils.h"
-#include "platform/base/error.h"
-#include "platform/base/loop.h"
+#include "platform/base/Error.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

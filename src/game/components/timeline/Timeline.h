@@ -7,8 +7,8 @@
 //     await(timeline->reaches("open"));
 
 #include "game/data/timeline/TimelineData.h"
-#include "platform/base/done.h"
-#include "platform/base/signal.h"
+#include "platform/base/Done.h"
+#include "platform/base/Signal.h"
 #include "vessa/Entity.h"
 
 namespace game {

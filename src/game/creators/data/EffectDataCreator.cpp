@@ -1,7 +1,7 @@
 #include "game/creators/data/EffectDataCreator.h"
 
-#include "game/util/DataUtils.h"
-#include "platform/paint/colormatrix.h"
+#include "engine/util/DataUtils.h"
+#include "platform/paint/colorMatrix.h"
 
 #include <cmath>
 

@@ -3,9 +3,9 @@
 //
 //     <effect><name>dropShadow</name><distance>0</distance><color>0xFFFFFF</color><strength>6</strength></effect>
 
-#include "game/names.h"
-#include "platform/data/xml.h"
-#include "platform/paint/filter.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Xml.h"
+#include "platform/paint/Filter.h"
 
 #include <optional>
 

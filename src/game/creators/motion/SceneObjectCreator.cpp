@@ -11,8 +11,8 @@
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/systems/motion/SceneObjectMotionSystem.h"
 #include "game/util/MotionUtils.h"
-#include "platform/display/clip.h"
-#include "platform/files/content.h"
+#include "platform/display/Clip.h"
+#include "platform/files/Content.h"
 #include "platform/files/places.h"
 
 namespace game::SceneObjectCreator {

@@ -5,7 +5,7 @@
 
 #include "engine/components/Motion.h"
 #include "game/components/motion/SceneObjectMotion.h"
-#include "platform/base/callback.h"
+#include "platform/base/Callback.h"
 #include "vessa/Entity.h"
 
 namespace platform {

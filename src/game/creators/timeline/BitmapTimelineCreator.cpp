@@ -3,15 +3,15 @@
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
+#include "engine/util/BitmapUtils.h"
+#include "engine/util/DisplayUtils.h"
 #include "game/components/timeline/BitmapTimeline.h"
 #include "game/components/timeline/TimelineMaster.h"
 #include "game/systems/timeline/BitmapSequenceSystem.h"
-#include "game/util/BitmapUtils.h"
-#include "game/util/DisplayUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game::BitmapTimelineCreator {
 

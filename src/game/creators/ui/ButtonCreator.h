@@ -6,10 +6,10 @@
 // Who listens gets the button. A missing face changes nothing. A child named "hit" is where the clip can be tapped.
 // Views have a short form for the clips of their art: button("ok", &Quiz::answer).
 
-#include "engine/creators/InteractionCreator.h"
+#include "engine/util/DisplayPositions.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/data/ui/ToolTipType.h"
-#include "game/util/DisplayPositions.h"
-#include "platform/text/format.h"
+#include "platform/text/TextFormat.h"
 
 #include <optional>
 

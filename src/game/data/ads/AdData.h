@@ -1,5 +1,5 @@
 #pragma once
-#include "game/names.h"
+#include "game/gameNamespace.h"
 #include "platform/data/classes.h"
 
 #include <string>

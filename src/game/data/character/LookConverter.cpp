@@ -1,14 +1,14 @@
 #include "game/data/character/LookConverter.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/StringUtil.h"
 #include "game/data/character/PartKeyLibrary.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/util/DataUtils.h"
 #include "game/util/SkinUtils.h"
-#include "game/util/StringUtil.h"
 #include "platform/base/trace.h"
 #include "platform/data/letters.h"
-#include "platform/files/content.h"
+#include "platform/files/Content.h"
 
 #include <charconv>
 #include <fmt/ranges.h>

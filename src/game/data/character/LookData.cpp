@@ -1,7 +1,7 @@
 #include "game/data/character/LookData.h"
 
+#include "engine/util/DataUtils.h"
 #include "game/data/character/LookParser.h"
-#include "game/util/DataUtils.h"
 #include "game/util/SkinUtils.h"
 
 #include <fmt/format.h>

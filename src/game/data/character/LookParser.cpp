@@ -1,6 +1,6 @@
 #include "game/data/character/LookParser.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 #include "game/util/SkinUtils.h"
 
 namespace game::LookParser {

@@ -1,7 +1,7 @@
 #include "game/data/character/PartKeyLibrary.h"
 
-#include "game/util/DataUtils.h"
-#include "game/util/StringUtil.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/StringUtil.h"
 #include "platform/base/trace.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/names.h"
-#include "platform/data/map.h"
-#include "platform/data/xml.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Map.h"
+#include "platform/data/Xml.h"
 
 #include <map>
 #include <string>

@@ -1,6 +1,6 @@
 #include "game/data/character/PlayerLook.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 #include "platform/data/json.h"
 
 #include <fmt/ranges.h>

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/names.h"
-#include "platform/data/xml.h"
-#include "platform/paint/filter.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Xml.h"
+#include "platform/paint/Filter.h"
 
 namespace game {
 

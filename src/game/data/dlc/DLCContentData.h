@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/dlc/IDLCValidator.h"
-#include "platform/base/signal.h"
+#include "platform/base/Signal.h"
 #include "platform/data/classes.h"
 
 #include <string>

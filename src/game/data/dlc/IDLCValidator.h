@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/base/callback.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Callback.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/base/object.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Object.h"
 
 #include <string>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "game/data/game/GameParser.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 namespace game::GameParser {
 

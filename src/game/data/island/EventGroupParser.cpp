@@ -1,6 +1,6 @@
 #include "game/data/island/EventGroupParser.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 #include "platform/base/trace.h"
 
 namespace game::EventGroupParser {

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/data/island/EventGroupData.h"
-#include "game/names.h"
-#include "platform/data/map.h"
-#include "platform/data/xml.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Map.h"
+#include "platform/data/Xml.h"
 
 namespace game::EventGroupParser {
 

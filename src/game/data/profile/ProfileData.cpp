@@ -1,7 +1,7 @@
 #include "game/data/profile/ProfileData.h"
 
 #include "app/LanguageCode.h"
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 #include "platform/data/json.h"
 
 #include <fmt/ranges.h>

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/data/character/PlayerLook.h"
 #include "game/data/profile/TribeData.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 #include "platform/data/classes.h"
 
 #include <string>

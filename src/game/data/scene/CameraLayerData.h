@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/data/map.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Map.h"
 #include "platform/data/numbers.h"
 
 #include <cstdint>

@@ -1,8 +1,8 @@
 #include "game/data/scene/CameraLayerParser.h"
 
+#include "engine/util/ArrayUtils.h"
+#include "engine/util/DataUtils.h"
 #include "game/data/game/GameEvent.h"
-#include "game/util/ArrayUtils.h"
-#include "game/util/DataUtils.h"
 
 namespace game::CameraLayerParser {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/scene/CameraLayerData.h"
-#include "platform/data/xml.h"
+#include "platform/data/Xml.h"
 
 namespace game::CameraLayerParser {
 

@@ -1,6 +1,6 @@
 #include "game/data/scene/DoorData.h"
 
-#include "game/util/StringUtil.h"
+#include "engine/util/StringUtil.h"
 
 namespace game {
 

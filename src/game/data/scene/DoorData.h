@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/scene/labels/LabelData.h"
-#include "platform/data/map.h"
+#include "platform/data/Map.h"
 
 namespace game {
 

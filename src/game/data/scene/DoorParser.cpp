@@ -1,8 +1,8 @@
 #include "game/data/scene/DoorParser.h"
 
+#include "engine/util/DataUtils.h"
 #include "game/data/game/GameEvent.h"
 #include "game/data/scene/labels/LabelParser.h"
-#include "game/util/DataUtils.h"
 
 namespace game::DoorParser {
 

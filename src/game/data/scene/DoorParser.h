@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/scene/DoorData.h"
-#include "platform/data/xml.h"
+#include "platform/data/Xml.h"
 
 namespace game::DoorParser {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/data/scene/CameraLayerData.h"
+#include "platform/base/Object.h"
 #include "platform/base/geometry.h"
-#include "platform/base/object.h"
 
 #include <optional>
 

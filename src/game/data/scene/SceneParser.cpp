@@ -1,8 +1,8 @@
 #include "game/data/scene/SceneParser.h"
 
+#include "engine/util/DataUtils.h"
 #include "game/data/scene/CameraLayerParser.h"
 #include "game/data/scene/SceneType.h"
-#include "game/util/DataUtils.h"
 
 namespace game::SceneParser {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/scene/SceneData.h"
-#include "platform/data/xml.h"
+#include "platform/data/Xml.h"
 
 namespace engine {
 class ShellApi;

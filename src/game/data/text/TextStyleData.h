@@ -1,8 +1,8 @@
 #pragma once
 #include "game/data/display/EffectData.h"
-#include "platform/base/object.h"
+#include "platform/base/Object.h"
 #include "platform/data/numbers.h"
-#include "platform/text/format.h"
+#include "platform/text/TextFormat.h"
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/names.h"
-#include "platform/data/value.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Value.h"
 
 #include <string>
 #include <string_view>

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/names.h"
+#include "game/gameNamespace.h"
 #include "platform/base/geometry.h"
-#include "platform/data/map.h"
+#include "platform/data/Map.h"
 
 namespace game {
 

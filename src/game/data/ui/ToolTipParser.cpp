@@ -1,6 +1,6 @@
 #include "game/data/ui/ToolTipParser.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 #include "platform/base/trace.h"
 
 namespace game::ToolTipParser {

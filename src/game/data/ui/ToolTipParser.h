@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/ui/ToolTipData.h"
-#include "platform/data/xml.h"
+#include "platform/data/Xml.h"
 
 // Reads "ui/toolTip.xml".
 namespace game::ToolTipParser {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 // What a tap does there, and how the pointer shows it.
 namespace game::ToolTipType {

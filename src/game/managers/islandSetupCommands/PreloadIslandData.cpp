@@ -1,12 +1,12 @@
 #include "engine/ShellApi.h"
-#include "engine/group/Scene.h"
 #include "game/data/game/GameData.h"
 #include "game/managers/SceneManager.h"
-#include "game/managers/islandSetupCommands/files.h"
-#include "game/managers/islandSetupCommands/steps.h"
+#include "game/managers/islandSetupCommands/islandFiles.h"
+#include "game/managers/islandSetupCommands/islandSteps.h"
+#include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"
-#include "platform/data/value.h"
+#include "platform/data/Value.h"
 
 #include <algorithm>
 

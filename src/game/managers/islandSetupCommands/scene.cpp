@@ -1,10 +1,10 @@
-#include "engine/group/Scene.h"
+#include "game/scene/Scene.h"
 #include "engine/ShellApi.h"
 #include "game/data/scene/SceneData.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
-#include "game/managers/islandSetupCommands/steps.h"
+#include "game/managers/islandSetupCommands/islandSteps.h"
 #include "game/util/ProxyUtils.h"
 
 namespace game {

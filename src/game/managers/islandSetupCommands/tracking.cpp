@@ -3,10 +3,10 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/systems/PerformanceMonitorSystem.h"
+#include "engine/util/PlatformUtils.h"
 #include "game/managers/SceneManager.h"
-#include "game/managers/islandSetupCommands/steps.h"
-#include "game/util/PlatformUtils.h"
-#include "platform/base/clock.h"
+#include "game/managers/islandSetupCommands/islandSteps.h"
+#include "platform/base/Clock.h"
 
 namespace game {
 

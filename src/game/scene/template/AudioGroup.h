@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/data/sound/SoundData.h"
 #include "engine/group/Group.h"
-#include "game/names.h"
-#include "platform/data/xml.h"
+#include "game/gameNamespace.h"
+#include "platform/data/Xml.h"
 
 #include <optional>
 

@@ -3,13 +3,12 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "game/data/scene/CameraLayerData.h"
-#include "game/names.h"
-#include "platform/display/container.h"
+#include "game/gameNamespace.h"
+#include "platform/display/Container.h"
 
-namespace engine {
+namespace game {
 class Scene;
 }
-
 namespace game {
 
 // The view onto a scene: its camera, and the layers that move with it. It is ready each time the camera stands where it

@@ -2,12 +2,7 @@
 
 #include "game/util/ProxyUtils.h"
 
-namespace game {
-namespace examples {
-
-void enterStandaloneAudio();
-void enterStandaloneCamera();
-void enterStandaloneMotion();
+namespace game::examples {
 
 // In the order in which the console lists them. One that isn't there is left out.
 ExamplesEvents::ExamplesEvents() {
@@ -29,15 +24,4 @@ ExamplesEvents::ExamplesEvents() {
     }
 }
 
-} // namespace examples
-
-void enterExamples() {
-    using namespace examples;
-    if (!classOf<ExamplesEvents>.data)
-        ClassOf<ExamplesEvents>().named("game.scenes.examples.ExamplesEvents").kind(Kind::IslandEvents);
-    enterStandaloneAudio();
-    enterStandaloneCamera();
-    enterStandaloneMotion();
-}
-
-} // namespace game
+} // namespace game::examples

@@ -1,8 +1,8 @@
 #include "game/systems/entity/SleepSystem.h"
 
+#include "engine/components/Children.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
-#include "game/components/entity/Children.h"
 
 namespace game {
 

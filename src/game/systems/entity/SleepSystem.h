@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/components/Edge.h"
+#include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
-#include "game/components/entity/Sleep.h"
-#include "game/components/motion/Edge.h"
+#include "game/gameNamespace.h"
 #include "vessa/ListIteratingSystem.h"
 
 namespace game {

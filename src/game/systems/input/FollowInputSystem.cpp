@@ -1,6 +1,6 @@
 #include "game/systems/input/FollowInputSystem.h"
 
-#include "game/util/Utils.h"
+#include "engine/util/Utils.h"
 
 namespace game {
 

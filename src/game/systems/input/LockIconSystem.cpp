@@ -2,7 +2,7 @@
 
 #include "engine/managers/ScreenManager.h"
 #include "game/components/input/Input.h"
-#include "platform/files/content.h"
+#include "platform/files/Content.h"
 
 namespace game {
 

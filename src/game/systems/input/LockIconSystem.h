@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ShellApi.h"
-#include "game/names.h"
-#include "platform/display/clip.h"
+#include "game/gameNamespace.h"
+#include "platform/display/Clip.h"
 
 namespace game {
 

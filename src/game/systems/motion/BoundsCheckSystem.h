@@ -1,7 +1,8 @@
 #pragma once
+#include "engine/components/Edge.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
-#include "game/components/motion/Edge.h"
+#include "game/gameNamespace.h"
 #include "vessa/GameSystem.h"
 
 namespace game {

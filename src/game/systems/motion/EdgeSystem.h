@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/components/Display.h"
-#include "game/components/motion/Edge.h"
+#include "engine/components/Edge.h"
+#include "game/gameNamespace.h"
 #include "vessa/GameSystem.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/systems/motion/FollowTargetSystem.h"
 
-#include "game/util/Utils.h"
+#include "engine/util/Utils.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ShellApi.h"
+#include "engine/components/Edge.h"
 #include "engine/components/Motion.h"
-#include "game/components/motion/Edge.h"
 #include "game/components/motion/FollowTarget.h"
 #include "vessa/GameSystem.h"
 

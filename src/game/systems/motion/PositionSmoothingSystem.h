@@ -2,7 +2,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 #include "vessa/GameSystem.h"
 
 namespace game {

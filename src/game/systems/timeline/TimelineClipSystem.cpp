@@ -1,6 +1,6 @@
 #include "game/systems/timeline/TimelineClipSystem.h"
 
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game {
 

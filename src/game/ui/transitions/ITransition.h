@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/group/DisplayGroup.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
 
 namespace game {
 

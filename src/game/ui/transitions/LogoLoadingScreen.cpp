@@ -2,12 +2,12 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Id.h"
+#include "engine/util/PlatformUtils.h"
 #include "game/ui/transitions/LoadingScreenLetterSystem.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/PlatformUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/data/classes.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "game/data/display/EffectData.h"
-#include "platform/paint/colormatrix.h"
+#include "platform/paint/colorMatrix.h"
 
 #include <doctest/doctest.h>
 

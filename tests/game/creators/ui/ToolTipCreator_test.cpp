@@ -1,9 +1,9 @@
 #include "game/creators/ui/ToolTipCreator.h"
 
+#include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
-#include "game/components/entity/Children.h"
 #include "game/data/ui/ToolTipParser.h"
 #include "game/util/EntityUtils.h"
 #include "support/disk.h"

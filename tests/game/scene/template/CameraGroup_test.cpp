@@ -1,13 +1,13 @@
 #include "game/scene/template/CameraGroup.h"
 
+#include "art-compiler/svg/svg.h"
 #include "engine/components/CameraLayer.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/systems/CameraSystem.h"
+#include "engine/util/PerformanceUtils.h"
 #include "game/data/scene/SceneParser.h"
-#include "game/util/PerformanceUtils.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 #include "support/scenes.h"
 
 #include <doctest/doctest.h>

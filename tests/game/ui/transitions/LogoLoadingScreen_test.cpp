@@ -1,9 +1,9 @@
 #include "game/ui/transitions/LogoLoadingScreen.h"
 
+#include "art-compiler/svg/svg.h"
+#include "art-compiler/writer/writer.h"
 #include "engine/components/Spatial.h"
 #include "game/components/input/Input.h"
-#include "platform/clip/svg/svg.h"
-#include "platform/clip/writer/writer.h"
 #include "platform/data/classes.h"
 #include "platform/paint/png.h"
 #include "support/scenes.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/names.h"
+#include "game/gameNamespace.h"
+#include "platform/base/Object.h"
 #include "platform/base/geometry.h"
-#include "platform/base/object.h"
 #include "platform/data/numbers.h"
 
 #include <optional>

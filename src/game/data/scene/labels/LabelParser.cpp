@@ -1,6 +1,6 @@
 #include "game/data/scene/labels/LabelParser.h"
 
-#include "game/util/DataUtils.h"
+#include "engine/util/DataUtils.h"
 
 namespace game::LabelParser {
 

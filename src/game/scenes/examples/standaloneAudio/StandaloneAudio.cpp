@@ -9,15 +9,12 @@
 #include "engine/managers/SoundManager.h"
 #include "engine/systems/RenderSystem.h"
 #include "game/scene/template/AudioGroup.h"
-#include "game/scenes/named.h"
 #include "game/systems/input/InteractionSystem.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game::examples {
-
-void enterStandaloneAudio() { enterScene<StandaloneAudio>("game.scenes.examples.standaloneAudio.StandaloneAudio"); }
 
 void StandaloneAudio::load() { loadFiles({"background.swf", "sounds.xml"}).then(this, &StandaloneAudio::loaded); }
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/group/Scene.h"
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
+#include "game/scene/Scene.h"
 
 namespace engine {
 class AudioSequence;

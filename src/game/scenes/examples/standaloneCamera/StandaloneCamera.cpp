@@ -7,7 +7,6 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/scene/SceneDataManager.h"
 #include "game/scene/template/CameraGroup.h"
-#include "game/scenes/named.h"
 #include "game/systems/input/MotionControlInputMapSystem.h"
 #include "game/systems/motion/MotionControlBaseSystem.h"
 #include "game/systems/motion/MotionTargetSystem.h"
@@ -16,11 +15,9 @@
 #include "game/systems/motion/TargetEntitySystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game::examples {
-
-void enterStandaloneCamera() { enterScene<StandaloneCamera>("game.scenes.examples.standaloneCamera.StandaloneCamera"); }
 
 void StandaloneCamera::load() {
     files_ = make<SceneDataManager>(this);

@@ -2,14 +2,13 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/components/Edge.h"
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "engine/systems/TweenSystem.h"
 #include "game/components/input/Input.h"
-#include "game/components/motion/Edge.h"
 #include "game/components/motion/SceneObjectMotion.h"
 #include "game/components/motion/WaveMotion.h"
-#include "game/scenes/named.h"
 #include "game/systems/input/InteractionSystem.h"
 #include "game/systems/motion/BoundsCheckSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
@@ -18,13 +17,11 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/chance.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 #include <numbers>
 
 namespace game::examples {
-
-void enterStandaloneMotion() { enterScene<StandaloneMotion>("game.scenes.examples.standaloneMotion.StandaloneMotion"); }
 
 void StandaloneMotion::load() { loadFiles({"background.swf"}).then(this, &StandaloneMotion::loaded); }
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/group/Scene.h"
-#include "game/names.h"
-#include "platform/files/content.h"
+#include "game/gameNamespace.h"
+#include "game/scene/Scene.h"
+#include "platform/files/Content.h"
 
 namespace game {
 class Input;

@@ -4,16 +4,13 @@
 #include "game/components/input/Input.h"
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/scene/template/CameraGroup.h"
-#include "game/scenes/named.h"
 #include "game/scenes/test/first/Rest.h"
 #include "game/systems/entity/SleepSystem.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/display/clip.h"
+#include "platform/display/Clip.h"
 
 namespace game::test {
-
-void enterFirst() { enterScene<First>("game.scenes.test.first.First"); }
 
 namespace {
 constexpr Rectangle meadow{0, 0, 2400, 640};

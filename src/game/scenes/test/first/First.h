@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/group/Scene.h"
-#include "game/names.h"
+#include "game/gameNamespace.h"
+#include "game/scene/Scene.h"
 
 namespace game {
 class Input;

@@ -1,8 +1,8 @@
 #include "game/scenes/test/first/Rest.h"
 
 #include "engine/ShellApi.h"
+#include "engine/util/ScreenEffects.h"
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/util/ScreenEffects.h"
 #include "game/util/TimelineUtils.h"
 
 namespace game::test {

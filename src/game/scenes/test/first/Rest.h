@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/group/UIView.h"
-#include "game/names.h"
-#include "platform/text/format.h"
+#include "game/gameNamespace.h"
+#include "game/ui/UIView.h"
+#include "platform/text/TextFormat.h"
 
 namespace game::test {
 

@@ -1,0 +1,8 @@
+#pragma once
+// Opens the layers below.
+
+#include "devtools/devtoolsNamespace.h"
+
+namespace app {
+using namespace devtools;
+}

@@ -1,8 +1,0 @@
-#pragma once
-// Opens the layers below.
-
-#include "game/names.h"
-
-namespace app {
-using namespace game;
-}

@@ -1,0 +1,24 @@
+#pragma once
+// Sets one number of each thing in a row, such as the "x" of some spatials:
+//
+//     Alignment::align(choices, "x", Alignment::CENTER, viewportWidth / 2, 300);
+
+#include "engine/engineNamespace.h"
+#include "platform/base/Object.h"
+
+#include <string_view>
+
+namespace engine::Alignment {
+
+enum Mode { LEFT, CENTER, RIGHT, JUSTIFY };
+
+// For LEFT, CENTER and RIGHT the place of the first, the middle or the last, and the spacing; for JUSTIFY the places of
+// the first and the last. One alone is justified to the middle.
+void alignAtIndex(Object*, std::string_view property, Mode, double a, double b, int index, int count);
+
+template <class List> void align(const List& objects, std::string_view property, Mode mode, double a, double b) {
+    int index = 0;
+    for (auto& object : objects) alignAtIndex(object, property, mode, a, b, index++, static_cast<int>(objects.size()));
+}
+
+} // namespace engine::Alignment

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/engineNamespace.h"
+#include "platform/display/Clip.h"
+
+namespace engine::MovieClipUtils {
+
+inline bool hasLabel(const Clip& clip, std::string_view label) { return clip.frameOf(label); } // as it is written
+
+} // namespace engine::MovieClipUtils

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/engineNamespace.h"
+#include "platform/base/chance.h"
+#include "platform/base/geometry.h"
+#include "platform/data/classes.h"
+
+namespace engine::Utils {
+
+constexpr double baseTime = 1.0 / 60; // seconds of a frame
+constexpr int POSITIVE_CHARGE = 1, NEGATIVE_CHARGE = -1;
+
+// --- numbers and ranges
+double toFixed(double value, int digits = 2);
+constexpr double toDecimal(double value, double min, double max) { return (value - min) / (max - min); }
+constexpr double fromDecimal(double fraction, double min, double max) { return fraction * (max - min) + min; }
+constexpr double toPercent(double value, double min, double max) { return toDecimal(value, min, max) * 100; }
+constexpr double fromPercent(double percent, double min, double max) { return fromDecimal(percent / 100, min, max); }
+constexpr double convertRatio(double value, double min1, double max1, double min2, double max2) {
+    return fromDecimal(toDecimal(value, min1, max1), min2, max2);
+}
+std::string convertToMegabyte(double bytes); // "1.50Mb"
+constexpr int getCharge(double value) { return value >= 0 ? POSITIVE_CHARGE : NEGATIVE_CHARGE; }
+double nearestMultiple(double value, double step);                      // a half goes up
+double clampToStep(double value, double min, double max, double steps); // one of steps + 1 even values
+// An easing factor meant for a 60th of a second, for a frame that took longer or shorter.
+constexpr double getVariableTimeEase(double ease, double elapsed, double base = baseTime, double max = 1) {
+    return std::min(max, ease * elapsed / base);
+}
+
+// --- chance
+int randInRange(double min, double max); // whole, both ends included
+double randNumInRange(double min, double max);
+Point randPtInRect(const Rectangle&); // whole coordinates, all edges included
+
+template <class T> int anyIndex(const std::vector<T>& list) {
+    return list.empty() ? 0 : randInRange(0, static_cast<double>(list.size()) - 1);
+}
+// Takes that many out of the list; once it has run empty, what follows is empty too.
+template <class T> std::vector<T> randomSubset(std::vector<T>& list, int count) {
+    std::vector<T> taken;
+    while (count-- > 0) {
+        const auto at = list.begin() + anyIndex(list);
+        taken.push_back(at == list.end() ? T() : std::move(*at));
+        if (at != list.end()) list.erase(at);
+    }
+    return taken;
+}
+template <class T> std::vector<T> shuffleArray(std::vector<T> list) { // a new one, every order equally likely
+    return randomSubset(list, static_cast<int>(list.size()));
+}
+
+// --- objects
+// The source's members or fields go onto those of the target that bear the same name; others are passed over.
+Object* overlayObjectProperties(const Value& source, Object* target);
+ValueMap& overlayObjectProperties(const Value& source, ValueMap& target);
+
+} // namespace engine::Utils

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace engine {
-
-// What the console can call by name: operations of the shell, of its managers, and of every scene.
-void enterOperations();
-
-} // namespace engine

@@ -1,0 +1,64 @@
+#include "game/creators/EntityCreator.h"
+
+#include "engine/components/componentRegistry.h"
+#include "engine/creators/ObjectCreator.h"
+#include "engine/group/DisplayGroup.h"
+#include "engine/util/DataUtils.h"
+#include "game/systems/systemRegistry.h"
+#include "game/util/EntityUtils.h"
+
+namespace game::EntityCreator {
+
+namespace {
+Ref<Component> createComponent(const Xml& element) {
+    enterComponents();
+    return static_cast<Component*>(ObjectCreator::create(element, Kind::Component).get());
+}
+} // namespace
+
+std::vector<Ref<Entity>> createEntities(const Xml& element, Group* group) {
+    std::vector<Ref<Entity>> all;
+    for (const Xml& child : element.children()) all.push_back(createEntity(child, group));
+    return all;
+}
+
+Ref<Entity> createEntity(const Xml& element, Group* group) {
+    const std::string id = element.child("name").text();
+    Ref<Entity> entity = id.empty() ? nullptr : group->getEntityById(id);
+    if (!entity) {
+        entity = make<Entity>(id);
+        group->addEntity(entity);
+    }
+    addComponents(element, entity);
+    addSystems(element, group);
+    return entity;
+}
+
+Ref<Entity> createDisplayEntity(Container* container, const std::string& url, const Xml& element, DisplayGroup* group,
+                                const Done& shown) {
+    Ref<Entity> entity = createEntity(element, group);
+    const std::string path = url.empty() ? element.attribute("url") : url;
+    EntityUtils::loadAndSetToDisplay(entity, path, group, container).then(shown.finisher());
+    return entity;
+}
+
+void addComponents(const Xml& element, const Ref<Entity>& entity) {
+    for (const Xml& child : element.children("component")) entity->add(createComponent(child));
+}
+
+void addSystems(const Xml& element, Group* group) {
+    enterSystems();
+    for (const Xml& child : element.children("system")) {
+        Ref<Object> system = ObjectCreator::create(child, Kind::System);
+        group->addSystem(Ref<System>(static_cast<System*>(system.get())),
+                         toInt(DataUtils::useNumber(child.find("priority"), 0)));
+    }
+}
+
+std::vector<Ref<Component>> createComponents(const Xml& element) {
+    std::vector<Ref<Component>> all;
+    for (const Xml& child : element.child("components").children()) all.push_back(createComponent(child));
+    return all;
+}
+
+} // namespace game::EntityCreator

@@ -1,0 +1,19 @@
+#include "game/scene/SceneTarget.h"
+
+#include "game/scene/Scene.h"
+#include "platform/data/classes.h"
+
+namespace game {
+
+SceneTarget::SceneTarget(const std::string& className) : class_(classNamed(className, Kind::Scene)) {}
+SceneTarget::SceneTarget(Ref<Scene> made) : class_(made ? &made->exactClass() : nullptr), made_(std::move(made)) {}
+
+std::string SceneTarget::name() const { return class_ ? qualifiedName(*class_) : ""; }
+
+Ref<Scene> SceneTarget::scene() const {
+    if (made_ || !class_) return made_;
+    const Ref<Object> object = create(*class_);
+    return dynamic_cast<Scene*>(object.get());
+}
+
+} // namespace game

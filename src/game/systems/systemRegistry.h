@@ -1,0 +1,9 @@
+#pragma once
+#include "game/gameNamespace.h"
+
+namespace game {
+
+// The basic systems that data may name.
+void enterSystems();
+
+} // namespace game

@@ -1,0 +1,11 @@
+#include "platform/base/Callback.h"
+
+namespace platform {
+
+void StoredCall::runWith(void** arguments) const {
+    if (!run_ || !awake()) return;
+    Ref<Object> keep(owner_);
+    run_(*this, arguments);
+}
+
+} // namespace platform

@@ -1,0 +1,178 @@
+#pragma once
+// A stored call: an owner, one of its methods, and the values bound to it.
+//
+//     void load(std::string path, Callback<const Value&> done);
+//     files.load("scene.xml", {this, &Street::arrived, layer});
+//
+// The method takes the caller's arguments, or the first few of them, then the bound ones. Bound objects are
+// kept alive, texts are copied. A stored lambda may hold `this` and nothing else: what it needs besides is
+// bound. The call goes silent when its owner has ended or gone.
+
+#include "platform/base/Object.h"
+
+#include <cstring>
+#include <string>
+#include <string_view>
+#include <tuple>
+
+namespace platform {
+
+class StoredCall {
+public:
+    StoredCall() = default;
+    StoredCall(StoredCall&& other) noexcept { take(other); }
+    StoredCall& operator=(StoredCall&& other) noexcept {
+        if (this != &other) {
+            free();
+            take(other);
+        }
+        return *this;
+    }
+    ~StoredCall() { free(); }
+
+    explicit operator bool() const { return run_; }
+    bool awake() const { return life_ && life_->object && life_->object->count() && !owner_->ended(); }
+    Object* owner() const { return owner_; }
+
+    // The same method of the same owner. One with bound values is like no other.
+    bool same(const StoredCall& other) const { return !bound_ && !other.bound_ && identity() == other.identity(); }
+    struct Identity {
+        const void *owner, *method, *shift;
+        bool operator==(const Identity&) const = default;
+    };
+    Identity identity() const { return {life_, method_[0], method_[1]}; }
+    bool hasBound() const { return bound_; }
+
+    void runWith(void** arguments) const; // nothing when the owner sleeps
+
+protected:
+    struct Bound {
+        virtual ~Bound() = default;
+    };
+    using Run = void (*)(const StoredCall&, void** arguments);
+    explicit StoredCall(Object* owner) : owner_(owner), life_(owner->life()) { ++life_->watchers; }
+
+    Object* owner_ = nullptr;
+    Object::Life* life_ = nullptr;
+    Run run_ = nullptr;
+    void* method_[2] = {};
+    Bound* bound_ = nullptr;
+
+private:
+    void take(StoredCall& other) {
+        std::memcpy(static_cast<void*>(this), &other, sizeof *this);
+        other.life_ = nullptr;
+        other.run_ = nullptr;
+        other.bound_ = nullptr;
+    }
+    void free() {
+        if (life_) life_->unwatch();
+        delete std::exchange(bound_, nullptr);
+    }
+};
+
+namespace detail {
+template <class M> struct MethodOf;
+template <class R, class C, class... P> struct MethodOf<R (C::*)(P...)> {
+    static constexpr size_t count = sizeof...(P);
+    template <class T> using In = R (T::*)(P...);
+};
+template <class R, class C, class... P> struct MethodOf<R (C::*)(P...) const> : MethodOf<R (C::*)(P...)> {
+    template <class T> using In = R (T::*)(P...) const;
+};
+
+template <class F>
+concept Lambda = requires {
+    &F::operator();
+};
+
+// What is kept of a bound value.
+template <class T> struct Kept {
+    static_assert(!std::is_pointer_v<T>,
+                  "bind objects, texts and plain values: a pointer may outlive what it points to");
+    using Type = T;
+};
+template <class T>
+requires std::is_base_of_v<Object, T>
+struct Kept<T*> {
+    using Type = Ref<T>;
+};
+template <> struct Kept<std::string_view> { using Type = std::string; };
+template <> struct Kept<const char*> { using Type = std::string; };
+} // namespace detail
+
+template <class... A> class Callback : public StoredCall {
+public:
+    Callback() = default;
+    Callback(std::nullptr_t) {}
+
+    template <class T, class M, class... B>
+    requires std::is_member_function_pointer_v<M> Callback(T* owner, M inherited, B... bound) : StoredCall(owner) {
+        using Method = typename detail::MethodOf<M>::template In<T>;
+        const Method method = inherited; // kept as one of the owner's class: two bases may number theirs alike
+        static_assert(sizeof method <= sizeof method_);
+        std::memcpy(method_, &method, sizeof method);
+        using First = std::make_index_sequence<firstOf<M, sizeof...(B)>()>;
+        if constexpr (sizeof...(B) == 0) {
+            run_ = [](const StoredCall& self, void** arguments) {
+                auto& call = static_cast<const Callback&>(self);
+                pass(First{}, arguments,
+                     [&](auto&... a) { (call.template ownerAs<T>()->*call.template methodAs<Method, M>())(a...); });
+            };
+        } else {
+            bound_ = new Values<typename detail::Kept<B>::Type...>(std::move(bound)...);
+            run_ = [](const StoredCall& self, void** arguments) {
+                auto& call = static_cast<const Callback&>(self);
+                auto& values = static_cast<Values<typename detail::Kept<B>::Type...>*>(call.bound_)->all;
+                std::apply(
+                    [&](auto&... b) {
+                        pass(First{}, arguments, [&](auto&... a) {
+                            (call.template ownerAs<T>()->*call.template methodAs<Method, M>())(a..., b...);
+                        });
+                    },
+                    values);
+            };
+        }
+    }
+
+    template <class T, detail::Lambda F, class... B> Callback(T* owner, F lambda, B... bound) : StoredCall(owner) {
+        static_assert(sizeof lambda <= sizeof(void*),
+                      "a stored lambda keeps only `this`; give the rest as bound values, which are kept alive");
+        using First = std::make_index_sequence<firstOf<decltype(&F::operator()), sizeof...(B)>()>;
+        bound_ = new Values<F, typename detail::Kept<B>::Type...>(std::move(lambda), std::move(bound)...);
+        run_ = [](const StoredCall& self, void** arguments) {
+            auto& call = static_cast<const Callback&>(self);
+            auto& values = static_cast<Values<F, typename detail::Kept<B>::Type...>*>(call.bound_)->all;
+            std::apply([&](F& f, auto&... b) { pass(First{}, arguments, [&](auto&... a) { f(a..., b...); }); }, values);
+        };
+    }
+
+    void operator()(A... arguments) const {
+        void* all[] = {const_cast<void*>(static_cast<const void*>(&arguments))..., nullptr};
+        runWith(all);
+    }
+
+private:
+    template <class... V> struct Values : Bound {
+        template <class... W> explicit Values(W&&... values) : all(V(std::forward<W>(values))...) {}
+        std::tuple<V...> all;
+    };
+    template <class M, size_t bound> static constexpr size_t firstOf() {
+        constexpr size_t wants = detail::MethodOf<M>::count;
+        static_assert(wants >= bound && wants - bound <= sizeof...(A),
+                      "the method takes the caller's arguments or the first few of them, then the bound ones");
+        return wants - bound;
+    }
+    template <size_t... I, class F> static void pass(std::index_sequence<I...>, void** arguments, F&& call) {
+        using All = std::tuple<std::remove_reference_t<A>*..., void*>;
+        call(*static_cast<std::tuple_element_t<I, All>>(arguments[I])...);
+    }
+    template <class T> T* ownerAs() const { return static_cast<T*>(owner_); }
+    template <class Method, class M> M methodAs() const {
+        Method method;
+        std::memcpy(&method, method_, sizeof method);
+        return static_cast<M>(method);
+    }
+};
+
+} // namespace platform

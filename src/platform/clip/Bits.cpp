@@ -1,0 +1,106 @@
+#include "platform/clip/Bits.h"
+
+#include "platform/text/utf8.h"
+
+namespace platform {
+
+namespace {
+// Early files hold texts in one byte a letter.
+std::string readable(std::string_view text) {
+    if (isUtf8(text)) return std::string(text);
+    std::u32string letters;
+    for (const char c : text) letters += static_cast<uint8_t>(c);
+    return utf8Of(letters);
+}
+} // namespace
+
+void Bits::cutOff() { throw Damage{"it ends in the middle of a record"}; }
+
+std::span<const uint8_t> Bits::take(size_t bytes) {
+    align();
+    if (left() < bytes) cutOff();
+    const uint8_t* begin = data_ + at_ / 8;
+    at_ += bytes * 8;
+    return {begin, bytes};
+}
+
+uint32_t Bits::shortNumber() {
+    uint32_t result = 0;
+    for (int shift = 0; shift < 35; shift += 7) {
+        const uint32_t part = byte();
+        result |= (part & 127) << shift;
+        if (part < 128) break;
+    }
+    return result;
+}
+
+std::string Bits::text() {
+    align();
+    const uint8_t* begin = data_ + at_ / 8;
+    const void* zero = left() ? std::memchr(begin, 0, left()) : nullptr;
+    if (!zero) cutOff();
+    const auto taken = take(static_cast<const uint8_t*>(zero) - begin + 1);
+    return readable({reinterpret_cast<const char*>(taken.data()), taken.size() - 1});
+}
+
+std::string Bits::text(size_t bytes) {
+    const auto taken = take(bytes);
+    const std::string_view all(reinterpret_cast<const char*>(taken.data()), taken.size());
+    return readable(all.substr(0, all.find('\0')));
+}
+
+Color Bits::rgb() {
+    align();
+    return 0xFF000000 | bits(24);
+}
+
+Color Bits::rgba() {
+    align();
+    return std::rotr(bits(32), 8);
+}
+
+Rectangle Bits::rectangle() {
+    align();
+    const int size = static_cast<int>(bits(5));
+    const double left = signedBits(size), right = signedBits(size), top = signedBits(size), bottom = signedBits(size);
+    return Rectangle::ofEdges(left * twentieth, top * twentieth, right * twentieth, bottom * twentieth);
+}
+
+Matrix Bits::matrix() {
+    align();
+    Matrix m;
+    if (flag()) {
+        const int size = static_cast<int>(bits(5));
+        m.a = signedBits(size) / 65536.0;
+        m.d = signedBits(size) / 65536.0;
+    }
+    if (flag()) {
+        const int size = static_cast<int>(bits(5));
+        m.b = signedBits(size) / 65536.0;
+        m.c = signedBits(size) / 65536.0;
+    }
+    const int size = static_cast<int>(bits(5));
+    m.x = signedBits(size) * twentieth;
+    m.y = signedBits(size) * twentieth;
+    return m;
+}
+
+ColorTransform Bits::colorTransform(bool alpha) {
+    align();
+    ColorTransform t;
+    const bool offsets = flag(), factors = flag();
+    const int size = static_cast<int>(bits(4));
+    const auto factor = [&] { return static_cast<float>(signedBits(size)) / 256; };
+    const auto offset = [&] { return static_cast<float>(signedBits(size)); };
+    if (factors) {
+        t.redFactor = factor(), t.greenFactor = factor(), t.blueFactor = factor();
+        if (alpha) t.alphaFactor = factor();
+    }
+    if (offsets) {
+        t.redOffset = offset(), t.greenOffset = offset(), t.blueOffset = offset();
+        if (alpha) t.alphaOffset = offset();
+    }
+    return t;
+}
+
+} // namespace platform

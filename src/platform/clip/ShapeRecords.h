@@ -1,0 +1,61 @@
+#pragma once
+#include "platform/clip/Bits.h"
+#include "platform/clip/FigureMaker.h"
+
+namespace platform {
+
+// Goes through the edges of a shape and the changes of style between them.
+class ShapeRecords {
+public:
+    enum Kind : uint8_t { End, Line, Curve, Change };
+
+    explicit ShapeRecords(Bits& in) : in_(in) { readSizes(); }
+    Kind next();
+    void readSizes(); // of style numbers; again behind each list of new styles
+
+    Spot control, to;         // places, of an edge or a move
+    FigureMaker::Sides sides; // of the edges that follow
+    bool moves = false;       // whether a change moves the pen
+    bool newStyles = false;   // whether lists of new styles follow it
+
+private:
+    Spot readSpot(int size) {
+        const int32_t x = in_.signedBits(size);
+        return {x, in_.signedBits(size)};
+    }
+
+    Bits& in_;
+    int fillBits_ = 0, lineBits_ = 0;
+};
+
+inline void ShapeRecords::readSizes() {
+    in_.align();
+    fillBits_ = static_cast<int>(in_.bits(4));
+    lineBits_ = static_cast<int>(in_.bits(4));
+}
+
+inline ShapeRecords::Kind ShapeRecords::next() {
+    const uint32_t head = in_.bits(6);
+    if (head & 32) {
+        const int size = static_cast<int>(head & 15) + 2;
+        if (!(head & 16)) {
+            control = to + readSpot(size);
+            to = control + readSpot(size);
+            return Curve;
+        }
+        if (in_.flag()) to = to + readSpot(size);
+        else if (in_.flag()) to = to + Spot{0, in_.signedBits(size)};
+        else to = to + Spot{in_.signedBits(size), 0};
+        return Line;
+    }
+    if (!head) return End;
+    moves = head & 1, newStyles = head & 16;
+    if (moves) to = readSpot(static_cast<int>(in_.bits(5)));
+    if (newStyles) sides = {};
+    if (head & 2) sides.left = in_.bits(fillBits_);
+    if (head & 4) sides.right = in_.bits(fillBits_);
+    if (head & 8) sides.line = in_.bits(lineBits_);
+    return Change;
+}
+
+} // namespace platform

@@ -1,0 +1,83 @@
+#pragma once
+#include "platform/clip/Bits.h"
+
+namespace platform {
+
+// The kinds of records that a clip file consists of. Scripts, sounds, video and whatever else is not named here
+// are skipped.
+enum class Tag : uint16_t {
+    End = 0,
+    ShowFrame = 1,
+    Background = 9,
+    Attributes = 69, // every file has them; none matters here
+
+    Shape = 2,
+    Shape2 = 22,
+    Shape3 = 32,
+    Shape4 = 83,
+    Morph = 46,
+    Morph2 = 84,
+
+    JpegTables = 8,
+    Jpeg = 6,
+    Jpeg2 = 21,
+    Jpeg3 = 35,
+    Jpeg4 = 90,
+    Lossless = 20,
+    Lossless2 = 36,
+
+    Font = 10,
+    Font2 = 48,
+    Font3 = 75,
+    Font4 = 91,
+    FontInfo = 13,
+    FontInfo2 = 62,
+    FontName = 88,
+    StaticText = 11,
+    StaticText2 = 33,
+    EditText = 37,
+
+    Sprite = 39,
+    Button = 7,
+    Button2 = 34,
+    ButtonColor = 23,
+
+    Place = 4,
+    Place2 = 26,
+    Place3 = 70,
+    Place4 = 94,
+    Remove = 5,
+    Remove2 = 28,
+    FrameLabel = 43,
+    SceneLabels = 86,
+
+    Exports = 56,
+    Symbols = 76
+};
+
+// Goes through the tags of a file or sprite: `while (tags.next()) … tags.kind … tags.body`.
+class Tags {
+public:
+    explicit Tags(Bits in) : in_(in) {}
+
+    bool next() { // false at the end tag, or where there is nothing more
+        if (in_.left() < 2) return false;
+        const uint16_t head = in_.word();
+        constexpr uint32_t longer = 63; // the length follows
+        const uint32_t length = head & longer;
+        kind = static_cast<Tag>(head >> 6);
+        body = in_.part(length == longer ? in_.number() : length);
+        ended_ = kind == Tag::End;
+        return !ended_;
+    }
+    bool ended() const { return ended_; } // by an end tag
+
+    Tag kind = Tag::End;
+    Bits body;
+
+private:
+    Bits in_;
+    bool ended_ = false;
+};
+
+} // namespace platform

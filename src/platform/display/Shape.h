@@ -1,0 +1,24 @@
+#pragma once
+#include "platform/display/DisplayObject.h"
+#include "platform/paint/Art.h"
+
+namespace platform {
+
+// Vector art without children.
+class Shape : public DisplayObject {
+public:
+    explicit Shape(SharedArt = nullptr);
+    const SharedArt& art() const { return art_; }
+    void setArt(SharedArt);
+
+    void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
+
+protected:
+    Bounds measure(bool lines) const override;
+    bool containsOwn(Point) const override;
+
+private:
+    SharedArt art_;
+};
+
+} // namespace platform

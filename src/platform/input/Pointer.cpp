@@ -1,0 +1,83 @@
+#include "platform/input/Pointer.h"
+
+#include "platform/base/Error.h"
+#include "platform/display/TextField.h"
+#include "platform/input/Finder.h"
+
+namespace platform {
+
+namespace {
+bool has(const std::vector<Weak<DisplayObject>>& path, const DisplayObject* object) {
+    return std::any_of(path.begin(), path.end(), [&](auto& other) { return other.get() == object; });
+}
+std::vector<Weak<DisplayObject>> without(std::vector<Weak<DisplayObject>> path,
+                                         const std::vector<Weak<DisplayObject>>& other) {
+    std::erase_if(path, [&](auto& object) { return has(other, object); });
+    return path;
+}
+} // namespace
+
+Pointer::Path Pointer::found() const {
+    Path path;
+    if (stage_->pointer_)
+        for (DisplayObject* o = Finder::find(*stage_, *stage_->pointer_); o; o = o->parent()) path.push_back(o);
+    return path;
+}
+
+void Pointer::move(Point place) {
+    if (device_ == Touch && !stage_->pressed()) return;
+    stage_->pointer_ = place;
+    const Path path = found();
+    hover(path);
+    tell(InputKind::Move, path);
+}
+
+void Pointer::press(Point place) {
+    stage_->pointer_ = place;
+    hover(found());
+    pressed_ = over_;
+    stage_->pressed_ = true;
+    auto* field = pressed_.empty() ? nullptr : dynamic_cast<TextField*>(pressed_.front().get());
+    stage_->setFocus(field && field->editable() ? field : nullptr);
+    tell(InputKind::Down, pressed_);
+}
+
+void Pointer::release() { end(true); }
+void Pointer::cancel() {
+    if (stage_->pressed()) end(false);
+}
+
+void Pointer::leave() {
+    stage_->pointer_.reset();
+    hover({});
+}
+
+void Pointer::end(bool clicks) {
+    stage_->pressed_ = false;
+    const Path path = found(), pressed = std::exchange(pressed_, {});
+    tell(InputKind::Up, path);
+    if (clicks) tell(InputKind::Click, without(path, without(path, pressed)));
+    tell(InputKind::ReleaseOutside, without(pressed, path));
+    if (device_ == Touch) hover({});
+}
+
+// Moving among the children of an object neither leaves nor enters it.
+void Pointer::hover(const Path& path) {
+    const Path before = std::exchange(over_, path);
+    tell(InputKind::Out, without(before, path));
+    tell(InputKind::Over, without(path, before));
+}
+
+// Listeners may remove the object, its parents or the whole scene: who has left the stage only hears that it is over.
+void Pointer::tell(InputKind kind, const Path& path) {
+    if (path.empty()) return;
+    const InputEvent event{kind, stage_->pointer_.value_or(Point{}), 0, path.front().get()};
+    const bool over = kind == InputKind::Out || kind == InputKind::ReleaseOutside;
+    for (const Weak<DisplayObject>& weak : path) {
+        const Ref<DisplayObject> object = weak.get();
+        if (object && object->hears(kind) && (over || object->stage()))
+            runTurn([&] { object->input(kind).dispatch(event); });
+    }
+}
+
+} // namespace platform

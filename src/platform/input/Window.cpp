@@ -1,0 +1,237 @@
+#include "platform/input/Window.h"
+
+#include "platform/base/Error.h"
+#include "platform/base/Loop.h"
+#include "platform/base/owned.h"
+#include "platform/base/trace.h"
+#include "platform/display/TextField.h"
+#include "platform/input/Canvas.h"
+#include "platform/paint/pixelMath.h"
+
+#include <SDL.h>
+#include <chrono>
+
+namespace platform {
+
+using Time = std::chrono::steady_clock;
+
+namespace {
+// Larger windows stretch the picture: painting more pixels than this would cost frames.
+constexpr double mostPixels = 1920 * 1200;
+
+uint32_t codeOf(SDL_Keycode key) {
+    if (key >= 'a' && key <= 'z') return uint32_t(key) - 'a' + 'A';
+    if (key >= SDLK_F1 && key <= SDLK_F12) return uint32_t(key - SDLK_F1) + Key::F1;
+    switch (key) {
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_UP: return Key::Up;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    case SDLK_PAGEUP: return Key::PageUp;
+    case SDLK_PAGEDOWN: return Key::PageDown;
+    case SDLK_INSERT: return Key::Insert;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT: return Key::Shift;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL: return Key::Control;
+    case SDLK_LALT:
+    case SDLK_RALT: return Key::Alternate;
+    case SDLK_BACKQUOTE: return Key::GraveAccent;
+    default: return key < 128 ? uint32_t(key) : 0; // Backspace, Tab, Enter, Escape, space, digits, signs
+    }
+}
+} // namespace
+
+struct Window::System {
+    Owned<SDL_Window, SDL_DestroyWindow> window;
+    std::unique_ptr<Canvas> canvas;
+    Owned<SDL_Cursor, SDL_FreeCursor> cursor;
+    PixelBox shown;            // where the picture stands in the window
+    Point stageSize;           // for which that was worked out
+    std::optional<Point> move; // the latest one, not told yet
+    Time::time_point due = Time::now();
+    bool fullScreen = false;
+    uint32_t pointerVersion = 0;
+    size_t pointerFrame = 0;
+};
+
+Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
+    : stage_(&stage), pointer_(stage, device), keys_(stage), system_(std::make_unique<System>()) {
+    open_ = start(title);
+    if (!open_) trace("No window: {}", SDL_GetError());
+}
+
+bool Window::start(const std::string& title) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    system_->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                           int(stage_->width()), int(stage_->height()),
+                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+    if (!system_->window) return false;
+
+    SDL_DisplayMode mode{};
+    SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(system_->window.get()), &mode);
+    stage_->screenSize = {double(mode.w), double(mode.h)};
+    float dotsPerInch;
+    if (!SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(system_->window.get()), &dotsPerInch, nullptr, nullptr))
+        stage_->dotsPerInch = dotsPerInch;
+    system_->canvas = Canvas::of(system_->window.get());
+    if (!system_->canvas) return false;
+    SDL_StopTextInput();
+    SDL_FlushEvent(SDL_WINDOWEVENT); // finding a canvas may have hidden and shown the new window
+    layOut();
+    return true;
+}
+
+Window::~Window() {
+    const bool started = SDL_WasInit(SDL_INIT_VIDEO);
+    system_.reset();
+    if (started) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+// --- size
+
+// The picture is scaled evenly into the window, with bars beside or above it.
+void Window::layOut() {
+    const PixelBox window = system_->canvas->box();
+    const double scale = std::min(window.width() / stage_->width(), window.height() / stage_->height());
+    const int width = std::max(1, int(std::lround(stage_->width() * scale)));
+    const int height = std::max(1, int(std::lround(stage_->height() * scale)));
+    system_->shown = PixelBox{0, 0, width, height}.moved((window.width() - width) / 2, (window.height() - height) / 2);
+    const double less = std::min(1.0, std::sqrt(mostPixels / (double(width) * height)));
+    picture_ = Pixels(std::max(1, int(width * less)), std::max(1, int(height * less)));
+    stage_->windowSize = {std::floor(window.width() * less), std::floor(window.height() * less)};
+    system_->stageSize = {stage_->width(), stage_->height()};
+}
+
+Point Window::onStage(int x, int y) const {
+    int width = 1;
+    SDL_GetWindowSize(system_->window.get(), &width, nullptr); // the mouse counts in these
+    const double density = double(system_->canvas->box().width()) / std::max(1, width);
+    const PixelBox& shown = system_->shown;
+    return {(x * density - shown.left) * stage_->width() / shown.width(),
+            (y * density - shown.top) * stage_->height() / shown.height()};
+}
+
+// --- input
+
+void Window::takeInput() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_MOUSEMOTION) {
+            system_->move = onStage(event.motion.x, event.motion.y);
+            continue;
+        }
+        flushMove();
+        switch (event.type) {
+        case SDL_QUIT: close(); break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) pointer_.press(onStage(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) pointer_.release();
+            break;
+        case SDL_KEYDOWN:
+            if (const uint32_t code = codeOf(event.key.keysym.sym)) keys_.press(code);
+            break;
+        case SDL_KEYUP:
+            if (const uint32_t code = codeOf(event.key.keysym.sym)) keys_.release(code);
+            break;
+        case SDL_TEXTINPUT: keys_.type(event.text.text); break;
+        case SDL_APP_DIDENTERBACKGROUND: hidden(true); break;
+        case SDL_APP_WILLENTERFOREGROUND: hidden(false); break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                layOut();
+                runTurn([&] { stage_->resized.dispatch(); });
+                break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+            case SDL_WINDOWEVENT_HIDDEN: hidden(true); break;
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_SHOWN: hidden(false); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: pointer_.cancel(); break;
+            case SDL_WINDOWEVENT_LEAVE: pointer_.leave(); break;
+            }
+        }
+    }
+    flushMove();
+    follow();
+}
+
+void Window::flushMove() {
+    if (system_->move) pointer_.move(*std::exchange(system_->move, {}));
+}
+
+void Window::hidden(bool hidden) {
+    if (hidden == hidden_) return;
+    hidden_ = hidden;
+    if (hidden) pointer_.cancel();
+    runTurn([&] { (hidden ? stage_->deactivated : stage_->activated).dispatch(); });
+}
+
+// --- what the stage asks for
+
+void Window::follow() {
+    if (system_->stageSize != Point{stage_->width(), stage_->height()}) layOut();
+    if (stage_->fullScreen != system_->fullScreen) {
+        system_->fullScreen = stage_->fullScreen;
+        SDL_SetWindowFullscreen(system_->window.get(), stage_->fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
+    if (bool(stage_->focus()) != bool(SDL_IsTextInputActive())) {
+        if (stage_->focus()) SDL_StartTextInput(); // a touch device shows its keyboard
+        else SDL_StopTextInput();
+    }
+    followPointer();
+}
+
+void Window::followPointer() {
+    const SystemPointer& pointer = stage_->systemPointer;
+    const SystemPointer::Look* look = pointer.look();
+    const size_t frame = look ? size_t(SDL_GetTicks64() * look->frameRate / 1000) % look->frames.size() : 0;
+    if (pointer.version() == system_->pointerVersion && frame == system_->pointerFrame) return;
+    system_->pointerVersion = pointer.version();
+    system_->pointerFrame = frame;
+    SDL_ShowCursor(pointer.shown());
+    Owned<SDL_Cursor, SDL_FreeCursor> cursor;
+    if (look) {
+        Pixels picture = *look->frames[frame];
+        for (uint32_t& pixel : picture.data) pixel = straight(pixel);
+        Owned<SDL_Surface, SDL_FreeSurface> surface(SDL_CreateRGBSurfaceWithFormatFrom(
+            picture.data.data(), picture.width, picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_ARGB8888));
+        cursor.reset(SDL_CreateColorCursor(surface.get(), int(look->hotSpot.x), int(look->hotSpot.y)));
+    }
+    SDL_SetCursor(cursor ? cursor.get() : SDL_GetDefaultCursor());
+    system_->cursor = std::move(cursor);
+}
+
+// --- frames
+
+void Window::paint() {
+    if (hidden_) return;
+    runTurn([&] { stage_->paint(picture_); });
+    system_->canvas->show(picture_, system_->shown);
+}
+
+// Where showing waits for the display anyway, a second clock would only make frames uneven.
+void Window::wait() {
+    const double rate = std::max(1.0, std::min(60.0, stage_->frameRate)); // not-a-number is 60
+    const int display = system_->canvas->waitsFor();
+    if (!hidden_ && display > 0 && std::abs(display - rate) < 2) return;
+    Time::time_point& due = system_->due;
+    due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
+    const auto left = [&due] { return std::chrono::duration<double, std::milli>(due - Time::now()).count(); };
+    constexpr double nap = 20; // milliseconds: hidden, it rests for long, but shows itself at once when it comes back
+    while (hidden_ && left() > nap) {
+        Loop::rest(nap);
+        SDL_PumpEvents();
+        if (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) due = Time::now();
+    }
+    if (left() > 0) Loop::rest(left());
+    else due = Time::now(); // late frames are not made up for
+}
+
+} // namespace platform

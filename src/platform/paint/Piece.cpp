@@ -1,0 +1,76 @@
+#include "platform/paint/Piece.h"
+
+#include "platform/paint/bands.h"
+
+namespace platform {
+
+namespace {
+
+// Some rows of the target, or of a group on its way there.
+struct Band {
+    PixelBox box;
+    uint32_t* pixels;
+    int stride;
+
+    uint32_t* at(int x, int y) const { return pixels + size_t(y - box.top) * stride + (x - box.left); }
+};
+
+void paint(const std::vector<Piece>&, const Band&);
+
+void putPicture(const Piece& piece, const PixelBox& box, const Band& onto) {
+    const BlendRow blend = blendRow(piece.blend);
+    if (piece.exact && piece.color.plain()) {
+        const int x = int(piece.place.x), y = int(piece.place.y);
+        for (int row = box.top; row < box.bottom; ++row)
+            blend(piece.picture->row(row - y) + box.left - x, onto.at(box.left, row), box.width(), piece.alpha);
+        return;
+    }
+    const Sampler sampler(*piece.picture, piece.place, piece.outside, piece.smooth);
+    constexpr int most = 512;
+    uint32_t colors[most];
+    for (int y = box.top; y < box.bottom; ++y) {
+        int left = box.left, right = box.right;
+        sampler.narrow(y, left, right);
+        for (int x = left; x < right; x += most) {
+            const int count = std::min(most, right - x);
+            sampler.row(x, y, count, colors);
+            if (!piece.color.plain()) transformRow(colors, count, piece.color);
+            blend(colors, onto.at(x, y), count, piece.alpha);
+        }
+    }
+}
+
+void putGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
+    const auto painted = [&](const std::vector<Piece>& pieces) {
+        Pixels pixels(box.width(), box.height());
+        paint(pieces, {box, pixels.data.data(), pixels.width});
+        return pixels;
+    };
+    Pixels group = painted(piece.group);
+    if (piece.masked) {
+        const Pixels mask = painted(piece.mask);
+        cutRow(group.data.data(), mask.data.data(), int(mask.data.size()));
+    }
+    if (!piece.color.plain()) transformRow(group.data.data(), int(group.data.size()), piece.color);
+    for (int y = box.top; y < box.bottom; ++y)
+        blendRow(piece.blend)(group.row(y - box.top), onto.at(box.left, y), box.width(), piece.alpha);
+}
+
+void paint(const std::vector<Piece>& pieces, const Band& onto) {
+    for (const Piece& piece : pieces) {
+        const PixelBox box = piece.box & onto.box;
+        if (box.empty()) continue;
+        if (piece.picture) putPicture(piece, box, onto);
+        else putGroup(piece, box, onto);
+    }
+}
+
+} // namespace
+
+void paintPieces(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& onto) {
+    inBands(box.width(), box.height(), [&](int top, int bottom) {
+        paint(pieces, {{box.left, box.top + top, box.right, box.top + bottom}, onto.row(top), onto.width});
+    });
+}
+
+} // namespace platform

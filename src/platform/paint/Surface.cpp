@@ -1,0 +1,126 @@
+#include "platform/paint/Surface.h"
+
+#include "platform/base/trace.h"
+#include "platform/paint/pixelMath.h"
+
+#include <numeric>
+#include <random>
+
+namespace platform {
+
+namespace {
+
+uint64_t looks = 0;
+
+std::shared_ptr<Pixels> pixelsOf(int width, int height, uint32_t fill) {
+    width = std::max(1, width), height = std::max(1, height);
+    if (int64_t(width) * height > Pixels::most) {
+        trace("Surface :: {} x {} pixels are too many", width, height);
+        width = height = 1;
+    }
+    return std::make_shared<Pixels>(width, height, fill);
+}
+
+int whole(double v) { return toPixel(std::floor(v)); }
+
+} // namespace
+
+Surface::Surface(int width, int height, bool transparent, Color fill)
+    : Surface(pixelsOf(width, height, premultiplied(transparent ? fill : fill | 0xFF000000))) {
+    transparent_ = transparent;
+}
+
+Surface::Surface(std::shared_ptr<Pixels> pixels)
+    : pixels_(std::move(pixels)), width_(pixels_->width), height_(pixels_->height), look_(++looks) {}
+
+Color Surface::pixel32(int x, int y) const {
+    if (!pixels_ || x < 0 || y < 0 || x >= width_ || y >= height_) return 0;
+    return straight(pixels_->row(y)[x]);
+}
+
+void Surface::setPixel32(int x, int y, Color color) {
+    if (!pixels_ || x < 0 || y < 0 || x >= width_ || y >= height_) return;
+    pixels_->row(y)[x] = premultiplied(transparent_ ? color : color | 0xFF000000);
+    touched();
+}
+
+void Surface::fill(const Rectangle& area, Color color) {
+    if (!pixels_) return;
+    const int left = std::max(0, whole(area.left())), right = std::min(width_, whole(area.right()));
+    const int top = std::max(0, whole(area.top())), bottom = std::min(height_, whole(area.bottom()));
+    for (int y = top; y < bottom && left < right; ++y)
+        std::fill(pixels_->row(y) + left, pixels_->row(y) + right,
+                  premultiplied(transparent_ ? color : color | 0xFF000000));
+    touched();
+}
+
+void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool blend) {
+    if (!pixels_ || !from.pixels_) return;
+    const int64_t acrossBy = int64_t(whole(to.x)) - whole(source.x), downBy = int64_t(whole(to.y)) - whole(source.y);
+    const auto clip = [](double start, double end, int64_t by, int sourceSize, int ownSize) {
+        return std::pair{std::max<int64_t>({0, whole(start), -by}),
+                         std::min<int64_t>({sourceSize, whole(end), ownSize - by})};
+    };
+    const auto [left, right] = clip(source.left(), source.right(), acrossBy, from.width_, width_);
+    const auto [top, bottom] = clip(source.top(), source.bottom(), downBy, from.height_, height_);
+    if (left >= right || top >= bottom) return;
+
+    const std::shared_ptr<Pixels> pixels = from.pixels_ == pixels_ ? std::make_shared<Pixels>(*pixels_) : from.pixels_;
+    for (int64_t y = top; y < bottom; ++y) {
+        const uint32_t* const read = pixels->row(int(y));
+        uint32_t* const write = pixels_->row(int(y + downBy)) + acrossBy;
+        for (int64_t x = left; x < right; ++x) {
+            const uint32_t below = blend ? write[x] : transparent_ ? 0 : 0xFF000000;
+            write[x] = over(read[x], below);
+        }
+    }
+    touched();
+}
+
+void Surface::multiplyAlpha(double factor) {
+    if (!pixels_ || !transparent_) return;
+    const ColorTransform fade{.alphaFactor = float(factor)};
+    for (uint32_t& pixel : pixels_->data) pixel = premultiplied(transformed(straight(pixel), fade));
+    touched();
+}
+
+void Surface::dissolve(double share, int columns, int rows) {
+    if (!pixels_ || columns < 1 || rows < 1) return;
+    std::vector<int> cells(size_t(columns) * size_t(rows));
+    std::iota(cells.begin(), cells.end(), 0);
+    std::shuffle(cells.begin(), cells.end(), std::minstd_rand());
+    cells.resize(size_t(std::min(std::max(0.0, share), 1.0) * double(cells.size())));
+    for (const int cell : cells) {
+        const int column = cell % columns, row = cell / columns;
+        for (int y = height_ * row / rows; y < height_ * (row + 1) / rows; ++y)
+            std::fill(pixels_->row(y) + width_ * column / columns, pixels_->row(y) + width_ * (column + 1) / columns,
+                      0);
+    }
+    touched();
+}
+
+bool Surface::anythingVisible() const {
+    return pixels_ &&
+           std::any_of(pixels_->data.begin(), pixels_->data.end(), [](uint32_t p) { return alphaOf(p) > 0; });
+}
+
+bool Surface::equals(const Surface& other, bool withAlpha) const {
+    if (width_ != other.width_ || height_ != other.height_ || !pixels_ != !other.pixels_) return false;
+    if (!pixels_ || withAlpha) return !pixels_ || pixels_->data == other.pixels_->data;
+    return std::equal(pixels_->data.begin(), pixels_->data.end(), other.pixels_->data.begin(),
+                      [](uint32_t a, uint32_t b) { return ((straight(a) ^ straight(b)) & 0xFFFFFF) == 0; });
+}
+
+Ref<Surface> Surface::clone() const {
+    auto copy = make<Surface>(std::make_shared<Pixels>(pixels_ ? *pixels_ : Pixels(1, 1)));
+    copy->transparent_ = transparent_;
+    return copy;
+}
+
+void Surface::dispose() {
+    if (claims_ > 0 && --claims_ == 0) pixels_ = nullptr;
+}
+
+void Surface::touched() { look_ = ++looks; }
+
+} // namespace platform

@@ -1,0 +1,196 @@
+#include "art-compiler/svg/frames.h"
+
+#include <algorithm>
+#include <list>
+
+namespace platform::svg {
+
+namespace {
+
+// A depth. A child that comes again under the same name gets the depth it had, and so stays the same object.
+struct Slot {
+    std::string name;
+    int depth = 0;
+};
+using Slots = std::list<Slot>;
+
+class Depths {
+public:
+    // Gives each of these items, from back to front, a slot above the one before.
+    void arrange(const std::vector<const Item*>& shown) {
+        places_.assign(shown.size(), slots_.end());
+        for (size_t i = 0; i < shown.size(); ++i)
+            if (const auto known = slotOf_.find(shown[i]); known != slotOf_.end()) places_[i] = known->second;
+        for (size_t i = 0; i < shown.size(); ++i)
+            if (places_[i] == slots_.end() && !shown[i]->look.name.empty()) places_[i] = find(i, shown[i]->look.name);
+        for (size_t i = 0; i < shown.size(); ++i) {
+            const std::string& name = shown[i]->look.name;
+            if (places_[i] == slots_.end() && name.empty()) places_[i] = find(i, name);
+            if (places_[i] == slots_.end()) places_[i] = slots_.insert(above(i), {name});
+            slotOf_[shown[i]] = places_[i];
+        }
+    }
+    void number() {
+        int depth = 0;
+        for (Slot& slot : slots_) slot.depth = ++depth;
+    }
+    int of(const Item& item) const { return slotOf_.at(&item)->depth; }
+
+private:
+    // The first place above what lies below the item with this index.
+    Slots::iterator above(size_t index) {
+        while (index > 0)
+            if (places_[--index] != slots_.end()) return std::next(places_[index]);
+        return slots_.begin();
+    }
+    // A free slot of that name between its neighbours.
+    Slots::iterator find(size_t index, const std::string& name) {
+        const auto next =
+            std::find_if(places_.begin() + index, places_.end(), [&](auto place) { return place != slots_.end(); });
+        const auto end = next == places_.end() ? slots_.end() : *next;
+        const auto found = std::find_if(above(index), end, [&](const Slot& slot) { return slot.name == name; });
+        return found == end ? slots_.end() : found;
+    }
+
+    Slots slots_;
+    std::map<const Item*, Slots::iterator> slotOf_;
+    std::vector<Slots::iterator> places_; // of the items that are being arranged
+};
+
+bool equal(const Placement& a, const Placement& b) {
+    return a.what == b.what && a.depth == b.depth && a.name == b.name && a.matrix == b.matrix && a.color == b.color &&
+           a.maskUpTo == b.maskUpTo && a.blend == b.blend && a.visible == b.visible && a.filters == b.filters;
+}
+
+// Whether fading its parts is not the same as fading the whole.
+bool hasSeveralParts(const CharacterDefinition& character) {
+    if (const SharedArt* art = std::get_if<SharedArt>(&character.is)) return (*art)->figures.size() > 1;
+    const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&character.is);
+    if (!timeline) return false;
+    return std::any_of(timeline->frames.begin(), timeline->frames.end(), [](auto& frame) { return frame.count > 1; }) ||
+           std::any_of(timeline->placements.begin(), timeline->placements.end(),
+                       [](auto& child) { return hasSeveralParts(*child.what); });
+}
+
+} // namespace
+
+Matrix Carrier::place(int frame) const {
+    const Matrix own = motion.place(rest, this->own(frame));
+    return outer ? outer->place(frame) * own : own;
+}
+
+ColorTransform Carrier::color(int frame) const {
+    const ColorTransform own = motion.color(this->own(frame));
+    return outer ? outer->color(frame) * own : own;
+}
+
+SharedCharacter shapeOf(Art art) {
+    art.measure();
+    auto character = std::make_shared<CharacterDefinition>();
+    character->is = std::make_shared<const Art>(std::move(art));
+    return character;
+}
+
+void Frames::draw(const Figure& figure, bool bothRules, const Item& as) {
+    const bool otherRule = ruleMatters_ && !bothRules && figure.nonZero != art_.figures.front().nonZero;
+    const bool otherFrames = as.span.first != artItem_.span.first || as.span.last != artItem_.span.last;
+    if (!art_.figures.empty() && (otherRule || otherFrames || as.carrier != artItem_.carrier)) flush();
+    artItem_ = as;
+    art_.figures.push_back(figure);
+    if (!bothRules && !ruleMatters_) {
+        ruleMatters_ = true;
+        for (Figure& earlier : art_.figures) earlier.nonZero = figure.nonZero;
+    } else art_.figures.back().nonZero = art_.figures.front().nonZero;
+}
+
+void Frames::flush() {
+    if (art_.figures.empty()) return;
+    artItem_.look.what = shapeOf(std::move(art_));
+    art_ = {};
+    ruleMatters_ = false;
+    items_.push_back(std::move(artItem_));
+}
+
+void Frames::add(Item item) {
+    flush();
+    items_.push_back(std::move(item));
+}
+
+void Frames::mask(Item mask, const std::function<void()>& content) {
+    add(std::move(mask));
+    const size_t at = items_.size();
+    content();
+    flush();
+    items_[at - 1].masked = static_cast<int>(items_.size() - at);
+    if (items_.size() == at) items_.pop_back();
+}
+
+FrameSpan Frames::next(int count) {
+    const FrameSpan span{taken_ + 1, taken_ + count};
+    taken_ = span.last;
+    return span;
+}
+
+TimelineDefinition Frames::finish() {
+    flush();
+    TimelineDefinition timeline;
+    std::stable_sort(labels_.begin(), labels_.end(),
+                     [](const FrameLabel& a, const FrameLabel& b) { return a.frame < b.frame; });
+    timeline.labels = std::move(labels_);
+    layOut(timeline);
+    return timeline;
+}
+
+// How an item looks in one frame; its depth is not settled here.
+Placement Frames::at(int frame, const Item& item) const {
+    Placement look = item.look;
+    if (const Carrier* carrier = item.carrier.get()) {
+        look.matrix = carrier->place(frame) * look.matrix;
+        look.color = carrier->color(frame) * look.color;
+        if (item.redraw) look.what = item.redraw(carrier->motion.outline(carrier->own(frame)));
+    }
+    // SVG fades an object as a whole.
+    if (look.color.alphaFactor != 1 && look.blend == Blend::Normal && hasSeveralParts(*look.what))
+        look.blend = Blend::Layer;
+    return look;
+}
+
+void Frames::layOut(TimelineDefinition& timeline) {
+    std::vector<std::vector<const Item*>> shown(count());
+    for (const Item& item : items_)
+        for (int frame = item.span.first; frame <= std::min(item.span.last, count()); ++frame)
+            shown[frame - 1].push_back(&item);
+    Depths depths;
+    for (size_t i = 0; i < shown.size(); ++i)
+        if (i == 0 || shown[i] != shown[i - 1]) depths.arrange(shown[i]);
+    depths.number();
+
+    std::map<const Item*, uint32_t> newest; // each item's last placement
+    std::vector<uint32_t> before;
+    for (int frame = 1; frame <= count(); ++frame) {
+        std::vector<uint32_t> now;
+        for (const Item* item : shown[frame - 1]) {
+            Placement child = at(frame, *item);
+            child.depth = depths.of(*item);
+            for (const Item* covered = item + 1; covered <= item + item->masked; ++covered)
+                if (covered->span.first <= frame && frame <= covered->span.last)
+                    child.maskUpTo = std::max(child.maskUpTo, depths.of(*covered));
+            if (item->masked && !child.maskUpTo) continue; // a mask with nothing to cut would be seen
+
+            const auto known = newest.find(item);
+            if (known == newest.end() || !equal(timeline.placements[known->second], child)) {
+                newest[item] = static_cast<uint32_t>(timeline.placements.size());
+                timeline.placements.push_back(std::move(child));
+            }
+            now.push_back(newest[item]);
+        }
+        if (frame == 1 || now != before) {
+            timeline.frames.push_back(
+                {static_cast<uint32_t>(timeline.shown.size()), static_cast<uint32_t>(now.size())});
+            timeline.shown.insert(timeline.shown.end(), now.begin(), now.end());
+            before = std::move(now);
+        } else timeline.frames.push_back(timeline.frames.back());
+    }
+}
+
+} // namespace platform::svg

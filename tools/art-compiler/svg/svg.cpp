@@ -1,0 +1,340 @@
+#include "art-compiler/svg/svg.h"
+
+#include "art-compiler/svg/frames.h"
+#include "art-compiler/svg/objects.h"
+#include "art-compiler/svg/paint.h"
+#include "art-compiler/svg/text.h"
+#include "art-compiler/svg/values.h"
+#include "platform/paint/picture.h"
+
+#include <algorithm>
+#include <fmt/core.h>
+
+namespace platform {
+
+namespace svg {
+namespace {
+
+template <size_t size> bool isOneOf(std::string_view word, const std::string_view (&list)[size]) {
+    return std::find(std::begin(list), std::end(list), word) != std::end(list);
+}
+
+constexpr std::string_view shapes[] = {"path", "rect", "circle", "ellipse", "line", "polyline", "polygon"};
+constexpr std::string_view groups[] = {"g", "svg", "symbol", "clipPath", "a"};
+constexpr std::string_view notDrawn[] = {"defs",           "style",          "title",    "desc",   "metadata",
+                                         "linearGradient", "radialGradient", "clipPath", "symbol", "filter",
+                                         "mask",           "pattern",        "marker"};
+
+bool keepsShape(const Matrix& m) { // turns and scales evenly, so that round pens stay round
+    const double across = std::hypot(m.a, m.b), down = std::hypot(m.c, m.d), most = std::max(across, down);
+    return std::abs(across - down) < 1e-4 * most && std::abs(m.a * m.c + m.b * m.d) < 1e-4 * most * most;
+}
+
+SharedCharacter characterOf(auto what) {
+    auto character = std::make_shared<CharacterDefinition>();
+    character->is = std::move(what);
+    return character;
+}
+
+// What is drawn into one clip.
+struct Stage {
+    Frames frames;
+    std::vector<std::pair<Element, int>> needs; // who needs the clip to have how many frames
+};
+
+// Where an element is drawn.
+struct Place {
+    Stage* stage;
+    Matrix matrix;
+    Style style;
+    FrameSpan span{1, Frames::all};
+    std::shared_ptr<const Carrier> carrier; // then the matrix leads to its space
+    int level = 0;
+    double alpha = 1; // of a plain figure
+
+    Item item() const { return {.look = {.matrix = matrix}, .span = span, .carrier = carrier}; }
+};
+
+class SvgReader {
+public:
+    explicit SvgReader(SvgSources& sources) : sources_(sources) {}
+
+    SharedClip read(const std::filesystem::path& path, std::string source) {
+        const Element root = sources_.add(path, std::move(source)).root();
+        try {
+            auto clip = std::make_shared<ClipDefinition>();
+            clip->box = frameBox(root);
+            clip->frameRate = 32;
+            const Object object = readObject(sources_, root, {}, {});
+            if (object.opacity != 1 || !object.filters.empty() || !object.cuts.empty() || object.matrix != Matrix{})
+                root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
+            clip->root = clipOf(object, 0);
+            return clip;
+        } catch (const BadValue& bad) { root.fail(bad.what()); }
+    }
+
+private:
+    static Rectangle frameBox(const Element& root) {
+        if (root.has("viewBox")) return readBox(root.text("viewBox"));
+        return {0, 0, root.number("width"), root.number("height")};
+    }
+
+    void draw(const Element& element, Place place) {
+        if (isOneOf(element.kind(), notDrawn) || element.kind().find(':') != std::string_view::npos) return;
+        if (place.level > 100) element.fail("elements refer to themselves, or lie too deep");
+        try {
+            Object object = readObject(sources_, element, place.matrix, place.style);
+            if (object.isLeftOut && !element.has("data-frame")) return;
+            place.matrix = object.matrix;
+            place.style = object.style;
+            place.span = spanOf(element, place);
+            ++place.level;
+            if (!object.text("data-motion").empty()) carry(object, place);
+            if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
+            else if (!object.isHidden) plain(object, place);
+        } catch (const BadValue& bad) { element.fail(bad.what()); }
+    }
+
+    // From here on all is drawn in the space of a carrier.
+    static void carry(Object& object, Place& place) {
+        const bool isPath = object.element.is("path");
+        const Outline drawn = isPath ? Outline::ofShape(object.element) : Outline{};
+        auto carrier =
+            std::make_shared<Carrier>(Carrier{.outer = place.carrier, .rest = place.matrix, .from = place.span.first});
+        carrier->motion = Motion(object.text("data-motion"), isPath ? &drawn : nullptr);
+        if (carrier->motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
+        for (Object::Cut& cut : object.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
+        place.matrix = object.matrix = {};
+        place.carrier = std::move(carrier);
+    }
+
+    static FrameSpan spanOf(const Element& element, const Place& place) {
+        if (element.has("data-frame")) {
+            if (place.span.last != Frames::all) element.fail("a frame can't hold another frame of the same clip");
+            const FrameSpan span =
+                place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
+            const std::string_view label = element.text("data-frame");
+            if (!label.empty()) place.stage->frames.label(span.first, std::string(label));
+            return span;
+        }
+        if (!element.has("data-on")) return place.span;
+        const std::string_view on = element.text("data-on");
+        const size_t dash = on.find('-');
+        const int before = place.span.first - 1;
+        const int first = static_cast<int>(readNumber(on.substr(0, dash)));
+        int last = dash == on.npos ? first : Frames::all;
+        if (dash != on.npos && !trimmed(on.substr(dash + 1)).empty())
+            last = static_cast<int>(readNumber(on.substr(dash + 1)));
+        if (first < 1 || last < first) throw BadValue("data-on names frames as \"3\", \"3-5\" or \"3-\"");
+        place.stage->needs.emplace_back(element, before + first);
+        return {before + first, std::min(last == Frames::all ? last : before + last, place.span.last)};
+    }
+
+    // A child of its own, which code can find by its name.
+    void child(const Object& object, const Place& place) {
+        if (changesOutline(object, place))
+            throw BadValue("a child can't change its outline: put the path into a group that has the name");
+        Item item = itemOf(object, place);
+        item.look.name = object.name;
+        item.look.visible = !object.isHidden;
+        if (object.element.is("text")) placeText(object.element, place, item);
+        else item.look.what = clipOf(object, place.level);
+        place.stage->frames.add(std::move(item));
+    }
+
+    // What is only drawn. It becomes an object of its own where an effect needs one.
+    void plain(const Object& object, Place place) {
+        const bool isShape = isOneOf(object.element.kind(), shapes);
+        const bool oneFigure = isShape && (place.style[Look::Fill] == "none" || place.style[Look::Stroke] == "none");
+        const bool fades = object.opacity != 1 && !oneFigure;
+        const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.carrier->motion.fades();
+        if (changesOutline(object, place)) {
+            Item item = itemOf(object, place);
+            item.redraw = [this, object, style = place.style](const Outline& outline) {
+                Stage stage;
+                drawOutline(object.element, outline, {&stage, {}, style});
+                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
+            };
+            place.stage->frames.add(std::move(item));
+        } else if (fades || fadesTogether || !object.filters.empty() || object.blend != Blend::Normal) {
+            Item item = itemOf(object, place);
+            if (object.element.is("text")) placeText(object.element, place, item);
+            else item.look.what = unnamed(object, place.level);
+            place.stage->frames.add(std::move(item));
+        } else {
+            if (oneFigure) place.alpha *= object.opacity;
+            cut(object, place, [&](const Place& inside) { content(object.element, inside); });
+        }
+    }
+
+    static bool changesOutline(const Object& object, const Place& place) {
+        return !object.text("data-motion").empty() && place.carrier->motion.changesOutline();
+    }
+
+    static Item itemOf(const Object& object, const Place& place) {
+        Item item = place.item();
+        item.look.color.alphaFactor = static_cast<float>(object.opacity);
+        item.look.filters = object.filters;
+        item.look.blend = object.blend;
+        return item;
+    }
+
+    // The frames of an element that is a clip, or stands for one.
+    SharedCharacter clipOf(const Object& object, int level) {
+        Stage stage;
+        const std::string_view count = object.text("data-frames");
+        if (!count.empty()) stage.frames.atLeast(static_cast<int>(readNumber(count)));
+        if (stage.frames.count() > 0xFFFF) throw BadValue("a clip can have 65,535 frames");
+        for (std::string_view label : parts(object.text("data-labels"), ';')) {
+            Scanner scanner(label);
+            const int frame = static_cast<int>(scanner.number());
+            scanner.expect(':');
+            stage.frames.label(frame, std::string(scanner.rest()));
+            stage.needs.emplace_back(object.chain.front(), frame);
+        }
+        drawInto(stage, object, level);
+        return characterOf(stage.frames.finish());
+    }
+
+    SharedCharacter unnamed(const Object& object, int level) {
+        Stage stage;
+        drawInto(stage, object, level);
+        const std::vector<Item>& items = stage.frames.items();
+        for (const Item& item : items)
+            if (!item.look.name.empty())
+                throw BadValue(fmt::format("this fades or filters the child \"{}\" and so needs an id of its own",
+                                           item.look.name));
+        const bool isOneShape = items.size() == 1 && std::holds_alternative<SharedArt>(items[0].look.what->is) &&
+                                !items[0].carrier && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
+        return isOneShape ? items[0].look.what : characterOf(stage.frames.finish());
+    }
+
+    void drawInto(Stage& stage, const Object& object, int level) {
+        const Place place{.stage = &stage, .style = object.style, .level = level};
+        Object inside = object;
+        for (Object::Cut& cut : inside.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
+        cut(inside, place, [&](const Place& here) { content(object.element, here); });
+        for (const auto& [element, frame] : stage.needs)
+            if (frame > stage.frames.count())
+                element.fail(fmt::format("this needs {} frames, but its clip has {}: see data-frames", frame,
+                                         stage.frames.count()));
+    }
+
+    // A clip path becomes a mask below what it cuts.
+    void cut(const Object& object, const Place& place, const std::function<void(const Place&)>& draws,
+             size_t done = 0) {
+        if (done == object.cuts.size()) return draws(place);
+        const Object::Cut& cut = object.cuts[done];
+        if (!cut.clipPath.is("clipPath")) throw BadValue("clip-path must name a <clipPath>");
+        if (cut.clipPath.text("clipPathUnits") == "objectBoundingBox")
+            cut.clipPath.fail("clipPathUnits must be userSpaceOnUse");
+        Place inside = place;
+        Stage stage;
+        inside.stage = &stage;
+        inside.style = Style().inside(cut.clipPath);
+        inside.matrix = cut.matrix * readTransform(cut.clipPath.text("transform"));
+        ++inside.level;
+        content(cut.clipPath, inside);
+        place.stage->needs.insert(place.stage->needs.end(), stage.needs.begin(), stage.needs.end());
+        const std::vector<Item>& items = stage.frames.items();
+        if (items.size() > 1) cut.clipPath.fail("a clip path can hold shapes, or one thing that moves or has a name");
+        Item mask = items.empty() ? place.item() : items.front();
+        if (items.empty()) mask.look.what = shapeOf({});
+        place.stage->frames.mask(std::move(mask), [&] { this->cut(object, place, draws, done + 1); });
+    }
+
+    // What an element draws, without its own place and effects.
+    void content(const Element& element, const Place& place) {
+        if (isOneOf(element.kind(), groups)) {
+            for (const Element& inner : element.children()) draw(inner, place);
+        } else if (element.is("text")) {
+            Item item = place.item();
+            placeText(element, place, item);
+            place.stage->frames.add(std::move(item));
+        } else if (element.is("image")) {
+            drawPicture(element, place);
+        } else if (isOneOf(element.kind(), shapes)) {
+            drawOutline(element, Outline::ofShape(element), place);
+        } else throw BadValue(fmt::format("<{}> can't be expressed in a clip", element.kind()));
+    }
+
+    static void placeText(const Element& element, const Place& place, Item& item) {
+        Point box;
+        item.look.what = characterOf(readText(element, place.style, box));
+        item.look.matrix = place.matrix * Matrix::moved(box.x, box.y);
+    }
+
+    // The matrix goes into the outlines, so that neighbours can share a shape.
+    static Item flatItem(const Place& place) { return {.span = place.span, .carrier = place.carrier}; }
+
+    void drawOutline(const Element& element, const Outline& outline, const Place& place) {
+        if (outline.steps.empty()) return;
+        const bool hasLine = place.style[Look::Stroke] != "none" && place.style.number(Look::StrokeWidth) > 0;
+        if (hasLine && !keepsShape(place.matrix)) return drawApart(element, outline, place);
+        const double scale = std::sqrt(std::abs(place.matrix.determinant()));
+        const Item flat = flatItem(place);
+        Figure figure;
+        figure.path = outline.path(place.matrix);
+        if (std::any_of(figure.path.points.begin(), figure.path.points.end(),
+                        [](Point p) { return !(p.length() < 1e6); }))
+            throw BadValue("this lies too far away");
+        figure.nonZero = place.style[Look::FillRule] != "evenodd";
+        if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha);
+            fill && !element.is("line")) {
+            figure.fill = std::move(*fill);
+            place.stage->frames.draw(figure, outline.simple, flat);
+        }
+        if (!hasLine) return;
+        if (auto fill = readPaint(sources_, element, place.style, Look::Stroke, outline, place.matrix, place.alpha)) {
+            figure.isStroke = true;
+            figure.fill = {};
+            figure.stroke = readStroke(place.style, std::move(*fill), scale);
+            place.stage->frames.draw(figure, true, flat);
+        }
+    }
+
+    // An uneven scale makes uneven lines: the shape keeps its own space.
+    void drawApart(const Element& element, const Outline& outline, const Place& place) {
+        Stage stage;
+        Place inside = place;
+        inside.stage = &stage;
+        inside.matrix = {};
+        drawOutline(element, outline, inside);
+        for (Item item : stage.frames.items()) {
+            item.look.matrix = place.matrix;
+            place.stage->frames.add(std::move(item));
+        }
+    }
+
+    void drawPicture(const Element& element, const Place& place) {
+        const std::string file = sources_.linkedFile(element, element.link());
+        std::string error;
+        const auto pixels = decodePicture({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
+        if (!pixels) throw BadValue(fmt::format("the picture can't be read: {}", error));
+        const Rectangle own{0, 0, double(pixels->width), double(pixels->height)};
+        const Rectangle box{element.number("x"), element.number("y"), element.number("width", own.width),
+                            element.number("height", own.height)};
+        const Matrix matrix = place.matrix * fitted(own, box, element.text("preserveAspectRatio"));
+        const Item flat = flatItem(place);
+        Figure figure;
+        figure.path = Outline::rectangle(own).path(matrix);
+        figure.fill.kind = Fill::Picture;
+        figure.fill.picture = pixels;
+        figure.fill.matrix = matrix;
+        place.stage->frames.draw(figure, true, flat);
+    }
+
+    SvgSources& sources_;
+};
+
+} // namespace
+} // namespace svg
+
+SharedClip readSvg(std::string source, const std::filesystem::path& path, std::vector<std::filesystem::path>* linked) {
+    svg::SvgSources sources;
+    auto clip = svg::SvgReader(sources).read(path, std::move(source));
+    if (linked) *linked = sources.linkedFiles();
+    return clip;
+}
+
+} // namespace platform

@@ -1,0 +1,14 @@
+#pragma once
+#include "art-compiler/writer/ClipBytes.h"
+#include "platform/paint/Art.h"
+
+#include <functional>
+
+namespace platform {
+
+using PictureId = std::function<int(const std::shared_ptr<const Pixels>&)>;
+
+// What follows the number of a shape in its tag.
+void writeShape(ClipBytes&, const Art&, const PictureId&);
+
+} // namespace platform

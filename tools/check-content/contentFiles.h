@@ -1,0 +1,52 @@
+#pragma once
+#include "platform/clip/ClipDefinition.h"
+
+#include <filesystem>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <string>
+#include <tuple>
+
+namespace check {
+
+// A data file with its place in the content folder: "data/scenes/test/first/doors.xml".
+struct DataFile {
+    std::string path, text;
+    pugi::xml_document document;
+
+    pugi::xml_node root() const { return document.document_element(); }
+    int lineOf(pugi::xml_node) const;
+    std::string folder() const; // "scenes/test/first/", where its art lies too
+    std::string island() const; // of a scene's or an island's file
+};
+
+// All that the game will load, and what was found wrong in it.
+class Content {
+public:
+    // Faults name a file as it lies among the sources.
+    Content(std::filesystem::path folder, std::filesystem::path sources);
+
+    const std::filesystem::path& sources() const { return sources_; }
+    const std::set<std::string>& files() const { return files_; }
+    bool has(const std::string& path) const { return files_.contains(path); }
+    const DataFile* data(const std::string& path) const;                     // none where there is none
+    const platform::TimelineDefinition* clip(const std::string& path) const; // neither
+    const std::map<std::string, platform::SharedClip>& clips() const { return clips_; }
+
+    void fault(const std::string& path, int line, const std::string& what);
+    void awaits(const std::string& scene) { awaited_.insert(scene); } // that nobody has written yet
+    bool report(bool awaited) const;                                  // whether all is well
+
+private:
+    void readClips();
+    void readData();
+
+    std::filesystem::path folder_, sources_;
+    std::set<std::string> files_, awaited_;
+    std::map<std::string, DataFile> data_;
+    std::map<std::string, platform::SharedClip> clips_;
+    std::set<std::tuple<std::string, int, std::string>> faults_;
+};
+
+} // namespace check
