@@ -8,6 +8,26 @@ macro(find_sources top)
     list(REMOVE_DUPLICATES folders)
 endmacro()
 
+# Replaces the list of sources in `sources_variable` by generated files that each include up to twelve of them. CMake's
+# own unity files hold absolute paths, with which no two checkouts would share a ccache entry.
+function(make_unity_batches name sources_variable)
+    set(includes ${${sources_variable}})
+    list(TRANSFORM includes REPLACE "^${PROJECT_BINARY_DIR}/generated/" "")
+    list(TRANSFORM includes REPLACE "^${PROJECT_SOURCE_DIR}/(src|tests|tools)/" "")
+    list(TRANSFORM includes REPLACE ".+" "#include \"\\0\"\n")
+    list(LENGTH includes count)
+    math(EXPR last "${count} - 1")
+    set(batches "")
+    foreach(first RANGE 0 ${last} 12)
+        list(SUBLIST includes ${first} 12 lines)
+        string(JOIN "" text ${lines})
+        set(batch ${PROJECT_BINARY_DIR}/generated/${name}-${first}.cpp)
+        file(CONFIGURE OUTPUT ${batch} CONTENT "${text}")
+        list(APPEND batches ${batch})
+    endforeach()
+    set(${sources_variable} ${batches} PARENT_SCOPE)
+endfunction()
+
 # Adds the sources of `folder` as an object library that compiles as unity batches, and sets `name` to its name. Names
 # in anonymous namespaces must therefore be unique within a folder.
 macro(add_folder_library folder)
@@ -19,9 +39,9 @@ macro(add_folder_library folder)
     if(name MATCHES "^game-scenes-")
         add_scene_registration(${folder} own)
     endif()
+    make_unity_batches(${name} own)
     add_library(${name} OBJECT ${own})
     target_link_libraries(${name} PUBLIC common)
-    set_target_properties(${name} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
 endmacro()
 
 # Adds a library for each folder below `top`, and appends their names to the list `libraries_variable`.

@@ -54,7 +54,8 @@ public:
     double diveSpeed = 225;
 
     // --- Distances are shares of the viewport, so that a finger's movement means the same on every screen.
-    double inputXPercent = 0.02, inputYPercent = 0.14, moveXPercent = 0.25; // They apply from the next viewportChanged().
+    double inputXPercent = 0.02, inputYPercent = 0.14,
+           moveXPercent = 0.25; // They apply from the next viewportChanged().
     void viewportChanged(Viewport&);
     double inputDeadzoneX() const { return inputDeadzone_.x; }
     double inputDeadzoneY() const { return inputDeadzone_.y; }
