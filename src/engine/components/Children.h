@@ -12,8 +12,8 @@ public:
     explicit Children(Entity* first = nullptr) {
         if (first) children.push_back(first);
     }
-    Ref<Entity> getChildByName(std::string_view id) const; // the first in order whose Id it is
-    void remove(const Entity*);                            // the last place where it stands
+    Ref<Entity> getChildByName(std::string_view id) const; // Returns the first child with that Id, or null.
+    void remove(const Entity* child);                      // Removes the last occurrence of the child.
 
     std::vector<Ref<Entity>> children;
 };

@@ -5,8 +5,7 @@
 
 namespace engine {
 
-// How far an entity reaches around its position, as a box: what it collides with. The left and top are negative as a
-// rule, and the bottom is where its feet are.
+// An entity's collision box, relative to its position. Left and top are usually negative; the bottom is at its feet.
 class Edge : public Component {
 public:
     explicit Edge(double x = 0, double y = 0, double width = 0, double height = 0)
@@ -14,12 +13,12 @@ public:
     explicit Edge(const Rectangle& unscaled) : unscaled(unscaled), rectangle(unscaled) {}
 
     Rectangle unscaled;
-    Rectangle rectangle; // as its art is scaled and mirrored now; worked out when a scale is written
+    Rectangle rectangle; // The box with the current scale and mirroring applied. Setting a scale recomputes it.
 
     double scaleX() const { return scaleX_; }
     double scaleY() const { return scaleY_; }
-    void setScaleX(double);
-    void setScaleY(double);
+    void setScaleX(double scale);
+    void setScaleY(double scale);
     void setScale(double both) {
         setScaleX(both);
         setScaleY(both);

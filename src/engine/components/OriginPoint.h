@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A home position.
+// The home position to which an entity can be reset.
 class OriginPoint : public Component {
 public:
     explicit OriginPoint(double x = 0, double y = 0, double rotation = 0) : x(x), y(y), rotation(rotation) {}

@@ -7,20 +7,21 @@
 
 namespace engine {
 
-// Lets an entity sleep while it is off screen: systems pass it over, and it is hidden. Its children sleep with it,
-// unless they have a Sleep of their own.
+// Lets an entity sleep while it is off screen: systems skip it, and it is hidden. Its children sleep with it unless
+// they have a Sleep of their own.
 class Sleep : public Component {
 public:
     explicit Sleep(bool sleeping = false, bool ignoreOffscreenSleep = false)
         : sleeping(sleeping), ignoreOffscreenSleep(ignoreOffscreenSleep) {}
 
     bool sleeping;
-    bool ignoreOffscreenSleep;     // `sleeping` is set by hand
-    bool useEdgeForBounds = false; // its Edge is looked for on the screen, not its art
-    std::optional<Rectangle> zone; // of the scene, that is looked for instead, wherever the entity is
+    bool ignoreOffscreenSleep;     // When true, only the owner sets `sleeping`.
+    bool useEdgeForBounds = false; // The visibility test uses the Edge in place of the art.
+    // If set, the visibility test uses this area of the scene, wherever the entity is.
+    std::optional<Rectangle> zone;
 
-    int errands = 0; // it stays awake until they are done: somebody waits for it
-    void errandDone() { --errands; }
+    int keepAwakeCount = 0; // The entity stays awake while this count of pending waits is above zero.
+    void releaseKeepAwake() { --keepAwakeCount; }
 };
 
 } // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// What an entity keeps its eye on: the camera, an arrow, a wire. It moves nothing by itself.
+// The target of a camera, an arrow or a wire. The component moves nothing by itself.
 class TargetSpatial : public Component {
 public:
     explicit TargetSpatial(Spatial* target = nullptr) : target(target) {}
@@ -15,7 +15,7 @@ public:
     }
 
     Ref<Spatial> target;
-    Ref<SpatialAddition> addition; // to be added to the place
+    Ref<SpatialAddition> addition; // An optional offset that is added to the target's position.
 };
 
 } // namespace engine

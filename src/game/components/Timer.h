@@ -6,10 +6,10 @@
 
 namespace game {
 
-// Delays in the time of its entity: they stand still while its group is paused, and go with it.
+// Holds timed events that run on the entity's clock: they stop while its group is paused, and are removed with it.
 class Timer : public Component {
 public:
-    std::vector<Ref<TimedEvent>> timedEvents; // in the order in which they fire
+    std::vector<Ref<TimedEvent>> timedEvents; // Events that are due in the same frame fire in this order.
 
     void addTimedEvent(const Ref<TimedEvent>& event, bool start = false) {
         timedEvents.push_back(event);

@@ -12,10 +12,10 @@ Scene::~Scene() { removeLayers(); }
 
 Ref<IslandEvents> Scene::events() const { return shellApi->islandEvents; }
 
-void Scene::init(Container* place) {
+void Scene::init(Container* parentContainer) {
     if (transitionContainer) return;
     if (groupPrefix.empty()) groupPrefix = GroupUtils::generateGroupPrefixFromClassPath(*this);
-    if (!container) container = place;
+    if (!container) container = parentContainer;
     const Ref<Container> parent = container->parent();
     const auto layer = [&](const char* name) {
         Ref<Container> made = parent->add(make<Container>());
@@ -59,13 +59,14 @@ void Scene::remove(const Thing& thing) {
 bool Scene::stored(const std::string& event) const { return shellApi->checkEvent(event); }
 void Scene::store(const std::string& event) { shellApi->triggerEvent(event, true); }
 
-Scene::Heard& Scene::hear(const std::string& event) {
+Scene::EventSignal& Scene::signalFor(const std::string& event) {
     shellApi->eventTriggered().add(this, &Scene::eventTriggered);
-    return heard_[event];
+    return eventSignals_[event];
 }
 
 void Scene::eventTriggered(const std::string& event, bool, bool, const std::string& removedEvent) {
-    if (const auto found = heard_.find(event); found != heard_.end()) found->second.dispatch(event, removedEvent);
+    if (const auto found = eventSignals_.find(event); found != eventSignals_.end())
+        found->second.dispatch(event, removedEvent);
 }
 
 bool Scene::has(const std::string& item) const { return shellApi->checkHasItem(item); }
@@ -76,7 +77,7 @@ void Scene::take(const std::string& item) { shellApi->removeItem(item); }
 
 void Scene::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
 void Scene::lookAt(const Thing& thing) { SceneUtil::setCameraTarget(this, thing); }
-void Scene::lookAt(Point place) { SceneUtil::setCameraPoint(this, place.x, place.y); }
+void Scene::lookAt(Point position) { SceneUtil::setCameraPoint(this, position.x, position.y); }
 
 Done Scene::wait(double seconds) {
     const Done done;

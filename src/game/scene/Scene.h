@@ -1,6 +1,6 @@
 #pragma once
-// A place of the game. From back to front: its container with the group's layer, the overlay, and the black cover
-// through which it comes and goes. It says what happens there:
+// One location of the game. Its layers are, from back to front: the container with the group's own layer, the overlay,
+// and the black cover used for transitions. A subclass scripts what happens there:
 //
 //     void Harbour::loaded() {
 //         on("ship_arrived", &Harbour::unload);
@@ -38,15 +38,16 @@ public:
     ~Scene() override;
     static constexpr Kind classKind = Kind::Scene;
 
-    Ref<SceneData> sceneData; // what its "scene.xml" says
+    Ref<SceneData> sceneData; // The contents of its "scene.xml".
     Ref<Container> overlayContainer, transitionContainer;
-    Ref<ScreenEffects> screenEffects; // on the cover, which is black until somebody fades it
+    Ref<ScreenEffects> screenEffects; // Fades the cover, which starts out black.
     Ref<IslandEvents> events() const;
 
-    // The scene manager calls init, then load; `loaded` ends with the base's, which lets the player in.
-    void init(Container* = nullptr) override; // which lies in another one: the two layers above go there
+    // The scene manager calls `init`, then `load`. An override of `loaded` must call the base's, which lets the player
+    // in. The container must have a parent, which receives the overlay and the cover.
+    void init(Container* parentContainer = nullptr) override;
     void destroy() override;
-    Ref<Container> hitContainer() const; // the layer in which things can be touched, if there is one
+    Ref<Container> hitContainer() const; // Returns the layer with the hits and interactive clips, or null.
 
 protected:
     // --- things: an entity by its id, or a clip of the art
@@ -54,36 +55,36 @@ protected:
     Thing clip(std::string_view name);
     void remove(const Thing&);
 
-    // --- what happened on the island
+    // --- island events
     bool stored(const std::string& event) const;
-    void store(const std::string& event); // for good, and tells everybody
+    void store(const std::string& event); // Saves the event in the profile and announces it.
 
-    // Each time that event is announced. The listener may take its name, then the event whose removal is the reason:
-    // what is stored is announced again when something else was taken back. Ask what is stored, not what has just
-    // happened.
+    // Calls the method each time the event is announced. The method may take the event's name, then the name of a
+    // removed event: stored events are announced again when another one is removed. So test `stored` rather than assume
+    // that the event has just happened.
     template <class S, class R, class... P, class... B>
-    void on(const std::string& event, R (S::*deed)(P...), B... bound) {
-        hear(event).add(static_cast<S*>(this), deed, std::move(bound)...);
+    void on(const std::string& event, R (S::*method)(P...), B... bound) {
+        signalFor(event).add(static_cast<S*>(this), method, std::move(bound)...);
     }
 
-    // --- what the player holds, of the island's items
+    // --- the player's items on this island
     bool has(const std::string& item) const;
-    Done give(const std::string& item); // over when he has closed its card
+    Done give(const std::string& item); // Completes when the player has closed the item's card.
     void take(const std::string& item);
 
-    // --- time, the view, and what comes over the scene
-    Done wait(double seconds);        // of the scene's own time
-    void lockInput(bool lock = true); // nobody hears the pointer
-    void lookAt(const Thing&);        // wherever it goes
+    // --- time, input, camera and popups
+    Done wait(double seconds);        // Counts scene time, which stops while the scene is paused.
+    void lockInput(bool lock = true); // Blocks all pointer input.
+    void lookAt(const Thing&);        // Makes the camera follow the thing.
     void lookAt(Point);
     template <class P> Ref<P> open() { return addChildGroup(make<P>(overlayContainer)); }
 
 private:
     void removeLayers();
-    using Heard = Signal<const std::string&, const std::string&>;
-    Heard& hear(const std::string& event);
+    using EventSignal = Signal<const std::string&, const std::string&>;
+    EventSignal& signalFor(const std::string& event);
     void eventTriggered(const std::string& event, bool makeCurrent, bool init, const std::string& removedEvent);
-    std::map<std::string, Heard, std::less<>> heard_;
+    std::map<std::string, EventSignal, std::less<>> eventSignals_;
 };
 
 } // namespace game

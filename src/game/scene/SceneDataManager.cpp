@@ -23,7 +23,7 @@ Done SceneDataManager::loadSceneConfiguration(const std::string& file, const std
     return done_;
 }
 
-// Names may bring the folder of their type with them.
+// A name may already include the data or assets prefix.
 std::string SceneDataManager::fullPath(const std::string& file, const std::string& prefix) const {
     const ShellApi& shell = *scene_->shellApi;
     const std::string& type = file.find(".xml") != file.npos ? shell.dataPrefix() : shell.assetPrefix();

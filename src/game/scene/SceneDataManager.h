@@ -11,12 +11,13 @@ namespace game {
 //         files_->loadSceneConfiguration().then(this, &GameScene::addGroups);
 //     }
 //
-// A scene without the file can't be played: the player comes to the world map instead.
+// A scene without the file cannot be played, so the player is sent to the world map instead.
 class SceneDataManager : public Object {
 public:
     explicit SceneDataManager(Scene* scene) : scene_(scene) {}
 
-    // The scene gets its data, unless the folder is another one: then the files are loaded, and that is all.
+    // Loads the file and everything that it lists. The result becomes the scene's data unless `prefix` names another
+    // folder.
     Done loadSceneConfiguration(const std::string& file = "scene.xml", const std::string& prefix = "",
                                 Callback<> onFailure = {});
 

@@ -14,7 +14,7 @@ namespace game {
 
 static constexpr auto SCENE_SOUND = SoundParser::SCENE_SOUND;
 
-// The old component ends with its scene, and would end its sounds.
+// Moves the sounds to a new component, since the old one stops its sounds when the scene is destroyed.
 void SceneSound::exitScene() {
     if (!sound_) return;
     const Ref<Audio> old = std::exchange(sound_, make<Audio>());
@@ -24,9 +24,9 @@ void SceneSound::exitScene() {
 
 void SceneSound::initScene(const Xml& sounds, Scene& scene) {
     scene.addSystem<AudioSystem>();
-    const Ref<Audio> before = std::exchange(sound_, nullptr);
+    const Ref<Audio> previous = std::exchange(sound_, nullptr);
     if (const Ref<EventSounds> own = SoundParser::parse(sounds)[SCENE_SOUND]) {
-        begin(own, before);
+        begin(own, previous);
         Ref<Entity> entity = scene.getEntityById(SCENE_SOUND);
         if (!entity) {
             entity = AudioUtils::createSoundEntity(SCENE_SOUND);
@@ -35,39 +35,39 @@ void SceneSound::initScene(const Xml& sounds, Scene& scene) {
         entity->ignoreGroupPause = true;
         entity->add<Audio>(sound_);
     }
-    if (before && !before->playing.empty()) fadeOut(before, scene);
+    if (previous && !previous->playing.empty()) fadeOut(previous, scene);
 }
 
-void SceneSound::begin(const Ref<EventSounds>& sounds, Audio* before) {
+void SceneSound::begin(const Ref<EventSounds>& sounds, Audio* previous) {
     sound_ = make<Audio>();
     sound_->allEventAudio = sounds;
     shellApi_->setupEventTrigger({sound_.get(), &Audio::eventTriggered});
     for (const char* action : {SoundType::MUSIC, SoundType::AMBIENT})
-        if (!before || !goOn(*before, action)) sound_->playCurrentAction(action);
+        if (!previous || !carryOver(*previous, action)) sound_->playCurrentAction(action);
 }
 
-bool SceneSound::goOn(Audio& before, const std::string& action) {
+bool SceneSound::carryOver(Audio& previous, const std::string& action) {
     const SoundData* wanted = sound_->currentActions[action];
-    if (!wanted || wanted->asset.size() != 1) return false; // one of several is drawn anew
+    if (!wanted || wanted->asset.size() != 1) return false; // A random choice is made afresh.
     const std::string& url = wanted->asset.front();
-    bool goesOn = false;
-    for (const Ref<AudioWrapper>& playing : Audio::Sounds(before.playing)) {
+    bool continues = false;
+    for (const Ref<AudioWrapper>& playing : Audio::Sounds(previous.playing)) {
         if (playing->url != url || playing->playbackComplete) continue;
-        goesOn = true;
-        std::erase(before.playing, playing);
+        continues = true;
+        std::erase(previous.playing, playing);
         sound_->playing.push_back(playing);
-        if (std::erase(before.fading, playing)) sound_->fading.push_back(playing);
+        if (std::erase(previous.fading, playing)) sound_->fading.push_back(playing);
     }
-    if (goesOn) sound_->setVolume(wanted->baseVolume, SoundModifier::BASE, url);
-    return goesOn;
+    if (continues) sound_->setVolume(wanted->baseVolume, SoundModifier::BASE, url);
+    return continues;
 }
 
-void SceneSound::fadeOut(const Ref<Audio>& before, Scene& scene) const {
+void SceneSound::fadeOut(const Ref<Audio>& previous, Scene& scene) const {
     const Ref<Entity> entity = AudioUtils::createSoundEntity(std::string("old_ ") + SCENE_SOUND);
-    entity->add<Audio>(before);
+    entity->add<Audio>(previous);
     scene.addEntity(entity);
-    before->fadeAll(0);
-    before->remove = true;
+    previous->fadeAll(0);
+    previous->remove = true;
 }
 
 } // namespace game

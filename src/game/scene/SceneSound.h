@@ -12,8 +12,8 @@ class ShellApi;
 
 namespace game {
 
-// Music and ambience of the scenes. What the next scene plays too goes on without a break; the rest fades away once
-// that scene is there.
+// Plays each scene's music and ambience. A track that the next scene also uses continues without a break; the others
+// fade out once that scene has loaded.
 class SceneSound : public Object {
 public:
     explicit SceneSound(ShellApi* shellApi) : shellApi_(shellApi) {}
@@ -22,12 +22,12 @@ public:
     void initScene(const Xml& sounds, Scene&);
 
 private:
-    void begin(const Ref<EventSounds>&, Audio* before);
-    bool goOn(Audio& before, const std::string& action);
+    void begin(const Ref<EventSounds>&, Audio* previous);
+    bool carryOver(Audio& previous, const std::string& action);
     void fadeOut(const Ref<Audio>&, Scene&) const;
 
-    ShellApi* shellApi_; // lives as long as the program
-    Ref<Audio> sound_;   // of the scene; between two scenes, what plays on
+    ShellApi* shellApi_; // The facade outlives this object.
+    Ref<Audio> sound_;   // The current scene's audio, or what keeps playing between two scenes.
 };
 
 } // namespace game

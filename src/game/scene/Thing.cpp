@@ -20,9 +20,9 @@ Place::Place(const Thing& thing) : Point{thing.x(), thing.y()} {}
 Thing::Thing(const Ref<Entity>& entity, std::string_view name)
     : entity_(entity), name_(entity && name.empty() ? EntityUtils::getIdName(entity) : name) {}
 
-bool Thing::takes(std::string_view order) const {
+bool Thing::checkExists(std::string_view action) const {
     if (*this) return true;
-    trace("Nobody {}: {} isn't there", order, name_);
+    trace("Thing: cannot {} \"{}\": it does not exist", action, name_);
     return false;
 }
 
@@ -30,7 +30,7 @@ double Thing::x() const { return *this && entity_->has<Spatial>() ? entity_->get
 double Thing::y() const { return *this && entity_->has<Spatial>() ? entity_->get<Spatial>()->y : notGiven; }
 
 void Thing::put(const Place& place) const {
-    if (!takes("is put")) return;
+    if (!checkExists("position")) return;
     Spatial* spatial = entity_->getOrAdd<Spatial>();
     if (std::isfinite(place.x)) spatial->x = place.x;
     if (std::isfinite(place.y)) spatial->y = place.y;
@@ -38,17 +38,18 @@ void Thing::put(const Place& place) const {
 
 namespace {
 
-// A scene that waits for something off the screen must not wait until the player looks there.
-Done awake(Ref<Entity> entity, const Done& done) {
-    while (entity && !entity->has<Sleep>()) entity = EntityUtils::getParent(entity); // with which it sleeps
+// Keeps the entity awake until `done` completes. Otherwise a wait for something off screen would last until the player
+// looks there.
+Done keepAwakeUntil(Ref<Entity> entity, const Done& done) {
+    while (entity && !entity->has<Sleep>()) entity = EntityUtils::getParent(entity); // A child sleeps with its parent.
     if (!entity) return done;
     const Ref<Sleep> sleep = entity->get<Sleep>();
-    ++sleep->errands;
-    done.then(sleep.get(), &Sleep::errandDone);
+    ++sleep->keepAwakeCount;
+    done.then(sleep.get(), &Sleep::releaseKeepAwake);
     return done;
 }
 
-// Ends a wait with its tween, also with one that goes with its thing.
+// Completes a wait when its tween ends, including a tween that is removed with its entity.
 struct MoveEnd : Object {
     Done done;
     ~MoveEnd() override {
@@ -59,84 +60,84 @@ struct MoveEnd : Object {
 } // namespace
 
 Done Thing::move(double seconds, const Move& to) const {
-    if (!takes("moves")) return Done::already();
+    if (!checkExists("move")) return Done::already();
     entity_->getOrAdd<Spatial>();
-    const Targets places = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
-                            {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
+    const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
+                             {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
     const auto arrival = make<MoveEnd>();
     const auto arrive = [](Ref<MoveEnd>& arrival) { arrival->done.finish(); };
-    TweenUtils::entityTo<Spatial>(entity_, seconds, places,
+    TweenUtils::entityTo<Spatial>(entity_, seconds, targets,
                                   {.ease = to.ease, .delay = to.delay, .done = {arrival.get(), arrive, arrival}});
     if (std::isfinite(to.alpha))
         TweenUtils::entityTo<Display>(entity_, seconds, {{"alpha", to.alpha}}, {.ease = to.ease, .delay = to.delay});
-    return awake(entity_, arrival->done);
+    return keepAwakeUntil(entity_, arrival->done);
 }
 
-// --- its look
+// --- appearance
 
 void Thing::show(bool show) const {
-    if (takes(show ? "shows" : "hides")) EntityUtils::visible(entity_, show);
+    if (checkExists(show ? "show" : "hide")) EntityUtils::visible(entity_, show);
 }
 void Thing::toFront() const {
-    if (takes("comes to the front") && entity_->has<Display>()) entity_->get<Display>()->moveToFront();
+    if (checkExists("raise") && entity_->has<Display>()) entity_->get<Display>()->moveToFront();
 }
 void Thing::toBack() const {
-    if (takes("goes to the back") && entity_->has<Display>()) entity_->get<Display>()->moveToBack();
+    if (checkExists("lower") && entity_->has<Display>()) entity_->get<Display>()->moveToBack();
 }
 
-// --- its frames
+// --- timeline
 
-Ref<Timeline> Thing::frames(std::string_view order) const {
-    if (!takes(order)) return nullptr;
-    if (!entity_->has<Timeline>()) trace("{} has no frames: it {} nothing", name_, order);
+Ref<Timeline> Thing::timeline(std::string_view action) const {
+    if (!checkExists(action)) return nullptr;
+    if (!entity_->has<Timeline>()) trace("Thing: cannot {} \"{}\": it has no timeline", action, name_);
     return entity_->get<Timeline>();
 }
 
 Done Thing::play(std::string_view label) const {
-    const Ref<Timeline> frames = this->frames("plays");
-    if (!frames) return Done::already();
-    if (label.empty()) frames->play();
-    else frames->gotoAndPlay(std::string(label));
-    return awake(entity_, frames->rests());
+    const Ref<Timeline> timeline = this->timeline("play");
+    if (!timeline) return Done::already();
+    if (label.empty()) timeline->play();
+    else timeline->gotoAndPlay(std::string(label));
+    return keepAwakeUntil(entity_, timeline->rests());
 }
 
 void Thing::stop(std::string_view label) const {
-    const Ref<Timeline> frames = this->frames("stops at");
-    if (!frames) return;
-    if (label.empty()) frames->stop();
-    else frames->gotoAndStop(std::string(label));
+    const Ref<Timeline> timeline = this->timeline("stop");
+    if (!timeline) return;
+    if (label.empty()) timeline->stop();
+    else timeline->gotoAndStop(std::string(label));
 }
 
 Done Thing::reaches(std::string_view label) const {
-    const Ref<Timeline> frames = this->frames("reaches");
-    return frames ? awake(entity_, frames->reaches(label)) : Done::already();
+    const Ref<Timeline> timeline = this->timeline("wait for");
+    return timeline ? keepAwakeUntil(entity_, timeline->reaches(label)) : Done::already();
 }
 
-// --- the pointer
+// --- input
 
-Ref<Interaction> Thing::heard() const {
-    return takes("hears the pointer") ? InteractionCreator::hearing(entity_, InputKind::Click) : nullptr;
+Ref<Interaction> Thing::clickInteraction() const {
+    return checkExists("listen to") ? InteractionCreator::hearing(entity_, InputKind::Click) : nullptr;
 }
 
-void Thing::onClick(Callback<Entity&> deed) const {
-    if (const Ref<Interaction> heard = this->heard()) heard->click.add(std::move(deed));
+void Thing::onClick(Callback<Entity&> callback) const {
+    if (const Ref<Interaction> interaction = clickInteraction()) interaction->click.add(std::move(callback));
 }
 
 Done Thing::clicked() const {
-    const Ref<Interaction> heard = this->heard();
-    if (!heard) return Done::already();
+    const Ref<Interaction> interaction = clickInteraction();
+    if (!interaction) return Done::already();
     const Done done;
-    done.finishOn(heard->click);
+    done.finishOn(interaction->click);
     return done;
 }
 
-// --- finding them
+// --- lookup
 
 Thing thing(const Group* group, std::string_view id) { return {group->getEntityById(id), id}; }
 
-Thing clip(Group* group, const Container* in, std::string_view name) {
+Thing clip(Group* group, const Container* parent, std::string_view name) {
     if (const Thing known = thing(group, name)) return known;
-    Clip* art = in->child<Clip>(name);
+    Clip* art = parent->child<Clip>(name);
     if (!art) return {nullptr, name};
     const Ref<Entity> entity = EntityUtils::createSpatialEntity(group, art);
     return {TimelineUtils::convertClip(art, {.group = group, .entity = entity, .play = false}), name};

@@ -1,12 +1,12 @@
 #pragma once
-// Things of a scene, as the scene speaks of them:
+// A Thing is a handle to an entity, with the verbs that scene scripts use:
 //
 //     Thing lamp = clip(this, layer, "lamp");
 //     lamp.onClick(this, &Street::lit);
 //     await(lamp.move(0.5, {.y = lamp.y() - 200, .ease = Ease::BackOut}));
 //     lamp.play("glow");
 //
-// One that isn't there takes every order, traces it, and is done at once: missing art never stops a scene.
+// A Thing whose entity is missing accepts every call, logs it, and completes at once: missing art never stops a scene.
 
 #include "game/gameNamespace.h"
 #include "platform/base/Done.h"
@@ -28,15 +28,15 @@ namespace game {
 class Thing;
 class Timeline;
 
-struct Place : Point { // of a thing or a point; what is not a number stays as it is
+struct Place : Point { // A position taken from a Thing or a point. A NaN coordinate is left unchanged.
     Place(const Thing&);
     Place(Point p) : Point(p) {}
     Place(double x, double y) : Point{x, y} {}
 };
 
-struct Move { // what it names changes
+struct Move { // The targets of a tween. Only the given properties change.
     double x = notGiven, y = notGiven, rotation = notGiven;
-    double scale = notGiven; // a mirrored thing stays mirrored
+    double scale = notGiven; // Sets both axes and keeps any mirroring.
     double scaleX = notGiven, scaleY = notGiven;
     double alpha = notGiven;
     Ease ease = {};
@@ -46,46 +46,48 @@ struct Move { // what it names changes
 class Thing {
 public:
     Thing() = default;
-    Thing(const Ref<Entity>& entity, std::string_view name = ""); // the name is for traces
+    Thing(const Ref<Entity>& entity, std::string_view name = ""); // The name is used in log messages.
 
-    explicit operator bool() const { return entity_ && entity_->group; } // it is there, and was not removed
+    // True if the entity exists and has not been removed.
+    explicit operator bool() const { return entity_ && entity_->group; }
     operator const Ref<Entity>&() const { return entity_; }
     operator Entity*() const { return entity_; }
     Entity* operator->() const { return entity_.operator->(); }
 
-    double x() const; // not a number when it isn't there
+    double x() const; // Returns NaN if the entity is missing.
     double y() const;
     void put(const Place&) const;
-    Done move(double seconds, const Move&) const;
+    Done move(double seconds, const Move& to) const;
 
     void show(bool show = true) const;
     void hide() const { show(false); }
     void toFront() const;
     void toBack() const;
 
-    Done play(std::string_view label = "") const; // over when the frames rest or have come to their end
+    Done play(std::string_view label = "") const; // Completes when the timeline stops or ends.
     void stop(std::string_view label = "") const;
     Done reaches(std::string_view label) const;
 
-    void onClick(Callback<Entity&>) const; // each time
-    template <class T, class F, class... B> void onClick(T* owner, F deed, B... bound) const {
-        onClick(Callback<Entity&>(owner, deed, std::move(bound)...));
+    void onClick(Callback<Entity&> callback) const; // Calls the callback on every click.
+    template <class T, class F, class... B> void onClick(T* owner, F callback, B... bound) const {
+        onClick(Callback<Entity&>(owner, callback, std::move(bound)...));
     }
-    Done clicked() const; // the next time
+    Done clicked() const; // Completes on the next click.
 
 protected:
-    bool takes(std::string_view order) const; // false, and traced, when it isn't there
+    // Returns whether the entity exists, and logs the action if it does not.
+    bool checkExists(std::string_view action) const;
 
 private:
-    Ref<Timeline> frames(std::string_view order) const;
-    Ref<Interaction> heard() const;
+    Ref<Timeline> timeline(std::string_view action) const;
+    Ref<Interaction> clickInteraction() const;
     Ref<Entity> entity_;
     std::string name_;
 };
 
-// The entity of that id, in the group.
-Thing thing(const Group*, std::string_view id);
-// A clip of the art. With its first mention it becomes an entity of that id, which stands on its first frame.
-Thing clip(Group*, const Container* in, std::string_view name);
+// Returns the group's entity with that id.
+Thing thing(const Group* group, std::string_view id);
+// Returns a named clip of `parent`. On first use it becomes an entity with that id, stopped on its first frame.
+Thing clip(Group* group, const Container* parent, std::string_view name);
 
 } // namespace game

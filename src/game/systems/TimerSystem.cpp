@@ -12,13 +12,13 @@ void TimerSystem::update(double time) {
 void TimerSystem::updateNode(TimerNode& node, double time) {
     if (node.timer->timedEvents.empty()) return;
     countDown(*node.timer, time);
-    countDown(*node.timer, time); // what was added meanwhile; what that adds waits, or short delays would never end
+    countDown(*node.timer, time); // Counts events added by the first pass. More passes could loop for ever.
 }
 
 void TimerSystem::countDown(Timer& timer, double time) {
     auto& events = timer.timedEvents;
-    walked_ = events;
-    for (const Ref<TimedEvent>& event : walked_) {
+    snapshot_ = events;
+    for (const Ref<TimedEvent>& event : snapshot_) {
         const bool listed = std::ranges::find(events, event) != events.end();
         if (!listed || !event->running() || std::exchange(event->countedIn_, run_) == run_) continue;
         event->counter -= event->countByUpdate ? 1 : time;

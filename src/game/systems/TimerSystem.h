@@ -8,7 +8,7 @@ struct TimerNode : Node {
     Slot<Timer> timer;
 };
 
-// Counts the timed events down, once a frame. One fires once a frame at most, and time that was lost is not made up.
+// Counts timed events down. An event fires at most once per frame, and lost time is not made up.
 class TimerSystem : public GameSystem<TimerNode> {
 public:
     TimerSystem() : GameSystem(SystemPriorities::update) {}
@@ -18,7 +18,7 @@ private:
     void updateNode(TimerNode&, double time) override;
     void countDown(Timer&, double time);
 
-    std::vector<Ref<TimedEvent>> walked_; // listeners change the timer's own list
+    std::vector<Ref<TimedEvent>> snapshot_; // A copy to iterate over, since listeners may change the list.
     uint32_t run_ = 0;
 };
 

@@ -27,13 +27,13 @@
 
 namespace game::EntityUtils {
 
-// --- making
+// --- creation
 
 Ref<Entity> createDisplayEntity(Group* group, DisplayObject* object, Container* container) {
     const Ref<DisplayObject> art = object ? Ref<DisplayObject>(object) : make<Clip>();
     Ref<Entity> entity = make<Entity>();
     Display* display = entity->add<Display>(art.get(), container);
-    if (!container) display->setContainer(); // where the object stands
+    if (!container) display->setContainer(); // The object keeps its current parent.
     if (group) {
         group->addSystem<RenderSystem>();
         group->addEntity(entity);
@@ -65,7 +65,7 @@ Ref<Entity> createMovingTimelineEntity(Group* group, Clip* clip, Container* cont
                                       {.group = group, .entity = entity, .play = play, .frameRate = frameRate});
 }
 
-// --- its art
+// --- display
 
 Ref<Display> getDisplay(const Ref<Entity>& entity) { return entity->get<Display>(); }
 
@@ -85,7 +85,7 @@ static void showLoaded(const Content& file, Weak<Entity>& entity, Ref<Container>
     Ref<Clip> art = file;
     if (!art) art = make<Clip>();
     Display* display = entity->getOrAdd<Display>();
-    display->displayObject = art; // an earlier object stays where it is
+    display->displayObject = art; // A previous object stays in the display tree.
     display->refresh(nullptr, container ? container : display->container);
     if (entity->has<Spatial>()) syncFromSpatial(*entity->get<Spatial>(), *art);
     if (disableMouse) display->disableMouse();
@@ -110,11 +110,11 @@ void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
     InteractionCreator::refresh(entity);
 }
 
-Ref<Interaction> onPress(const Ref<Entity>& entity, Callback<Entity&> deed, bool once) {
+Ref<Interaction> onPress(const Ref<Entity>& entity, Callback<Entity&> callback, bool once) {
     Ref<Interaction> interaction = InteractionCreator::hearing(entity, InputKind::Down);
     if (!interaction) return nullptr;
-    if (once) interaction->down.addOnce(std::move(deed));
-    else interaction->down.add(std::move(deed));
+    if (once) interaction->down.addOnce(std::move(callback));
+    else interaction->down.add(std::move(callback));
     return interaction;
 }
 
@@ -126,7 +126,7 @@ void syncSpatial(Spatial& spatial, const DisplayObject& object) {
     spatial.scaleY = object.scaleY();
 }
 
-void syncFromSpatial(const Spatial& spatial, DisplayObject& object) { // which ignores what is not a number
+void syncFromSpatial(const Spatial& spatial, DisplayObject& object) { // The setters ignore NaN.
     object.setX(spatial.x);
     object.setY(spatial.y);
     object.setRotation(spatial.rotation);
@@ -134,7 +134,7 @@ void syncFromSpatial(const Spatial& spatial, DisplayObject& object) { // which i
     object.setScaleY(spatial.scaleY);
 }
 
-// --- its place
+// --- position
 
 void position(const Ref<Entity>& entity, double x, double y) {
     if (entity->has<Spatial>()) entity->get<Spatial>()->setPosition({std::trunc(x), std::trunc(y)});
@@ -148,10 +148,10 @@ std::optional<Point> getPosition(const Ref<Entity>& entity) {
 Ref<Spatial> positionByEntity(const Ref<Entity>& entity, const Ref<Entity>& target, bool matchScale,
                               bool matchRotation) {
     if (!entity->has<Spatial>() || !target->has<Spatial>()) return nullptr;
-    Ref<Spatial> own = entity->get<Spatial>(), there = target->get<Spatial>();
-    own->setPosition(there->position());
-    if (matchRotation) own->rotation = there->rotation;
-    if (matchScale) setScale(entity, there->scale());
+    Ref<Spatial> own = entity->get<Spatial>(), other = target->get<Spatial>();
+    own->setPosition(other->position());
+    if (matchRotation) own->rotation = other->rotation;
+    if (matchScale) setScale(entity, other->scale());
     return own;
 }
 
@@ -178,7 +178,7 @@ void freeze(const Ref<Entity>& entity, bool freeze) {
     if (entity->has<Motion>()) entity->get<Motion>()->pause = freeze;
 }
 
-// --- its sleep
+// --- sleep
 
 bool canSleep(const Ref<Entity>& entity) {
     if (entity->has<Sleep>()) return true;
@@ -200,7 +200,7 @@ void turnOffSleep(const Ref<Entity>& entity) {
     sleep->ignoreOffscreenSleep = true;
 }
 
-// --- its relations
+// --- hierarchy
 
 void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool addToParentGroup) {
     auto& siblings = parent->getOrAdd<Children>()->children;
@@ -228,7 +228,7 @@ Ref<Group> getOwningGroup(const Ref<Entity>& entity) {
 
 // --- following
 
-Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& target, const Following& how) {
+Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& target, const Following& options) {
     if (!target->has<Spatial>()) {
         trace("Error :: followTarget : target entity must have a Spatial component.");
         return nullptr;
@@ -236,10 +236,10 @@ Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& tar
     entity->getOrAdd<Spatial>();
     FollowTarget* follow = entity->getOrAdd<FollowTarget>();
     follow->target = target->get<Spatial>();
-    follow->rate = how.rate;
-    if (how.offset) follow->offset = how.offset;
-    follow->applyCameraOffset = how.applyCameraOffset;
-    follow->x = how.x, follow->y = how.y, follow->rotation = how.rotation;
+    follow->rate = options.rate;
+    if (options.offset) follow->offset = options.offset;
+    follow->applyCameraOffset = options.applyCameraOffset;
+    follow->x = options.x, follow->y = options.y, follow->rotation = options.rotation;
     turnOffSleep(entity);
     runFor<FollowTargetSystem>(entity);
     return follow;

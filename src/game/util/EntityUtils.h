@@ -1,5 +1,5 @@
 #pragma once
-// Making and handling entities.
+// Helpers that create and manipulate entities.
 //
 //     Ref<Entity> ball = EntityUtils::createMovingEntity(this, art, layer);
 //     EntityUtils::followTarget(balloon, ball, {.offset = Point{0, -40}});
@@ -34,61 +34,67 @@ class FollowTarget;
 
 namespace game::EntityUtils {
 
-// --- making. With a group, the entity is added to it and the systems that it needs run. Without an object it gets an
-// empty clip; without a container the object stays where it is.
-Ref<Entity> createDisplayEntity(Group* = nullptr, DisplayObject* = nullptr, Container* = nullptr);
-Ref<Entity> createSpatialEntity(Group* = nullptr, DisplayObject* = nullptr, Container* = nullptr);
-Ref<Entity> createMovingEntity(Group* = nullptr, DisplayObject* = nullptr, Container* = nullptr);
-Ref<Entity> createMovingTimelineEntity(Group*, Clip*, Container* = nullptr, bool play = false, int frameRate = 32);
+// --- creation. If a group is given, the entity and the systems it needs are added to it. A null object becomes an
+// empty clip. With a null container the object keeps its parent.
+Ref<Entity> createDisplayEntity(Group* group = nullptr, DisplayObject* object = nullptr,
+                                Container* container = nullptr);
+Ref<Entity> createSpatialEntity(Group* group = nullptr, DisplayObject* object = nullptr,
+                                Container* container = nullptr);
+Ref<Entity> createMovingEntity(Group* group = nullptr, DisplayObject* object = nullptr, Container* container = nullptr);
+Ref<Entity> createMovingTimelineEntity(Group* group, Clip* clip, Container* container = nullptr, bool play = false,
+                                       int frameRate = 32);
 
-// --- its art
-Ref<Display> getDisplay(const Ref<Entity>&);
-Container* getDisplayObject(const Ref<Entity>&); // none when it can't hold children
-void visible(const Ref<Entity>&, bool show = true, bool alsoObject = false);
-// Art from a file of the assets, into the container or the one that it has. Over when it is there; an empty clip stands
-// in for a missing file.
-Done loadAndSetToDisplay(const Ref<Entity>&, const std::string& path, DisplayGroup*, Container* = nullptr,
-                         bool disableMouse = false);
-void replaceDisplayObject(const Ref<Entity>&, DisplayObject*); // heard there, too; the old one stays in the tree
-void syncSpatial(Spatial&, const DisplayObject&);              // from the object
-void syncFromSpatial(const Spatial&, DisplayObject&);          // to the object, what is given
+// --- display
+Ref<Display> getDisplay(const Ref<Entity>& entity);
+Container* getDisplayObject(const Ref<Entity>& entity); // Returns null if the art is not a container.
+void visible(const Ref<Entity>& entity, bool show = true, bool alsoObject = false);
+// Loads an asset as the entity's art, into `container` or its current one. Completes when the art is shown; an empty
+// clip stands in for a missing file.
+Done loadAndSetToDisplay(const Ref<Entity>& entity, const std::string& path, DisplayGroup* group,
+                         Container* container = nullptr, bool disableMouse = false);
+// Swaps the art and moves the input listeners to it. The old object stays in the display tree.
+void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject*);
+void syncSpatial(Spatial&, const DisplayObject&);     // Copies the object's transform.
+void syncFromSpatial(const Spatial&, DisplayObject&); // Copies all but NaN values.
 
-// The next press on it, or every press. None when it has no art.
-Ref<Interaction> onPress(const Ref<Entity>&, Callback<Entity&>, bool once = true);
+// Calls the callback on the next press, or on every press. Returns null if the entity has no art.
+Ref<Interaction> onPress(const Ref<Entity>& entity, Callback<Entity&> callback, bool once = true);
 
-// --- its place
-void position(const Ref<Entity>&, double x, double y); // on whole pixels
-std::optional<Point> getPosition(const Ref<Entity>&);
-Ref<Spatial> positionByEntity(const Ref<Entity>&, const Ref<Entity>& target, bool matchScale = false,
+// --- position
+void position(const Ref<Entity>& entity, double x, double y); // Truncates to whole pixels.
+std::optional<Point> getPosition(const Ref<Entity>& entity);
+Ref<Spatial> positionByEntity(const Ref<Entity>& entity, const Ref<Entity>& target, bool matchScale = false,
                               bool matchRotation = true);
-double distanceBetween(const Ref<Entity>&, const Ref<Entity>&);
-void setScale(const Ref<Entity>&, double); // its Edge, too
+double distanceBetween(const Ref<Entity>& a, const Ref<Entity>& b);
+void setScale(const Ref<Entity>& entity, double scale); // Scales the Edge as well.
 void setScaleFromComponents(Edge*, Spatial*, double scale);
-void freeze(const Ref<Entity>&, bool freeze = true); // no motion
+void freeze(const Ref<Entity>& entity, bool freeze = true); // Pauses or resumes its Motion.
 
-// --- its sleep
+// --- sleep
 inline bool sleeping(const Entity* entity) { return entity->isSleeping(); }
 inline bool paused(const Entity* entity) { return entity->isPaused(); }
-bool canSleep(const Ref<Entity>&);             // it or a parent
-Ref<Sleep> setSleep(const Ref<Entity>&, bool); // by hand, whatever the screen and its group say
-void turnOffSleep(const Ref<Entity>&);
+bool canSleep(const Ref<Entity>& entity); // True if the entity or an ancestor has a Sleep.
+Ref<Sleep> setSleep(const Ref<Entity>& entity,
+                    bool sleeping); // Forces the state, regardless of the screen and the group.
+void turnOffSleep(const Ref<Entity>& entity);
 
-// --- its relations
+// --- hierarchy
 void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool addToParentGroup = false);
-Ref<Entity> getParent(const Ref<Entity>&);
-Ref<Group> getOwningGroup(const Ref<Entity>&);
-// A child by its Id, the newest first and with all below it; "arm.hand" is a path.
-using engine::getChildById, engine::getIdName;
+Ref<Entity> getParent(const Ref<Entity>& entity);
+Ref<Group> getOwningGroup(const Ref<Entity>& entity);
+// Finds a descendant by Id, depth first and newest first. An id such as "arm.hand" is a path.
+Ref<Entity> getChildById(const Ref<Entity>& entity, std::string_view id, bool recursive = true);
+std::string getIdName(const Ref<Entity>& entity); // Returns the Id, or the name if there is no Id.
 
 // --- following
 struct Following {
-    double rate = 1;                            // below 1 it eases after the target
-    std::optional<Point> offset = std::nullopt; // none: as it was
-    bool applyCameraOffset = false;             // after a place on the screen
+    double rate = 1;                            // A rate below 1 eases towards the target.
+    std::optional<Point> offset = std::nullopt; // If empty, the previous offset is kept.
+    bool applyCameraOffset = false;             // The target is in screen coordinates.
     bool x = true, y = true, rotation = false;
 };
-Ref<FollowTarget> followTarget(const Ref<Entity>&, const Ref<Entity>& target, const Following& = {});
-void stopFollowTarget(const Ref<Entity>&);
-Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>&);
+Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& target, const Following& options = {});
+void stopFollowTarget(const Ref<Entity>& entity);
+Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>& entity);
 
 } // namespace game::EntityUtils

@@ -34,13 +34,14 @@ void makeSteerable(const Ref<Entity>& entity) {
 
 } // namespace
 
-Ref<Destination> moveToTarget(const Ref<Entity>& entity, Point place, const Approach& how) {
-    return followPath(entity, {place}, {.lockControl = how.lockControl, .minTargetDelta = how.minTargetDelta});
+Ref<Destination> moveToTarget(const Ref<Entity>& entity, Point position, const Approach& options) {
+    return followPath(entity, {position},
+                      {.lockControl = options.lockControl, .minTargetDelta = options.minTargetDelta});
 }
 
-Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, const Walk& how) {
+Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, const Walk& options) {
     makeSteerable(entity);
-    if (how.lockControl) { // until the path begins it stays where it is
+    if (options.lockControl) { // Hold the entity still until the path starts.
         const Ref<MotionTarget> target = entity->get<MotionTarget>();
         target->setTarget({entity->get<Motion>()->x, entity->get<Motion>()->y});
         target->targetDelta = {};
@@ -48,23 +49,23 @@ Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, 
     }
     const Ref<Destination> order = entity->getOrAdd<Destination>();
     if (order->active()) {
-        order->reset(); // a listener may give orders, too
+        order->reset(); // A listener may issue another order.
         order->onInterrupted.dispatchInTurns(*entity);
         order->onInterrupted.removeAll();
         order->onFinalReached.removeAll();
     }
-    order->begin(Destination::Use::PATH, how.lockControl);
+    order->begin(Destination::Use::PATH, options.lockControl);
 
-    Navigation* way = entity->getOrAdd<Navigation>();
-    way->active = way->activate = false;
-    way->index = -1;
-    way->setPath(std::move(path));
-    way->loop = how.loop;
-    if (how.minTargetDelta) way->minTargetDelta = *how.minTargetDelta;
+    Navigation* navigation = entity->getOrAdd<Navigation>();
+    navigation->active = navigation->activate = false;
+    navigation->index = -1;
+    navigation->setPath(std::move(path));
+    navigation->loop = options.loop;
+    if (options.minTargetDelta) navigation->minTargetDelta = *options.minTargetDelta;
     return order;
 }
 
-Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& target, const Pursuit& how) {
+Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& target, const Pursuit& options) {
     makeSteerable(entity);
     const Ref<Destination> order = entity->getOrAdd<Destination>();
     if (order->active()) {
@@ -73,12 +74,12 @@ Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& targ
         order->onInterrupted.dispatchInTurns(*entity);
         order->onInterrupted.removeAll();
     }
-    order->begin(Destination::Use::TARGET, how.lockControl);
+    order->begin(Destination::Use::TARGET, options.lockControl);
 
     TargetEntity* follow = entity->getOrAdd<TargetEntity>();
     follow->target = target ? target->get<Spatial>() : nullptr;
-    follow->applyCameraOffset = how.applyCameraOffset;
-    if (how.minTargetDelta) follow->minTargetDelta = how.minTargetDelta;
+    follow->applyCameraOffset = options.applyCameraOffset;
+    if (options.minTargetDelta) follow->minTargetDelta = options.minTargetDelta;
     return order;
 }
 

@@ -1,11 +1,11 @@
 #pragma once
-// Sends things where they should be.
+// Helpers that give movement orders to entities and test their boxes.
 //
 //     MotionUtils::moveToTarget(ball, {400, 300})->onFinalReached.addOnce(this, &Street::kick);
 //     MotionUtils::followPath(boat, {{0, 100}, {900, 100}}, {.lockControl = false, .loop = true});
 //     MotionUtils::followInputEntity(player, shellApi->inputEntity);
 //
-// A character walks by itself; another thing needs a MotionControlBase, which tells how it is pushed.
+// A character steers itself; any other entity needs a MotionControlBase that describes its acceleration.
 
 #include "engine/components/Edge.h"
 #include "engine/components/Motion.h"
@@ -23,12 +23,13 @@ class DisplayObject;
 
 namespace game::MotionUtils {
 
-constexpr double GRAVITY = 1700; // downwards, per second squared
+constexpr double GRAVITY = 1700; // In pixels per second squared, downwards.
 
-// --- orders. A new one interrupts the one before; the entity keeps awake off screen.
+// --- orders. A new order interrupts the previous one. The entity stays awake off screen.
 struct Approach {
-    bool lockControl = false;                           // else a press of the pointer interrupts it
-    std::optional<Point> minTargetDelta = std::nullopt; // near enough; none: as it was
+    bool lockControl = false; // When false, a press interrupts the order.
+    // The arrival distance. If empty, the previous one is kept.
+    std::optional<Point> minTargetDelta = std::nullopt;
 };
 struct Walk {
     bool lockControl = true;
@@ -37,33 +38,34 @@ struct Walk {
 };
 struct Pursuit {
     bool lockControl = true;
-    bool applyCameraOffset = false; // the target's place is one on the screen
+    bool applyCameraOffset = false; // The target is in screen coordinates.
     std::optional<Point> minTargetDelta = std::nullopt;
 };
-Ref<Destination> moveToTarget(const Ref<Entity>&, Point, const Approach& = {});
-Ref<Destination> followPath(const Ref<Entity>&, std::vector<Point>, const Walk& = {});
-Ref<Destination> followEntity(const Ref<Entity>&, const Ref<Entity>& target, const Pursuit& = {}); // until interrupted
-void followInputEntity(const Ref<Entity>&, const Ref<Entity>& inputEntity, bool applyCameraOffset = true);
+Ref<Destination> moveToTarget(const Ref<Entity>& entity, Point position, const Approach& options = {});
+Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, const Walk& options = {});
+// Follows the target until the order is interrupted.
+Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& target, const Pursuit& options = {});
+void followInputEntity(const Ref<Entity>& entity, const Ref<Entity>& inputEntity, bool applyCameraOffset = true);
 
-void zeroMotion(const Ref<Entity>&); // on both axes; it goes on turning
-void zeroMotion(const Ref<Entity>&, Motion::Axis);
+void zeroMotion(const Ref<Entity>&); // Stops both axes, but not the rotation.
+void zeroMotion(const Ref<Entity>& entity, Motion::Axis);
 
-// Lets it swing around its place: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}). It may have
-// several waves.
-Ref<WaveMotion> addWaveMotion(const Ref<Entity>&, const WaveMotionData&);
+// Adds an oscillation: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}). An entity may have
+// several.
+Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData&);
 
-// --- places and boxes of nodes
-template <class N> Point positionOf(const N& node) { // where it is going to be shown
+// --- positions and boxes of nodes
+template <class N> Point positionOf(const N& node) { // Prefers the simulated position to the displayed one.
     if constexpr (requires { node.motion; })
         if (node.motion) return {node.motion->x, node.motion->y};
     return node.spatial->position();
 }
 
 struct Box {
-    Point place;
-    Rectangle edge; // around it
+    Point position;
+    Rectangle edge; // Relative to the position.
     Entity* entity;
-    Rectangle placed() const { return {place.x + edge.x, place.y + edge.y, edge.width, edge.height}; }
+    Rectangle placed() const { return {position.x + edge.x, position.y + edge.y, edge.width, edge.height}; }
 };
 template <class N> Box boxOf(const N& node) {
     Rectangle edge;
@@ -76,6 +78,7 @@ template <class A, class B> bool checkOverlap(const A& a, const B& b, bool debug
     return checkOverlap(boxOf(a), boxOf(b), debugDraw);
 }
 
-Ref<Edge> boundsToEdge(const DisplayObject&, double margin = 0); // as large as that, around the position
+// Returns an Edge of the object's size, centred on the origin.
+Ref<Edge> boundsToEdge(const DisplayObject&, double margin = 0);
 
 } // namespace game::MotionUtils

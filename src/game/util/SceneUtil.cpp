@@ -50,8 +50,8 @@ Ref<TimedEvent> addTimedEvent(Group* group, Ref<TimedEvent> event, const std::st
     return event;
 }
 
-Ref<TimedEvent> delay(Group* group, double seconds, Callback<> deed) {
-    return addTimedEvent(group, make<TimedEvent>(seconds, 1, std::move(deed)));
+Ref<TimedEvent> delay(Group* group, double seconds, Callback<> callback) {
+    return addTimedEvent(group, make<TimedEvent>(seconds, 1, std::move(callback)));
 }
 
 // --- the player's input
@@ -109,10 +109,10 @@ static Story playSaveIcon(DisplayGroup& group, Ref<Entity> icon) {
 
 void createSaveIcon(DisplayGroup* group) {
     if (group->removalPending || group->getEntityById(SAVE_ICON)) return;
-    const Point place = group->shellApi->viewport() - Point{75, 25};
+    const Point position = group->shellApi->viewport() - Point{75, 25};
     auto icon = make<Entity>();
     icon->add<Id>(SAVE_ICON);
-    icon->add<Spatial>(place.x, place.y);
+    icon->add<Spatial>(position.x, position.y);
     icon->add<Sleep>(false, true);
     icon->ignoreGroupPause = true;
     group->addSystem<RenderSystem>();
@@ -133,9 +133,9 @@ void setCameraTarget(const Scene* scene, const Ref<Entity>& entity, bool jump, d
 }
 
 void setCameraPoint(const Scene* scene, double x, double y, bool jump, double rate) {
-    auto place = make<Entity>();
-    place->add<Spatial>(x, y);
-    setCameraTarget(scene, place, jump, rate);
+    auto position = make<Entity>();
+    position->add<Spatial>(x, y);
+    setCameraTarget(scene, position, jump, rate);
 }
 
 // --- its data
@@ -151,7 +151,7 @@ Content getSharedFile(const DisplayGroup& group, const std::string& path) {
 }
 
 Xml mergeSharedData(const Scene& scene, std::string_view fileName, DataUtils::Merge mode) {
-    Xml all = scene.getData(fileName).clone(); // others read the file as it is
+    Xml all = scene.getData(fileName).clone(); // The cached file must stay unchanged.
     if (!scene.sceneData) return all;
     for (const std::string& path : scene.sceneData->absoluteFilePaths)
         if (path.find(fileName) != path.npos)
@@ -160,7 +160,7 @@ Xml mergeSharedData(const Scene& scene, std::string_view fileName, DataUtils::Me
     return all;
 }
 
-// --- the rest
+// --- miscellaneous
 
 void removeIslandParts(const Group* group) {
     ShellApi& shell = *group->shellApi;

@@ -1,5 +1,5 @@
 #pragma once
-// Around a running scene: delays in its time, its input, its camera, its shared files.
+// Helpers for a running scene: timers, input, the camera and shared files.
 //
 //     SceneUtil::delay(this, 2, {this, &Street::rain});
 //     SceneUtil::setCameraTarget(this, boat);
@@ -20,36 +20,37 @@ namespace game::SceneUtil {
 
 inline constexpr char TIMER_ID[] = "timer", SAVE_ICON[] = "saveIcon", INPUT_ID[] = "input";
 
-// --- delays. They count while the group runs: a pause stops them, and so does its end.
-Ref<Timer> getTimer(Group*, const std::string& timerId = TIMER_ID); // made on first use
+// --- delays. They count only while the group runs: pausing or removing it stops them.
+Ref<Timer> getTimer(Group*, const std::string& timerId = TIMER_ID); // Creates the timer on first use.
 Ref<TimedEvent> addTimedEvent(Group*, Ref<TimedEvent>, const std::string& timerId = TIMER_ID);
-Ref<TimedEvent> delay(Group*, double seconds, Callback<>); // never within the call, also for 0 seconds
+// The callback never runs within this call, even for zero seconds.
+Ref<TimedEvent> delay(Group*, double seconds, Callback<> callback);
 
 // --- the player's input
-// The entity that carries the pointer, one for each scene. It hears presses on the source.
-Ref<Entity> createInputEntity(Container* inputSource, Group* = nullptr, Container* = nullptr);
-Ref<Input> getInput(const Group*); // none between two scenes
-// Nobody hears the pointer while it is locked. A wheel turns meanwhile where there is no mouse pointer to tell it.
+// Creates the scene's pointer entity, which listens for presses on `inputSource`.
+Ref<Entity> createInputEntity(Container* inputSource, Group* group = nullptr, Container* container = nullptr);
+Ref<Input> getInput(const Group*); // Returns null between two scenes.
+// Blocks or unblocks all pointer input. Devices without a mouse cursor show a spinner while it is locked.
 void lockInput(const Group*, bool lock = true, bool lockPosition = false);
 void timedLockInput(Group*, bool lock = true, bool lockPosition = false, double seconds = 0);
-void createSaveIcon(DisplayGroup*); // plays once
+void createSaveIcon(DisplayGroup*); // Plays the save animation once.
 
-// --- what the camera follows. Nothing without a camera group.
+// --- the camera's target. These do nothing without a CameraGroup.
 void setCameraTarget(const Scene*, const Ref<Entity>&, bool jump = false, double rate = 0.2);
 void setCameraPoint(const Scene*, double x, double y, bool jump = false, double rate = 0.2);
 
-// --- its data
+// --- scene data
 const CameraLayerData* getCameraLayerDataById(const SceneData&, std::string_view id);
-// A file outside the scene's folder. Lists name it with or without the folder of its type.
+// Returns a cached file from outside the scene's folder. The path may include the data or assets prefix.
 Content getSharedFile(const DisplayGroup&, const std::string& path);
-// The scene's file of that name, joined with those of the same name that it shares with others.
+// Returns the scene's file of that name, merged with the shared files of the same name.
 Xml mergeSharedData(const Scene&, std::string_view fileName, DataUtils::Merge = DataUtils::Merge::None);
 
-void removeIslandParts(const Group*); // from the saved look: costumes that belong to the island
+void removeIslandParts(const Group*); // Removes the island's own costume parts from the saved look.
 Class* mainStreetClass(std::string_view island);
 bool isMainStreetClass(const Class&);
 
-void zeroRotation(const Ref<Entity>&); // it stands upright, and still
+void zeroRotation(const Ref<Entity>&); // Stops the entity and sets it upright.
 void showPath(const Scene*, bool show = true);
 
 } // namespace game::SceneUtil

@@ -58,7 +58,7 @@ struct Concert : SceneGame {
 
 } // namespace
 
-TEST_CASE("what the next scene plays too goes on; the rest fades away once that scene is there") {
+TEST_CASE("a track shared with the next scene continues; the others fade out once it has loaded") {
     Concert concert;
     concert.go("green");
     const Ref<AudioWrapper> tune = concert.sound("tune");

@@ -75,7 +75,7 @@ TEST_CASE_FIXTURE(Town, "a scene waits for its things, line by line") {
     CHECK(lamp->get<Display>()->alpha == 0.5);
 }
 
-TEST_CASE_FIXTURE(Town, "what isn't there takes every order and stops no scene") {
+TEST_CASE_FIXTURE(Town, "a missing thing accepts every call and never stops a scene") {
     Traces traces;
     const Thing nobody = thing(street, "nobody");
     CHECK_FALSE(nobody);
@@ -100,7 +100,7 @@ TEST_CASE_FIXTURE(Town, "what isn't there takes every order and stops no scene")
     CHECK(run(0.1) == "lamp gone ");
 }
 
-TEST_CASE_FIXTURE(Town, "a scene need not look at what it waits for") {
+TEST_CASE_FIXTURE(Town, "a thing stays awake off screen while a scene waits for it") {
     shell->camera = make<CameraSystem>();
     shell->camera->camera = make<Camera>(shell->viewport(), Rectangle{0, 0, 9000, 640});
     street->addSystem<SleepSystem>();

@@ -61,7 +61,7 @@ struct Room { // a floor that takes the pointer, and a door on it
 
 } // namespace
 
-TEST_CASE_FIXTURE(Room, "the pointer's state counts from the next free frame") {
+TEST_CASE_FIXTURE(Room, "pointer events apply in the next unlocked frame") {
     finger.press({200, 200});
     CHECK(diary->lines.empty());
     CHECK(frame() == "pressed ");
@@ -86,7 +86,7 @@ TEST_CASE_FIXTURE(Room, "without a pointer it is off the screen") {
     CHECK_FALSE(input->offscreen);
 }
 
-TEST_CASE_FIXTURE(Room, "an entity hears a tap once, in its order, and not while input is locked") {
+TEST_CASE_FIXTURE(Room, "an entity receives a tap's events once, in order, and not while input is locked") {
     Ref<Interaction> interaction = InteractionCreator::addToEntity(entity);
     interaction->up.add(diary.get(), &Diary::note, "up");
     interaction->down.add(diary.get(), &Diary::note, "down");
@@ -133,7 +133,7 @@ TEST_CASE_FIXTURE(Room, "an entity hears a tap once, in its order, and not while
     }
 }
 
-TEST_CASE_FIXTURE(Room, "keys come with their code; presses are heard once or always") {
+TEST_CASE_FIXTURE(Room, "keys come with their code; press callbacks run once or every time") {
     Ref<Interaction> interaction = InteractionCreator::addToEntity(entity, {InputKind::KeyDown});
     diary->watched = interaction;
     interaction->keyDown.add(diary.get(), &Diary::key);
@@ -150,7 +150,7 @@ TEST_CASE_FIXTURE(Room, "keys come with their code; presses are heard once or al
     CHECK_FALSE(InteractionCreator::addToEntity(make<Entity>()));
 }
 
-TEST_CASE_FIXTURE(Room, "those who can be steered get the pointer's state; followers ease after it") {
+TEST_CASE_FIXTURE(Room, "steerable entities get the pointer's state; followers ease after it") {
     engine->addSystem(make<MotionControlInputMapSystem>(), SystemPriorities::update);
     engine->addSystem(make<FollowInputSystem>(), SystemPriorities::moveControl);
     MotionControl *free = entity->add<MotionControl>(), *locked = inputEntity->add<MotionControl>();

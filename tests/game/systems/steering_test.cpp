@@ -81,7 +81,7 @@ struct Pitch { // with a ball that goes where it is sent
 
 } // namespace
 
-TEST_CASE_FIXTURE(Pitch, "the push grows with the distance, and is none near the target") {
+TEST_CASE_FIXTURE(Pitch, "acceleration grows with the distance, and is zero near the target") {
     struct Case {
         Point way;
         bool free;
@@ -138,7 +138,7 @@ TEST_CASE_FIXTURE(Pitch, "near enough: in a box, or in a straight line") {
     }
 }
 
-TEST_CASE_FIXTURE(Pitch, "a ball follows a path, turns, stops and reports; then it hears the pointer again") {
+TEST_CASE_FIXTURE(Pitch, "a ball follows a path, turns, stops and reports; then it obeys the pointer again") {
     ball->add<TargetEntity>(finger->get<Spatial>().get());
     Destination& order = told(MotionUtils::followPath(ball, {{300, 100}, {300, 400}, {600, 400}}));
     order.setDirectionOnReached("right");
@@ -177,7 +177,7 @@ TEST_CASE_FIXTURE(Pitch, "a press interrupts an order that does not lock the con
     }
 }
 
-TEST_CASE_FIXTURE(Pitch, "who locks the control unlocks it, whatever comes between") {
+TEST_CASE_FIXTURE(Pitch, "an order releases the control lock that it took, however it ends") {
     struct Case {
         const char* what;
         bool lockedBefore, first, second, during, after;
@@ -214,7 +214,7 @@ TEST_CASE_FIXTURE(Pitch, "orders that can't be carried out end, with one trace a
         CHECK(run() == "interrupted ");
         CHECK(traces.count() == 1);
     }
-    SUBCASE("points that are none") {
+    SUBCASE("non-finite points") {
         give(MotionUtils::followPath(ball, {{notGiven, 100}, {300, 100}}));
         CHECK(run(5) == "reached ");
         CHECK(traces.count() == 1);

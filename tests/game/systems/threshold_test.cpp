@@ -51,7 +51,7 @@ struct Track {
 
 } // namespace
 
-TEST_CASE_FIXTURE(Track, "a line that is passed; the first look tells the side") {
+TEST_CASE_FIXTURE(Track, "a position threshold signals each crossing, and the initial side") {
     gate->watch(runner->add<Threshold>(&Spatial::x, ">", 730));
     CHECK(at(700) == "out ");
     CHECK(at(730) == "");
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Track, "a line that is passed; the first look tells the side")
     CHECK(traces.count() == 1);
 }
 
-TEST_CASE_FIXTURE(Track, "a speed that is passed") {
+TEST_CASE_FIXTURE(Track, "a velocity threshold signals each crossing") {
     Motion* motion = runner->add<Motion>();
     gate->watch(runner->add<MotionThreshold>(&Motion::velocity, &Point::y, ">=", 1));
     CHECK(at(0) == "out ");
@@ -88,7 +88,7 @@ TEST_CASE_FIXTURE(Track, "a speed that is passed") {
     CHECK(at(0) == "in ");
 }
 
-TEST_CASE_FIXTURE(Track, "coming near a spot") {
+TEST_CASE_FIXTURE(Track, "proximity signals entering and leaving") {
     Proximity* spot = runner->add<Proximity>(50, door->get<Spatial>());
     spot->entered.add(gate.get(), &Gate::come);
     spot->exited.add(gate.get(), &Gate::go);

@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(Bay, "it comes to rest at its normal value") {
     CHECK((!boat->has<WaveMotion>() && art->x() == 300));
 }
 
-TEST_CASE_FIXTURE(Bay, "without a layer of its own the place drifts by the sum") {
+TEST_CASE_FIXTURE(Bay, "without a SpatialAddition the position drifts by the sum of the waves") {
     MotionUtils::addWaveMotion(boat, {.property = "x", .magnitude = 1, .rate = 0.5, .type = std::cos});
     boat->remove<SpatialAddition>();
     game.frames(3);

@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(House, "children: one parent, one place, found by id and path"
     CHECK(scene->getEntityById("hand") == second);
 }
 
-TEST_CASE_FIXTURE(House, "places and scales") {
+TEST_CASE_FIXTURE(House, "positions and scales") {
     Ref<Entity> entity = named("box");
     Ref<Spatial> spatial = entity->get<Spatial>();
     EntityUtils::position(entity, 10.7, -3.2);
@@ -117,7 +117,7 @@ TEST_CASE_FIXTURE(House, "places and scales") {
     CHECK_THROWS_AS(EntityUtils::visible(scene->getEntityById("nobody"), false), Error);
 }
 
-TEST_CASE_FIXTURE(House, "who follows stays awake, and keeps its offset") {
+TEST_CASE_FIXTURE(House, "a follower stays awake, and keeps its offset") {
     Ref<Entity> entity = named("balloon"), target = named("kid");
     Ref<FollowTarget> follow = EntityUtils::followTarget(entity, target, {.offset = Point{0, -40}, .y = false});
     CHECK_FALSE(follow->y);

@@ -4,11 +4,11 @@
 
 namespace game {
 
-// Eases after the pointer.
+// Makes an entity ease towards the pointer.
 class FollowInput : public Component {
 public:
     explicit FollowInput(double rate = 1) : rate(rate) {}
-    double rate; // of the way in a 60th of a second
+    double rate; // The fraction of the distance that is covered per 1/60 s.
 };
 
 } // namespace game

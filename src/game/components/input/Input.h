@@ -5,30 +5,30 @@
 
 namespace game {
 
-// The scene's one pointer: finger or mouse. What happens between two frames is noted, and counts from the next frame in
-// which the input is free.
+// The state of the scene's single pointer, a finger or the mouse. Events between two frames are buffered and applied in
+// the next frame in which input is unlocked.
 class Input : public Component {
 public:
-    void addInput(Container*); // hears the pointer there
+    void addInput(Container* container); // Starts listening to pointer events on the container.
     void removeAllSignals();
     void destroy() override { removeAllSignals(); }
 
     Signal<Input&> inputDown, inputUp;
-    bool inputActive = false;  // it is held
-    bool lockInput = false;    // and every Interaction with it
-    bool lockPosition = false; // `target` and `offscreen` stay
-    Point target;              // where it is, in the container
-    bool offscreen = false;    // there is none
+    bool inputActive = false;  // True while the pointer is held down.
+    bool lockInput = false;    // Blocks the pointer, and every Interaction with it.
+    bool lockPosition = false; // Freezes `target` and `offscreen`.
+    Point target;              // The pointer's position in the container's coordinates.
+    bool offscreen = false;    // True when there is no pointer.
 
-    // As it happened last, and whether that is still to be applied.
+    // The most recent pointer event, and whether it has yet to be applied.
     bool inputStateDown = false, inputStateChange = false;
-    void handleInputDown() { note(true); }
-    void handleInputUp() { note(false); }
+    void handleInputDown() { buffer(true); }
+    void handleInputUp() { buffer(false); }
 
     const Ref<Container>& container() const { return container_; }
 
 private:
-    void note(bool down) {
+    void buffer(bool down) {
         inputStateDown = down;
         inputStateChange = true;
     }

@@ -5,7 +5,7 @@
 namespace game {
 
 void Destination::begin(Use use, bool lock) {
-    tellEnd();
+    notifyEnd();
     useType_ = use;
     lockControl = lock;
     begun = interrupt = false;
@@ -17,7 +17,7 @@ Done Destination::ends() {
     return waiting_.emplace_back();
 }
 
-void Destination::tellEnd() {
+void Destination::notifyEnd() {
     for (const Done& done : std::exchange(waiting_, {})) later(done.finisher());
 }
 
@@ -31,10 +31,10 @@ void Destination::setDirectionOnReached(Point towards) {
     directionFace_.clear();
 }
 
-// Art looks to the left; mirrored it looks to the right.
+// Art faces left by default, so a negative scaleX faces right.
 void Destination::turn(Spatial& spatial) const {
-    const double way = directionTarget_ ? directionTarget_->x - spatial.x : 0;
-    const bool right = way > 0 || directionFace_ == "right", left = way < 0 || directionFace_ == "left";
+    const double deltaX = directionTarget_ ? directionTarget_->x - spatial.x : 0;
+    const bool right = deltaX > 0 || directionFace_ == "right", left = deltaX < 0 || directionFace_ == "left";
     if ((right && spatial.scaleX > 0) || (left && spatial.scaleX < 0)) spatial.scaleX *= -1;
 }
 

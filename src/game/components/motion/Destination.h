@@ -1,5 +1,5 @@
 #pragma once
-// A walk order: its entity goes to the end of a path, or after another entity, and tells when it is there.
+// A movement order: the entity travels along a path or follows another entity, and signals its arrival.
 //
 //     MotionUtils::moveToTarget(ball, {400, 300})->onFinalReached.addOnce(this, &Street::kick);
 //     await(MotionUtils::followPath(dog, {{100, 300}, {250, 200}})->ends());
@@ -20,34 +20,36 @@ namespace game {
 
 class Destination : public Component {
 public:
-    // One of the two is told, once. A new order forgets who listened to the old one.
+    // Exactly one of these is dispatched per order. A new order drops the listeners of the previous one.
     Signal<Entity&> onFinalReached, onInterrupted;
-    Done ends(); // over with the order, whatever became of it
+    Done ends(); // Completes when the order ends, whether it was reached or interrupted.
 
-    enum class Use : uint8_t { NONE, PATH, TARGET }; // its Navigation, or its TargetEntity
-    void begin(Use, bool lockControl);               // with the next update
+    enum class Use : uint8_t { NONE, PATH, TARGET }; // PATH uses Navigation, TARGET uses TargetEntity.
+    void begin(Use use, bool lockControl);           // Starts an order with the next update.
     Use useType() const { return useType_; }
     bool active() const { return useType_ != Use::NONE; }
-    bool interrupt = false; // ends it with the next update
+    bool interrupt = false; // Set this to end the order with the next update.
 
     // --- on arrival
-    void setDirectionOnReached(std::string_view face); // it looks "left" or "right"
+    void setDirectionOnReached(std::string_view face); // Faces "left" or "right" on arrival.
     void setDirectionOnReached(Point towards);
-    std::vector<Motion::Axis> motionToZero;   // on which it stops
-    std::vector<std::string> validCharStates; // a character has arrived when it is in one of these; none: in any
-    bool nextReachAsFinal = false;            // the first point that it reaches is the last
-    bool removeOnReset = false;               // the component goes with the order
+    std::vector<Motion::Axis> motionToZero; // The axes on which motion is zeroed on arrival.
+    // A character counts as arrived only in one of these states. An empty list allows any state.
+    std::vector<std::string> validCharStates;
+    bool nextReachAsFinal = false; // Treats the next point reached as the final one.
+    bool removeOnReset = false;    // Removes this component when the order ends.
 
-    bool lockControl = false;          // the pointer doesn't steer it meanwhile; else a press interrupts
-    bool ignorePlatformTarget = false; // a character may drop through the platform that it stands on
+    // When true the pointer is ignored during the order; otherwise a press interrupts it.
+    bool lockControl = false;
+    bool ignorePlatformTarget = false; // Lets a character drop through the platform that it stands on.
 
     // --- for the DestinationSystem
-    void turn(Spatial&) const;
+    void turn(Spatial& spatial) const;
     void reset();
-    void tellEnd(); // in the next turn
+    void notifyEnd(); // Completes the results of `ends` in the next turn.
     bool begun = false;
-    bool ownsLock = false; // this order has locked the control, or the one before it
-    Point goal;            // to which it was at best so near, so many seconds ago
+    bool ownsLock = false; // True if this order, or the one it replaced, locked the control.
+    Point goal;            // Stall detection: the current goal, the closest approach to it, and the seconds since then.
     double nearest = 0, idle = 0;
 
 private:

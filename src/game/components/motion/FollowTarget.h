@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Goes where another thing goes.
+// Makes an entity track the position, and optionally the rotation, of another one.
 class FollowTarget : public Component {
 public:
     explicit FollowTarget(Spatial* target = nullptr, double rate = 1, bool applyCameraOffset = false,
@@ -19,16 +19,16 @@ public:
           allowXFlip(allowXFlip) {}
 
     Ref<Spatial> target;
-    double rate;                               // 1: it is always there; else it eases
-    bool x = true, y = true, rotation = false; // what follows
+    double rate;                               // A rate of 1 copies the target; a lower rate eases towards it.
+    bool x = true, y = true, rotation = false; // These select the properties that follow.
 
-    std::optional<Point> offset; // from the target
-    bool applyCameraOffset;      // the target's place is one on the screen
-    bool accountForRotation;     // the offset turns with the target
-    bool allowXFlip;             // it changes sides with the target: ahead of one that faces right
-    double rotationOffSet = 0;   // counts where there is an offset
+    std::optional<Point> offset; // The offset from the target's position.
+    bool applyCameraOffset;      // The target's position is in screen coordinates.
+    bool accountForRotation;     // The offset rotates with the target.
+    bool allowXFlip; // The offset is mirrored with the target, so that it stays ahead of one that faces right.
+    double rotationOffSet = 0; // Added to the rotation, but only when there is an offset.
 
-    bool isTargetReached = false; // while easing, of what follows last
+    bool isTargetReached = false; // True once an easing follower has caught up.
     Signal<> reachSignal;
 };
 

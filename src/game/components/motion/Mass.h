@@ -4,7 +4,7 @@
 
 namespace game {
 
-// How much a thing gives to another that it runs into.
+// The mass that decides how momentum is shared when two objects collide.
 class Mass : public Component {
 public:
     explicit Mass(double mass = 100) : mass(mass) {}

@@ -4,16 +4,16 @@
 
 namespace game {
 
-// How an entity is steered towards its target.
+// The steering state of an entity that moves towards its MotionTarget.
 class MotionControl : public Component {
 public:
-    bool moveToTarget = false; // it steers there in this frame
-    bool forceTarget = false;  // whatever the pointer does
-    bool lockInput = false;    // it does not hear the pointer, whose last state stays below
+    bool moveToTarget = false; // True if the entity steers towards the target in this frame.
+    bool forceTarget = false;  // Steers towards the target regardless of the pointer.
+    bool lockInput = false;    // Ignores the pointer; the fields below keep their last values.
 
-    bool inputActive = false;      // the pointer is held
-    bool inputStateChange = false; // since this frame
-    bool inputStateDown = false;   // the last thing that happened to it was a press
+    bool inputActive = false;      // True while the pointer is held down.
+    bool inputStateChange = false; // True if `inputActive` changed in this frame.
+    bool inputStateDown = false;   // True if the most recent pointer event was a press.
 };
 
 } // namespace game

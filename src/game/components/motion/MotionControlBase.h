@@ -6,24 +6,27 @@
 
 namespace game {
 
-// How a thing that is no character is pushed towards its MotionTarget. Near the target the push is weaker.
+// Describes how an entity other than a character accelerates towards its MotionTarget. The acceleration falls off near
+// the target.
 class MotionControlBase : public Component {
 public:
     explicit MotionControlBase(double acceleration = 0, bool freeMovement = false)
         : acceleration(acceleration), freeMovement(freeMovement) {}
 
-    double acceleration; // at full strength
-    bool freeMovement;   // in a straight line; else each axis by itself
+    double acceleration; // The acceleration at full strength.
+    bool freeMovement;   // Accelerates in a straight line; otherwise each axis is steered separately.
     bool accelerate = false;
 
-    std::optional<Motion::Axis> lockAxis;        // that is not steered; only without free movement
-    bool rotationDeterminesAcceleration = false; // it is pushed to where it looks; only with free movement
-    double maxVelocityByTargetDistance = 0;      // the speed allowed at full strength, which falls with it; 0: any
+    std::optional<Motion::Axis> lockAxis; // An axis that is not steered. It applies only without free movement.
+    // Accelerates in the direction of the rotation. It applies only with free movement.
+    bool rotationDeterminesAcceleration = false;
+    // The speed limit at full strength, which is scaled down with the strength. Zero means no limit.
+    double maxVelocityByTargetDistance = 0;
 
-    // As shares of the view's smaller side, and in pixels.
+    // The two distances below, as fractions of the viewport's shorter side.
     double moveFactorMultiplier = 0.25, minDistanceMultiplier = 0.05;
-    double moveFactor = notGiven;  // from here on the push has its full strength
-    double minDistance = notGiven; // nearer than this there is none
+    double moveFactor = notGiven;  // The distance at which the acceleration reaches full strength.
+    double minDistance = notGiven; // Within this distance there is no acceleration.
 };
 
 } // namespace game

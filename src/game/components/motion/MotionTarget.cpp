@@ -4,10 +4,10 @@
 
 namespace game {
 
-void MotionTarget::setTarget(Point place) {
+void MotionTarget::setTarget(Point position) {
     useSpatial = false;
-    if (std::isfinite(place.x)) point_.x = place.x;
-    if (std::isfinite(place.y)) point_.y = place.y;
+    if (std::isfinite(position.x)) point_.x = position.x;
+    if (std::isfinite(position.y)) point_.y = position.y;
 }
 
 void MotionTarget::setTargetSpatial(Spatial* spatial) {

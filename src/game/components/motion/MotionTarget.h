@@ -6,23 +6,23 @@
 
 namespace game {
 
-// Where an entity wants to go, and how far it has to.
+// The point that an entity steers towards, and its distance from it.
 class MotionTarget : public Component {
 public:
     Point target() const { return useSpatial && targetSpatial ? targetSpatial->position() : point_; }
-    void setTarget(Point);           // a place. What is not a number leaves it as it is
-    void setTargetSpatial(Spatial*); // or where another thing is, wherever that goes
+    void setTarget(Point position);          // Sets a fixed target. A NaN coordinate keeps its previous value.
+    void setTargetSpatial(Spatial* spatial); // Sets a moving target.
 
     Ref<Spatial> targetSpatial;
-    bool useSpatial = false; // else the place counts
+    bool useSpatial = false; // When false, the fixed target is used.
     std::optional<Point> targetOffset;
-    Point targetDelta{notGiven, notGiven}; // from the entity, as of the last frame
+    Point targetDelta{notGiven, notGiven}; // The vector from the entity to the target, as of the last frame.
 
-    bool checkReached = false; // `targetReached` is kept up to date
+    bool checkReached = false; // Keeps `targetReached` up to date.
     bool targetReached = false;
-    bool hasNextTarget = false;              // it isn't the last one
-    std::optional<Point> minTargetDelta;     // reached when nearer on both axes
-    double minTargetPreciseDelta = notGiven; // or, when given, in a straight line
+    bool hasNextTarget = false;              // True if another target follows this one.
+    std::optional<Point> minTargetDelta;     // The target is reached when both axes are within this distance.
+    double minTargetPreciseDelta = notGiven; // If given, this straight-line distance is used instead.
 
 private:
     Point point_;

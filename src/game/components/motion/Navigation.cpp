@@ -8,7 +8,7 @@ namespace game {
 
 void Navigation::setPath(std::vector<Point> path) {
     if (std::erase_if(path, [](Point p) { return !std::isfinite(p.x + p.y); }))
-        trace("Error :: Navigation : The path has points that are none");
+        trace("Error :: Navigation : The path has non-finite points");
     if (path == path_) return;
     path_ = std::move(path);
     if (!active) return;

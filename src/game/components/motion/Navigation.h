@@ -8,22 +8,23 @@
 
 namespace game {
 
-// The way that an entity walks, point by point.
+// A path of waypoints for an entity to follow.
 class Navigation : public Component {
 public:
     static constexpr double MIN_X_DEFAULT = 25, MIN_Y_DEFAULT = 100;
     explicit Navigation(Point minTargetDelta = {MIN_X_DEFAULT, MIN_Y_DEFAULT}) : minTargetDelta(minTargetDelta) {}
 
     bool active = false;
-    bool activate = false; // with the next update
+    bool activate = false; // Set this to start the path with the next update.
 
     const std::vector<Point>& path() const { return path_; }
-    void setPath(std::vector<Point>); // a walker goes on from its first point. Points that are none are left out
-    int index = -1;                   // of the point it walks to; −1: not begun
+    // Replaces the path; an active entity restarts at its first point. Non-finite points are dropped.
+    void setPath(std::vector<Point> path);
+    int index = -1; // The index of the current waypoint, or -1 before the start.
     bool loop = false;
-    Point minTargetDelta; // a point is reached when nearer on both axes
+    Point minTargetDelta; // A waypoint is reached when both axes are within this distance.
 
-    Ref<Container> marks; // of the points, for developers
+    Ref<Container> marks; // Debug markers for the waypoints.
     void destroy() override;
 
 private:

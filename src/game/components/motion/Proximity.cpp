@@ -10,13 +10,13 @@ Proximity::Proximity(double threshold, Spatial* hotSpot) : threshold(toInt(thres
     if (!hotSpot) trace("WARNING: If no hotspot is provided, this Proximity will be ineffective.");
 }
 
-bool Proximity::contains(Point place) const {
+bool Proximity::contains(Point position) const {
     if (!hotSpot) return false;
     const Point center = hotSpot->position();
-    if (shape == CIRCLE) return std::floor((place - center).length()) <= threshold;
+    if (shape == CIRCLE) return std::floor((position - center).length()) <= threshold;
     const double half = threshold / 2.;
-    return place.x >= center.x - half && place.x < center.x + half && place.y >= center.y - half &&
-           place.y < center.y + half;
+    return position.x >= center.x - half && position.x < center.x + half && position.y >= center.y - half &&
+           position.y < center.y + half;
 }
 
 } // namespace game

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Tells when an entity comes near a spot. One that is there from the beginning has just come.
+// Signals when an entity enters or leaves the area around a hot spot. An entity that starts inside counts as entering.
 class Proximity : public Component {
 public:
     Proximity(double threshold, Spatial* hotSpot);
@@ -16,12 +16,12 @@ public:
     Signal<Entity&> entered, exited;
     bool isInside = false;
 
-    std::string id; // for whoever made it
-    int threshold;  // the square's side, or the circle's radius
+    std::string id; // A tag for the owner's own use.
+    int threshold;  // The side of the square, or the radius of the circle.
     Ref<Spatial> hotSpot;
     enum Shape : uint8_t { SQUARE, CIRCLE } shape = SQUARE;
 
-    bool contains(Point) const;
+    bool contains(Point position) const;
 };
 
 } // namespace game

@@ -4,16 +4,17 @@
 
 namespace game {
 
-// How a loose thing of a scene falls, bounces and rolls.
+// Describes how a loose object falls, bounces and rolls.
 class SceneObjectMotion : public Component {
 public:
     explicit SceneObjectMotion(bool rotateByVelocity = true, double platformFriction = 200)
         : platformFriction(platformFriction), rotateByVelocity(rotateByVelocity) {}
 
-    double edgeReboundFactor = 0.8; // of its speed, when it hits its bounds
-    double platformFriction;        // on the ground, none in the air; 0: its friction is let alone
-    bool rotateByVelocity;          // it rolls
-    bool applyGravity = true;       // in the air
+    double edgeReboundFactor = 0.8; // The fraction of its speed that it keeps when it hits its bounds.
+    // The friction on the ground; there is none in the air. Zero leaves the friction untouched.
+    double platformFriction;
+    bool rotateByVelocity;    // Rotates the object as if it rolled.
+    bool applyGravity = true; // Applies gravity while the object is airborne.
 };
 
 } // namespace game

@@ -16,10 +16,10 @@ public:
 
     bool active = true;
     Ref<Spatial> target;
-    std::optional<Point> minTargetDelta; // near enough
-    std::optional<Point> offset;         // from the target
-    bool applyCameraOffset;              // the target's place is one on the screen; the offset doesn't count
-    bool forceTarget = false;            // what holds for the MotionControl when a path has ended
+    std::optional<Point> minTargetDelta; // The distance per axis at which the target counts as reached.
+    std::optional<Point> offset;         // The offset from the target's position.
+    bool applyCameraOffset;              // The target's position is in screen coordinates, and `offset` is ignored.
+    bool forceTarget = false;            // The value that MotionControl::forceTarget returns to when a path ends.
 };
 
 } // namespace game

@@ -11,7 +11,7 @@ Comparison::Comparison(const char* sign) {
     constexpr std::string_view signs[] = {"", "==", ">", "<", ">=", "<=", "<>"};
     for (size_t i = 0; i < std::size(signs); ++i)
         if (signs[i] == sign) kind = static_cast<Kind>(i);
-    if (kind == None && *sign) trace("Error :: Threshold : {} compares nothing", sign);
+    if (kind == None && *sign) trace("Error :: Threshold : unknown comparison {}", sign);
 }
 
 Threshold::Threshold(Property property, Comparison comparison, Entity* target, double offset)
@@ -25,18 +25,18 @@ MotionThreshold::MotionThreshold(Property property, Axis axis, Comparison compar
       axis(axis),
       target(target ? target->get<Motion>() : nullptr) {}
 
-void ThresholdBase::test(double own, double limit) {
+void ThresholdBase::test(double value, double limit) {
     bool inside = false;
     switch (comparison.kind) {
     case Comparison::None: return;
-    case Comparison::Equal: inside = own == limit + offset; break;
-    case Comparison::Greater: inside = own > limit + offset; break;
-    case Comparison::Less: inside = own < limit + offset; break;
-    case Comparison::GreaterOrEqual: inside = own >= limit + offset; break;
-    case Comparison::LessOrEqual: inside = own <= limit + offset; break;
+    case Comparison::Equal: inside = value == limit + offset; break;
+    case Comparison::Greater: inside = value > limit + offset; break;
+    case Comparison::Less: inside = value < limit + offset; break;
+    case Comparison::GreaterOrEqual: inside = value >= limit + offset; break;
+    case Comparison::LessOrEqual: inside = value <= limit + offset; break;
     case Comparison::Within:
-        if (own == 0 && limit == 0) return; // neither has been placed yet
-        inside = std::abs(limit - own) < offset;
+        if (value == 0 && limit == 0) return; // Neither entity has been positioned yet.
+        inside = std::abs(limit - value) < offset;
     }
     if (inside == isInside && !firstCheck_) return;
     firstCheck_ = false;

@@ -1,5 +1,5 @@
 #pragma once
-// Tells when a thing has passed a line. The first look tells on which side it is.
+// A Threshold signals when a property crosses a limit. The first check always signals the current side.
 //
 //     player->add<Threshold>(&Spatial::x, ">", 730)->entered.addOnce(this, &Caves::collapse);
 //     rock->add<Threshold>(&Spatial::x, ">", door, -20);                                 // 20 before the door
@@ -16,21 +16,21 @@ namespace game {
 class Comparison {
 public:
     Comparison() = default;
-    Comparison(const char* sign); // == > < >= <=, or <> for "no further away than the offset"
+    Comparison(const char* sign); // Accepts == > < >= <=, and <> for "within the offset".
     enum Kind : uint8_t { None, Equal, Greater, Less, GreaterOrEqual, LessOrEqual, Within } kind = None;
 };
 
-// What both have in common.
+// The state shared by Threshold and MotionThreshold.
 class ThresholdBase : public Component {
 public:
     Signal<> entered, exitted;
     bool isInside = false;
 
-    Comparison comparison; // may change at any time, like the rest
+    Comparison comparison; // This and the limits below may be changed at any time.
     double threshold = notGiven;
     double offset = 0;
 
-    void test(double own, double limit);
+    void test(double value, double limit);
 
 protected:
     ThresholdBase(Comparison comparison, double threshold, double offset)
@@ -40,7 +40,7 @@ private:
     bool firstCheck_ = true;
 };
 
-// Of a thing's place, turn or size.
+// A threshold on an entity's position, rotation or scale.
 class Threshold : public ThresholdBase {
 public:
     using Property = Watched Spatial::*;
@@ -49,10 +49,10 @@ public:
     Threshold(Property property, Comparison comparison, Entity* target, double offset = 0);
 
     Property property;
-    Ref<Spatial> target; // whose value counts instead of a fixed one
+    Ref<Spatial> target; // If set, its value is the limit in place of `threshold`.
 };
 
-// Of its speed, say.
+// A threshold on one axis of an entity's velocity or acceleration.
 class MotionThreshold : public ThresholdBase {
 public:
     using Property = Point Motion::*;

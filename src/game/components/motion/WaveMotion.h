@@ -7,9 +7,9 @@
 
 namespace game {
 
-// One property that swings: {.property = "y", .magnitude = 10, .rate = 0.05}
+// The oscillation of one property: {.property = "y", .magnitude = 10, .rate = 0.05}
 struct WaveMotionData {
-    // "x", "y", "rotation", "scaleX" or "scaleY". Another name does not compile.
+    // One of "x", "y", "rotation", "scaleX" and "scaleY". Any other name is a compile error.
     struct Property {
         consteval Property(const char* name) {
             const std::string_view text = name;
@@ -27,23 +27,23 @@ struct WaveMotionData {
     };
 
     Property property;
-    double magnitude = 0;              // to either side, in the property's own unit
-    double rate = 1;                   // radians for each frame,
-    bool useTime = false;              // or for each second
-    double radians = 0;                // where it is
-    double (*type)(double) = std::sin; // its course
-    double normalValue = notGiven;     // where it may end: see `subside`
+    double magnitude = 0;              // The amplitude, in the property's unit.
+    double rate = 1;                   // The phase advance in radians per frame.
+    bool useTime = false;              // Makes `rate` radians per second.
+    double radians = 0;                // The current phase.
+    double (*type)(double) = std::sin; // The waveform.
+    double normalValue = notGiven;     // The value at which the wave may end; see `subside`.
 };
 
-// Lets an entity bob, sway or pulse around its place, which others may move meanwhile. It needs a SpatialAddition for
-// that; without one, the place itself drifts by the sum of the waves.
+// Lets an entity bob, sway or pulse around its position, which others may move meanwhile. That takes a SpatialAddition;
+// without one, the position itself drifts by the sum of the waves.
 class WaveMotion : public Component {
 public:
-    std::vector<WaveMotionData> data; // of two for one property the later one holds
-    bool subside = false;             // it ends as soon as a wave passes its normal value
+    std::vector<WaveMotionData> data; // If two waves share a property, the later one wins.
+    bool subside = false;             // Removes the motion as soon as a wave passes its normal value.
 
     void add(const WaveMotionData& wave) { data.push_back(wave); }
-    WaveMotionData* dataForProperty(WaveMotionData::Property property) { // the first; none: there is none
+    WaveMotionData* dataForProperty(WaveMotionData::Property property) { // Returns the first match, or null.
         for (WaveMotionData& wave : data)
             if (wave.property == property) return &wave;
         return nullptr;

@@ -19,7 +19,7 @@ namespace game::SceneObjectCreator {
 
 namespace {
 
-Ref<Motion> falling() {
+Ref<Motion> fallingMotion() {
     Ref<Motion> motion = make<Motion>();
     motion->acceleration.y = MotionUtils::GRAVITY;
     motion->maxVelocity = {1000, 1000};
@@ -27,11 +27,11 @@ Ref<Motion> falling() {
     return motion;
 }
 
-Ref<Entity> moving(Group* group, const Prop& prop) {
+Ref<Entity> createBody(Group* group, const Prop& prop) {
     const Ref<Entity> entity = make<Entity>();
     Spatial* spatial = entity->add<Spatial>();
     if (prop.position) spatial->setPosition(*prop.position);
-    entity->add(prop.motion ? prop.motion : falling());
+    entity->add(prop.motion ? prop.motion : fallingMotion());
     entity->add(prop.sceneObjectMotion ? prop.sceneObjectMotion : make<SceneObjectMotion>());
     if (!std::isnan(prop.mass)) entity->add<Mass>(prop.mass);
     if (prop.bounds) entity->add<MotionBounds>(*prop.bounds);
@@ -39,16 +39,16 @@ Ref<Entity> moving(Group* group, const Prop& prop) {
     group->addEntity(entity);
     group->addSystem<EdgeSystem>();
     group->addSystem<MotionSystem>();
-    group->addSystem<BoundsCheckSystem>(); // first: it tells which side was reached
+    group->addSystem<BoundsCheckSystem>(); // It must run first, since it records the side reached.
     group->addSystem<SceneObjectMotionSystem>();
     group->addSystem<PositionSmoothingSystem>();
     group->addSystem<RenderSystem>();
     return entity;
 }
 
-void show(const Ref<Entity>& entity, DisplayObject* art, Container* container) {
+void attachArt(const Ref<Entity>& entity, DisplayObject* art, Container* container) {
     entity->add(MotionUtils::boundsToEdge(*art, -2));
-    entity->add<Display>(art, container); // which places it, unless somebody has
+    entity->add<Display>(art, container); // The Display sets the position unless one was given.
 }
 
 Prop sliding(Prop prop) {
@@ -59,20 +59,21 @@ Prop sliding(Prop prop) {
 } // namespace
 
 Ref<Entity> create(DisplayObject* art, Group* group, Prop prop) {
-    const Ref<Entity> entity = moving(group, prop);
-    show(entity, art ? Ref<DisplayObject>(art) : make<Clip>(), nullptr);
+    const Ref<Entity> entity = createBody(group, prop);
+    attachArt(entity, art ? Ref<DisplayObject>(art) : make<Clip>(), nullptr);
     return entity;
 }
 
 Ref<Entity> create(const std::string& path, Group* group, Prop prop) {
     const auto loaded = [](Ref<DisplayObject> art, const Ref<Entity>& entity, const Prop& prop, bool pause) {
-        if (!entity->group) return; // it was removed meanwhile
-        show(entity, art ? art : make<Clip>(), prop.container);
+        if (!entity->group) return; // The entity was removed while its art loaded.
+        attachArt(entity, art ? art : make<Clip>(), prop.container);
         entity->get<Motion>()->pause = pause;
         if (prop.onLoaded) prop.onLoaded(*entity);
     };
-    const Ref<Entity> entity = moving(group, prop);
-    const bool pause = std::exchange(entity->get<Motion>()->pause, true); // else it falls through the floor
+    const Ref<Entity> entity = createBody(group, prop);
+    // Without its Edge it would fall through the floor.
+    const bool pause = std::exchange(entity->get<Motion>()->pause, true);
     group->shellApi->loadFile(group->shellApi->assetPrefix() + artFile(path),
                               {group, loaded, entity, std::move(prop), pause});
     return entity;

@@ -1,5 +1,5 @@
 #pragma once
-// The loose things of a scene: balls, crates, whatever falls, bounces, rolls and can be pushed.
+// Creates the loose objects of a scene: balls, crates, and whatever else falls, bounces, rolls and can be pushed.
 //
 //     SceneObjectCreator::create(layer->child<Clip>("ball"), this, {.bounds = Rectangle{0, 0, 2800, 900}});
 
@@ -19,18 +19,19 @@ class Group;
 namespace game::SceneObjectCreator {
 
 struct Prop {
-    std::optional<Point> position = {}; // else where its art stands
+    std::optional<Point> position = {}; // The default is the position of the art.
     std::optional<Rectangle> bounds = {};
     double mass = notGiven;
-    Ref<Motion> motion = {}; // else it falls
+    Ref<Motion> motion = {}; // The default falls under gravity.
     Ref<SceneObjectMotion> sceneObjectMotion = {};
 
-    Ref<Container> container = {}; // of art that is loaded
+    Ref<Container> container = {}; // The parent of art that is loaded from a file.
     Callback<Entity&> onLoaded = {};
 };
-Ref<Entity> create(DisplayObject*, Group*, Prop = {});          // a ball
-Ref<Entity> create(const std::string& path, Group*, Prop = {}); // it rests until its art has come
-Ref<Entity> createBox(DisplayObject*, Group*, Prop = {});       // slides instead of rolling
-Ref<Entity> createBox(const std::string& path, Group*, Prop = {});
+Ref<Entity> create(DisplayObject* art, Group* group, Prop prop = {}); // Creates an object that rolls.
+// Its motion is paused until the art has loaded.
+Ref<Entity> create(const std::string& path, Group* group, Prop prop = {});
+Ref<Entity> createBox(DisplayObject* art, Group* group, Prop prop = {}); // Creates an object that slides.
+Ref<Entity> createBox(const std::string& path, Group* group, Prop prop = {});
 
 } // namespace game::SceneObjectCreator

@@ -11,7 +11,7 @@ using ArrayUtils::addOnce;
 
 namespace {
 
-std::string withoutEnding(std::string_view file) {
+std::string withoutExtension(std::string_view file) {
     return std::string(file.substr(0, file.size() - std::min<size_t>(file.size(), 4)));
 }
 
@@ -20,7 +20,7 @@ CameraLayerData layerOf(const Xml& element) {
     const Xml asset = element.child("asset"), condition = element.child("condition");
     layer.asset = getString(asset);
     layer.absoluteFilePaths = getBoolean(asset.find("absoluteFilePaths"));
-    layer.id = useString(element.find("id"), withoutEnding(layer.asset));
+    layer.id = useString(element.find("id"), withoutExtension(layer.asset));
     layer.event = useString(element.find("event"), GameEvent::DEFAULT);
 
     layer.rate = useNumber(element.child("rate"), 1);
@@ -54,7 +54,7 @@ CameraLayers parse(const Xml& element, Paths& assets, Paths& absoluteFilePaths) 
     uint32_t next = 0;
     for (const Xml& child : element.children()) {
         CameraLayerData layer = layerOf(child);
-        auto& variants = layers[layer.id]; // they share their place among the layers
+        auto& variants = layers[layer.id]; // The variants of a layer share one zIndex.
         const double zIndex = getNumber(child.child("zIndex"));
         layer.zIndex = !variants.empty() ? variants.begin()->value.zIndex : std::isnan(zIndex) ? next : toUint(zIndex);
         next = layer.zIndex + 1;

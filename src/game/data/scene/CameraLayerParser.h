@@ -4,7 +4,7 @@
 
 namespace game::CameraLayerParser {
 
-// The layers of a "scene.xml", from back to front. Their art joins the files that the scene needs.
+// Parses the layers of a "scene.xml", from back to front, and appends their art to the scene's lists of files.
 //
 //     <layers>
 //         <layer> <asset>hills.swf</asset> <rate>0.4</rate> </layer>

@@ -4,24 +4,24 @@
 
 namespace game {
 
-// Where a door leads. A door has one for each event that changes it.
+// Describes where a door leads. A door has one DoorData for each event that changes it.
 class DoorData : public Object {
 public:
     std::string id, type = "door";
-    std::string event;            // while this one is stored; "default" before any
-    std::string triggeredByEvent; // whose announcement makes the door appear
+    std::string event;            // The event that selects this variant, or "default".
+    std::string triggeredByEvent; // The event that makes the door appear.
 
-    // The class of a scene, or "previousScene"; none when the door leads nowhere. Without a place the player stands
-    // where that scene has him begin.
+    // A scene's class name or "previousScene"; empty if the door leads nowhere. Without a position the player starts at
+    // that scene's default.
     std::string destinationScene;
     double destinationSceneX = notGiven, destinationSceneY = notGiven;
     std::string destinationSceneDirection; // "left", "right"
 
     Ref<LabelData> label;
-    bool openOnHit = false;                                  // by touching it
-    double minDistanceX = notGiven, minDistanceY = notGiven; // near enough to go in
+    bool openOnHit = false;                                  // The door opens on contact.
+    double minDistanceX = notGiven, minDistanceY = notGiven; // The distance at which the player can enter.
 
-    // Of a scene in between, by their ids: this door leads on to where they lead.
+    // The doors of a connecting scene, keyed by id. This door leads on to their destinations.
     Map<Ref<DoorData>> connectingSceneDoors;
 
     bool doorLeadsToCommonRoom() const;

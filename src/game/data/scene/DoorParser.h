@@ -4,7 +4,7 @@
 
 namespace game::DoorParser {
 
-// A scene's "doors.xml": each door by its id, and by the event for which it stands.
+// Parses a scene's "doors.xml" into a table keyed by door id, then by event.
 //
 //     <doors>
 //         <door id="market">
@@ -13,7 +13,7 @@ namespace game::DoorParser {
 //         </door>
 //         <door id="market" event="market_closed"/>
 //     </doors>
-Map<Map<Ref<DoorData>>> parse(const Xml&);
+Map<Map<Ref<DoorData>>> parse(const Xml& doors);
 Ref<DoorData> parseDoor(const Xml& door);
 
 } // namespace game::DoorParser

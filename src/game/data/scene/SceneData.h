@@ -7,21 +7,21 @@
 
 namespace game {
 
-// What a scene's "scene.xml" says.
+// The contents of a scene's "scene.xml".
 class SceneData : public Object {
 public:
-    std::optional<Rectangle> cameraLimits; // what may be seen
-    std::optional<Rectangle> bounds;       // where things may be
+    std::optional<Rectangle> cameraLimits; // The area that the camera may show.
+    std::optional<Rectangle> bounds;       // The area in which entities may move.
     CameraLayers layers;
 
     using Paths = std::vector<std::string>;
-    Paths assets, data;          // files of its folder
-    Paths absoluteFilePaths;     // others, that scenes share
-    bool prependTypePath = true; // and that begin at the content's data or assets
+    Paths assets, data;          // Files in the scene's own folder.
+    Paths absoluteFilePaths;     // Files that are shared between scenes.
+    bool prependTypePath = true; // Shared paths are relative to the data or assets folder.
 
-    std::string sceneType = "default"; // SceneType.h
-    std::string actId;                 // "act3"
-    bool saveLocation = true;          // the player can come back to it
+    std::string sceneType = "default"; // One of the constants in SceneType.h.
+    std::string actId;                 // For example "act3".
+    bool saveLocation = true;          // The profile remembers this scene as the player's location.
     bool noCharacters = false, suppressFollower = false;
 
     bool hasPlayer = true;

@@ -9,7 +9,7 @@ namespace game::SceneParser {
 using namespace DataUtils;
 
 namespace {
-std::optional<Rectangle> rectangle(const Xml& element) { // none with a side missing
+std::optional<Rectangle> rectangle(const Xml& element) { // Empty if a side is missing.
     const auto side = [&](const char* name) { return getNumber(element.child(name)); };
     const Rectangle box = Rectangle::ofEdges(side("left"), side("top"), side("right"), side("bottom"));
     return std::isfinite(box.width + box.height) ? std::optional(box) : std::nullopt;

@@ -16,11 +16,12 @@ public:
 
     void setupGroup(Group* parent, const Xml& sounds);
 
-    // An entity gets what is listed for its Id, or for another one.
+    // Gives the entity the sounds listed for `id`, which defaults to its own Id.
     void addAudioToEntity(const Ref<Entity>&, std::string id = "");
-    void addAudioToAllEntities(); // whoever is there
+    void addAudioToAllEntities(); // Does so for every listed entity that exists.
 
-    std::optional<SoundTable> audioData; // other groups read it and add to it. None without a list
+    // Other groups read and extend this table. It is empty if the scene has no sound list.
+    std::optional<SoundTable> audioData;
 };
 
 } // namespace game

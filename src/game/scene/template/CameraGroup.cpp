@@ -31,7 +31,7 @@ void CameraGroup::setupScene(Scene* scene, double initialScale, bool center) {
     const double scale = create(limits, initialScale, center);
     if (data.layers.empty()) return;
     const std::vector<CameraLayerData> layers = getOrderedLayers(data.layers);
-    dropOthers(data.layers, layers);
+    evictUnusedArt(data.layers, layers);
     setupLayers(layers, limits, scale);
 }
 
@@ -50,8 +50,8 @@ double CameraGroup::create(const Rectangle& limits, double scale, bool center) {
     camera_ = entity->add<Camera>(viewport, limits);
     camera_->scaleTarget = scale;
     camera_->updateLimits(scale);
-    const Point place = center ? viewport * 0.5 : Point{};
-    entity->add<Spatial>(place.x, place.y)->setScale(scale);
+    const Point position = center ? viewport * 0.5 : Point{};
+    entity->add<Spatial>(position.x, position.y)->setScale(scale);
     entity->add<TargetSpatial>(make<Spatial>(0., 0.));
     entity->add<Id>(CAMERA_ID);
     entity->add<Display>(scene()->container);
@@ -84,7 +84,7 @@ void CameraGroup::setZoomByMotionTarget(Motion* motion, double maxCameraScale, d
 
 // --- its layers
 
-// Each as the last event that changes it left it, from back to front.
+// Returns each layer's variant for the most recent event, from back to front.
 std::vector<CameraLayerData> CameraGroup::getOrderedLayers(const CameraLayers& layers) const {
     std::vector<std::string> events = shellApi->getEvents();
     events.insert(events.begin(), GameEvent::DEFAULT);
@@ -99,8 +99,8 @@ std::vector<CameraLayerData> CameraGroup::getOrderedLayers(const CameraLayers& l
     return chosen;
 }
 
-// Art that no layer shows is not needed until the scene is loaded again.
-void CameraGroup::dropOthers(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const {
+// Evicts the art of unused variants from the cache.
+void CameraGroup::evictUnusedArt(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const {
     for (const auto& [id, variants] : all)
         for (const auto& [event, layer] : variants)
             if (!layer.asset.empty() && std::ranges::find(shown, layer.asset, &CameraLayerData::asset) == shown.end())
@@ -135,14 +135,14 @@ bool merges(const CameraLayerData& layer) {
            (layer.condition == "merge" && PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_MEDIUM);
 }
 
-// What is drawn once is as sharp as the screen, unless that takes too much memory.
-double sharpness(const ShellApi& shell, Point size) {
-    constexpr double mostPixels = 8e6;
+// Returns the scale at which to rasterise: the screen's resolution, within a memory limit.
+double rasterScale(const ShellApi& shell, Point size) {
+    constexpr double maxPixels = 8e6;
     if (PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_HIGH) return 1;
-    return std::clamp(std::sqrt(mostPixels / (size.x * size.y)), 1.0, std::max(1.0, shell.viewportScale));
+    return std::clamp(std::sqrt(maxPixels / (size.x * size.y)), 1.0, std::max(1.0, shell.viewportScale));
 }
 
-// A picture lies in a container; an empty clip stands in for art that is missing.
+// Returns the layer's art in a container. An empty clip stands in for missing art.
 Ref<Container> artOf(const Scene& scene, const CameraLayerData& layer) {
     const Ref<DisplayObject> art = layer.asset.empty()       ? nullptr
                                    : layer.absoluteFilePaths ? SceneUtil::getSharedFile(scene, layer.asset).display()
@@ -155,7 +155,7 @@ Ref<Container> artOf(const Scene& scene, const CameraLayerData& layer) {
 
 } // namespace
 
-// Leaves out what this device does not show, and puts the art of some layers into that of others.
+// Drops the layers that this device does not show, and merges layers as their conditions ask.
 std::vector<CameraGroup::Layer> CameraGroup::compositeLayers(const std::vector<CameraLayerData>& all) const {
     std::vector<Layer> layers;
     for (CameraLayerData data : all) {
@@ -195,7 +195,7 @@ void CameraGroup::createLayer(const Layer& layer, const Rectangle& limits, doubl
                                     .wrapX = toInt(data.wrapX),
                                     .wrapY = toInt(data.wrapY),
                                     .bitmap = data.bitmap,
-                                    .bitmapScale = sharpness(*shellApi, size),
+                                    .bitmapScale = rasterScale(*shellApi, size),
                                     .allowLayerGrid = allowLayerGrid,
                                     .tileSize = static_cast<unsigned>(std::max(data.tileSize, 1))});
     auto* display = entity->get<Display>()->object<Container>();
@@ -205,8 +205,7 @@ void CameraGroup::createLayer(const Layer& layer, const Rectangle& limits, doubl
     scene()->addEntity(entity);
 }
 
-// Draws the named children once. Gives those that must not become a part of the layer's own picture, from back to
-// front.
+// Rasterises the named children. Returns those that must stay out of the layer's own bitmap, from back to front.
 std::vector<Ref<Container>> CameraGroup::bitmapChildren(const Layer& layer) const {
     constexpr double largest = 2800; // pixels
     const bool coarse = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW;
@@ -214,7 +213,7 @@ std::vector<Ref<Container>> CameraGroup::bitmapChildren(const Layer& layer) cons
     for (const std::string& name : layer.data.elementsToBitmap) {
         const Ref<DisplayObject> child = layer.art->getChildByName(name);
         if (!child || child->width() <= 0 || child->height() <= 0) continue;
-        const double scale = std::min(coarse ? 0.5 : sharpness(*shellApi, child->size()),
+        const double scale = std::min(coarse ? 0.5 : rasterScale(*shellApi, child->size()),
                                       largest / std::max(child->width(), child->height()));
         sprites.push_back(scene()->convertToBitmapSprite(child, {.scale = scale})->sprite);
     }

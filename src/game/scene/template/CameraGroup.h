@@ -11,8 +11,7 @@ class Scene;
 }
 namespace game {
 
-// The view onto a scene: its camera, and the layers that move with it. It is ready each time the camera stands where it
-// was told to jump.
+// Owns a scene's camera and its parallax layers. It signals `ready` each time the camera has settled after a jump.
 //
 //     auto view = make<CameraGroup>();
 //     view->setupScene(this);                        // as its data say
@@ -25,17 +24,18 @@ public:
     CameraGroup() { id = GROUP_ID; }
 
     void setupScene(Scene*, double initialScale = 1, bool center = true);
-    bool allowLayerGrid = true; // on touch devices, of layers that are drawn once
+    bool allowLayerGrid = true; // Allows rasterised layers to be tiled on touch devices.
 
-    // Its two halves, for scenes without data. The scale grows until the limits fill the view; `create` gives it.
+    // The two halves of `setupScene`, for scenes without data. `create` raises the scale until the limits fill the
+    // viewport, and returns it.
     double create(const Rectangle& limits, double scale = 1, bool center = true);
     void setupLayers(std::vector<CameraLayerData>, const Rectangle& limits,
-                     double cameraScale = 1); // the last in front
+                     double cameraScale = 1); // The last layer is in front.
 
-    const Ref<Camera>& camera() const { return camera_; } // how it follows and zooms
+    const Ref<Camera>& camera() const { return camera_; }
     Ref<Spatial> target() const;
     void setTarget(Spatial*, bool jump = false);
-    // It zooms out while somebody speeds up, and in again once he is slow.
+    // Zooms out while the motion is fast, and back in once it is slow.
     void setZoomByMotionTarget(Motion*, double maxCameraScale = 1, double minCameraScale = 1);
 
     void destroy() override;
@@ -46,7 +46,7 @@ private:
         Ref<Container> art;
     };
     std::vector<CameraLayerData> getOrderedLayers(const CameraLayers&) const;
-    void dropOthers(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const;
+    void evictUnusedArt(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const;
     std::vector<Layer> compositeLayers(const std::vector<CameraLayerData>&) const;
     void createLayer(const Layer&, const Rectangle& limits, double cameraScale);
     std::vector<Ref<Container>> bitmapChildren(const Layer&) const;

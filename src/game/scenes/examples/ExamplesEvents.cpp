@@ -4,7 +4,7 @@
 
 namespace game::examples {
 
-// In the order in which the console lists them. One that isn't there is left out.
+// The console lists the scenes in this order. Scenes that do not exist are skipped.
 ExamplesEvents::ExamplesEvents() {
     for (const char* name : {"InputExample",      "BasicDialog",           "ComplexDialog",
                              "HitAreas",          "CharacterAnimation",    "CharacterParts",
@@ -17,7 +17,8 @@ ExamplesEvents::ExamplesEvents() {
                              "FixedTimestepDemo", "BounceMaster",          "bounceMaster.BounceMasterMini",
                              "TiledScene",        "DebugExample",          "StandaloneAudio",
                              "ScenePhysics",      "WaterExample",          "SceneItems"}) {
-        const bool hasFolder = std::string_view(name).find('.') != std::string_view::npos; // else one of its own
+        // Otherwise the folder is named after the class.
+        const bool hasFolder = std::string_view(name).find('.') != std::string_view::npos;
         const std::string path =
             hasFolder ? std::string("game.scenes.examples.") + name : ProxyUtils::getSceneClassName(name, "examples");
         if (Class* scene = classNamed(path)) scenes.push_back(scene);

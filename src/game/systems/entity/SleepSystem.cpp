@@ -14,7 +14,7 @@ struct State {
     bool paused = false;
 };
 
-// The children that have no Sleep follow.
+// Applies the state to the entity and to its children that have no Sleep of their own.
 void apply(const State& state, Entity& entity) {
     if (entity.sleeping == state.sleeping) return;
     entity.sleeping = state.sleeping;
@@ -48,7 +48,7 @@ void SleepSystem::updateNode(SleepNode& node, double) {
     Sleep& sleep = *node.sleep;
     const GroupBase* group = entity.group;
     if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
-    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !sleep.errands && !onScreen(node);
+    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !sleep.keepAwakeCount && !onScreen(node);
     apply({.sleeping = sleep.sleeping}, entity);
 }
 
@@ -57,15 +57,15 @@ void SleepSystem::nodeRemoved(SleepNode& node) { apply({.sleeping = false, .mana
 
 bool SleepSystem::onScreen(const SleepNode& node) const {
     const Sleep& sleep = *node.sleep;
-    const Point place = node.spatial->position();
-    Rectangle box{place.x, place.y};
+    const Point position = node.spatial->position();
+    Rectangle box{position.x, position.y};
     if (sleep.zone) box = *sleep.zone;
     else if (node.display && !sleep.useEdgeForBounds) {
         const DisplayObject* art = node.display->displayObject;
         if (art && screen_ && art->width() > 0 && art->height() > 0 && art->hitsBox(*screen_)) return true;
     } else if (node.edge) {
         const Rectangle& edge = node.edge->rectangle;
-        box = {place.x + edge.x, place.y + edge.y, edge.width, edge.height};
+        box = {position.x + edge.x, position.y + edge.y, edge.width, edge.height};
     }
     return !view_ || touch(box, *view_);
 }

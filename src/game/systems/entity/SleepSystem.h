@@ -16,8 +16,8 @@ struct SleepNode : Node {
     Maybe<Edge> edge;
 };
 
-// Puts to sleep what is off screen, and what belongs to a paused group. An entity is awake while its place lies in the
-// camera's view or its art shows on the screen.
+// Puts entities to sleep that are off screen or belong to a paused group. An entity is awake while its position lies in
+// the camera's view or its art overlaps the screen.
 class SleepSystem : public ListIteratingSystem<SleepNode>, public NeedsShellApi {
 public:
     SleepSystem();
@@ -29,7 +29,7 @@ private:
     void nodeRemoved(SleepNode&) override;
     bool onScreen(const SleepNode&) const;
 
-    const Rectangle* view_ = nullptr; // while it runs
+    const Rectangle* view_ = nullptr; // These two are valid during `update` only.
     const DisplayObject* screen_ = nullptr;
 };
 

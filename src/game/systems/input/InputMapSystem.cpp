@@ -9,9 +9,9 @@ void InputMapSystem::updateNode(InputNode& node, double) {
         (input.inputActive ? input.inputDown : input.inputUp).dispatchInTurns(input);
     }
     if (input.lockPosition || !input.container()) return;
-    constexpr Point nowhere{5, 5}; // how the display tells that there is no pointer
+    constexpr Point noPointer{5, 5}; // The display reports this position when there is no pointer.
     input.target = input.container()->pointer();
-    input.offscreen = input.target == nowhere;
+    input.offscreen = input.target == noPointer;
 }
 
 } // namespace game

@@ -8,7 +8,7 @@ struct InputNode : Node {
     Slot<Input> input;
 };
 
-// Applies what the pointer did since the last frame, before all other systems.
+// Applies the pointer events buffered since the last frame. It runs before all other systems.
 class InputMapSystem : public ListIteratingSystem<InputNode> {
     void updateNode(InputNode&, double time) override;
 };

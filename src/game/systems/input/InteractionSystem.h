@@ -9,7 +9,7 @@ struct InteractionNode : Node {
     Slot<Interaction> interaction;
 };
 
-// Tells what the pointer and the keys did to entities. Those that sleep hear of it when they wake up.
+// Dispatches buffered pointer and key events to entities. A sleeping entity receives them when it wakes.
 class InteractionSystem : public GameSystem<InteractionNode> {
 public:
     InteractionSystem() : GameSystem(SystemPriorities::update) {}

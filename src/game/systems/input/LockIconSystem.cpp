@@ -9,14 +9,14 @@ namespace game {
 void LockIconSystem::update(double time) {
     const Ref<Entity>& input = shellApi->inputEntity;
     if (!input || !input->get<Input>()->lockInput) return hide();
-    if (!std::exchange(asked_, true))
-        shellApi->loadFile(shellApi->assetPrefix() + "ui/general/load_wheel.swf", {this, &LockIconSystem::arrived});
+    if (!std::exchange(requested_, true))
+        shellApi->loadFile(shellApi->assetPrefix() + "ui/general/load_wheel.swf", {this, &LockIconSystem::wheelLoaded});
     if (!wheel_) return;
     if (!wheel_->parent()) shellApi->screenManager()->overlayContainer->add(wheel_);
     wheel_->setRotation(wheel_->rotation() + 350 * time);
 }
 
-void LockIconSystem::arrived(const Ref<Clip>& wheel) {
+void LockIconSystem::wheelLoaded(const Ref<Clip>& wheel) {
     wheel_ = wheel;
     if (wheel_) wheel_->setPosition(shellApi->viewport() - Point{50, 70});
 }

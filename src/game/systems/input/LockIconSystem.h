@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A wheel turns in the corner for as long as the player's input is locked.
+// Shows a spinner in the corner while the player's input is locked.
 class LockIconSystem : public System, public NeedsShellApi {
 public:
     LockIconSystem() : System(SystemPriorities::render) {}
@@ -13,10 +13,10 @@ public:
     void removeFromEngine(Engine&) override { hide(); }
 
 private:
-    void arrived(const Ref<Clip>& wheel);
+    void wheelLoaded(const Ref<Clip>& wheel);
     void hide();
     Ref<Clip> wheel_;
-    bool asked_ = false;
+    bool requested_ = false;
 };
 
 } // namespace game

@@ -9,7 +9,7 @@ struct MotionControlInputMapNode : Node {
     Slot<MotionControl> motionControl;
 };
 
-// Tells the pointer's state to everyone who can be steered by it.
+// Copies the pointer's state into every unlocked MotionControl.
 class MotionControlInputMapSystem : public GameSystem<MotionControlInputMapNode> {
 public:
     MotionControlInputMapSystem() : GameSystem(SystemPriorities::update) {}

@@ -14,7 +14,7 @@ struct BoundsCheckNode : Node {
     Maybe<Edge> edge;
 };
 
-// Keeps things inside their bounds, and notes the sides that they touch.
+// Clamps entities to their MotionBounds, and records the sides that they touch.
 class BoundsCheckSystem : public GameSystem<BoundsCheckNode> {
 public:
     BoundsCheckSystem() : GameSystem(SystemPriorities::moveComplete, FixedTimestep::motion) {}

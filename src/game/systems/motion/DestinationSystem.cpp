@@ -11,28 +11,28 @@ namespace {
 
 using Use = Destination::Use;
 
-bool hasWhereTo(const DestinationNode& node) {
+bool hasGoal(const DestinationNode& node) {
     if (node.destination->useType() == Use::PATH)
         return node.navigation && (node.destination->begun || !node.navigation->path().empty());
     const Spatial* followed = node.targetEntity ? node.targetEntity->target.get() : nullptr;
-    return followed && followed->entitiesAddedTo > 0; // else it has left the scene
+    return followed && followed->entitiesAddedTo > 0; // Otherwise the target has left the scene.
 }
 
-// A lock set by somebody else stays when the order ends; that of the order before is taken over.
+// A lock that someone else set outlasts the order; a lock of the previous order is inherited.
 void takeLock(Destination& order, MotionControl& control) {
     const bool lock = order.lockControl && (order.ownsLock || !control.lockInput);
     if (lock || order.ownsLock) control.lockInput = lock;
     order.ownsLock = order.lockControl = lock;
 }
 
-void setOff(DestinationNode& node) {
+void startOrder(DestinationNode& node) {
     MotionTarget& target = *node.motionTarget;
     takeLock(*node.destination, *node.motionControl);
     node.motionControl->forceTarget = true;
-    node.motionControl->inputStateChange = false; // the press that gave the order doesn't end it
+    node.motionControl->inputStateChange = false; // The press that issued the order must not interrupt it.
     target.targetReached = false;
     if (node.destination->useType() == Use::PATH) {
-        target.checkReached = false; // until the path begins
+        target.checkReached = false; // The NavigationSystem turns it on again.
         node.navigation->activate = true;
         if (node.targetEntity) node.targetEntity->active = false;
     } else {
@@ -59,7 +59,7 @@ void finish(DestinationNode& node) {
         }
     }
     order.reset();
-    order.tellEnd();
+    order.notifyEnd();
 }
 
 } // namespace
@@ -67,11 +67,11 @@ void finish(DestinationNode& node) {
 void DestinationSystem::updateNode(DestinationNode& node, double time) {
     Destination& order = *node.destination;
     if (!order.active()) return;
-    const bool possible = hasWhereTo(node);
+    const bool possible = hasGoal(node);
     if (!possible) trace("Error :: DestinationSystem : {} has nowhere to go", EntityUtils::getIdName(node.entity));
-    else if (!std::exchange(order.begun, true)) setOff(node);
+    else if (!std::exchange(order.begun, true)) startOrder(node);
     const bool interrupted = order.interrupt || !possible;
-    if (!interrupted && !arrived(node) && !waitsInVain(node, time)) return;
+    if (!interrupted && !arrived(node) && !resolveStall(node, time)) return;
 
     if (!interrupted) {
         order.turn(*node.spatial);
@@ -83,29 +83,29 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
     if (order.removeOnReset && !order.active()) node.entity->remove<Destination>();
 }
 
-// Nobody is kept waiting for a walker that can't get there: one that has come no nearer for ten seconds is put there.
-bool DestinationSystem::waitsInVain(DestinationNode& node, double time) const {
-    constexpr double patience = 10, nearer = 1;
+// A locked player must not wait for ever: an entity that makes no progress for ten seconds is teleported to its goal.
+bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
+    constexpr double timeout = 10, minProgress = 1;
     Destination& order = *node.destination;
     const bool locked = node.motionControl->lockInput || (!inputs_->empty() && inputs_->head()->input->lockInput);
     if (!locked || order.useType() != Use::PATH) return false;
 
     const Point goal = node.motionTarget->target();
     const double distance = (goal - Point{node.motion->x, node.motion->y}).length();
-    if (goal != order.goal || distance <= order.nearest - nearer) {
+    if (goal != order.goal || distance <= order.nearest - minProgress) {
         order.goal = goal;
         order.nearest = std::isfinite(distance) ? distance : std::numeric_limits<double>::infinity();
         order.idle = 0;
     }
     order.idle += time;
-    if (order.idle < patience) return false;
+    if (order.idle < timeout) return false;
 
-    const Navigation& way = *node.navigation;
-    const bool goesOn = way.loop && way.active;
-    node.spatial->setPosition(goesOn || way.path().empty() ? goal : way.path().back());
+    const Navigation& navigation = *node.navigation;
+    const bool continues = navigation.loop && navigation.active;
+    node.spatial->setPosition(continues || navigation.path().empty() ? goal : navigation.path().back());
     order.idle = 0;
-    if (goesOn) node.motionTarget->targetReached = true;
-    return !goesOn;
+    if (continues) node.motionTarget->targetReached = true;
+    return !continues;
 }
 
 void DestinationSystem::nodeRemoved(DestinationNode& node) {

@@ -19,7 +19,7 @@ struct DestinationNode : Node {
     Maybe<TargetEntity> targetEntity;
 };
 
-// Begins the walk orders, sees that each comes to an end, and gives back the control that it took.
+// Starts movement orders, ensures that each one ends, and releases the control lock that it took.
 class DestinationSystem : public GameSystem<DestinationNode> {
 public:
     DestinationSystem() : GameSystem(SystemPriorities::update) {}
@@ -27,7 +27,7 @@ public:
 private:
     void updateNode(DestinationNode&, double time) override;
     void nodeRemoved(DestinationNode&) override;
-    bool waitsInVain(DestinationNode&, double time) const;
+    bool resolveStall(DestinationNode&, double time) const;
     Nodes<InputNode> inputs_{this};
 };
 

@@ -11,7 +11,7 @@ struct EdgeNode : Node {
     Slot<Display> display;
 };
 
-// Keeps the boxes as large as the art, and on its side.
+// Scales and mirrors each Edge to match the entity's art.
 class EdgeSystem : public GameSystem<EdgeNode> {
 public:
     EdgeSystem() : GameSystem(SystemPriorities::postRender) {}

@@ -15,17 +15,17 @@ Point offsetOf(const FollowTarget& follow) {
     return offset;
 }
 
-Point keptInside(const Rectangle& box, const Rectangle& edge, Point p) {
+Point clampToBounds(const Rectangle& box, const Rectangle& edge, Point p) {
     return {std::max(std::min(p.x, box.right() - edge.right()), box.left() - edge.left()),
             std::max(std::min(p.y, box.bottom() - edge.bottom()), box.top() - edge.top())};
 }
 
-// Gives whether it is there.
+// Eases the value towards the goal, and returns whether it has arrived.
 bool approach(Watched& value, double goal, double ease) {
-    if (!std::isfinite(goal)) return true; // the target has no place yet
-    const double way = goal - value;
-    if (std::abs(way) > ease) {
-        value += way * ease;
+    if (!std::isfinite(goal)) return true; // The target has no position yet.
+    const double delta = goal - value;
+    if (std::abs(delta) > ease) {
+        value += delta * ease;
         return false;
     }
     value = goal;
@@ -34,14 +34,14 @@ bool approach(Watched& value, double goal, double ease) {
 
 } // namespace
 
-Point FollowTargetSystem::placeFor(const FollowTargetNode& node) const {
+Point FollowTargetSystem::goalPosition(const FollowTargetNode& node) const {
     const FollowTarget& follow = *node.followTarget;
-    Point place = follow.target->position();
-    if (!follow.offset && !follow.applyCameraOffset) return place; // not even kept inside
-    if (follow.applyCameraOffset && shellApi) place = shellApi->globalToScene(place);
-    place = place + offsetOf(follow);
-    if (!node.bounds || !node.bounds->box) return place;
-    return keptInside(*node.bounds->box, node.edge ? node.edge->rectangle : Rectangle{}, place);
+    Point position = follow.target->position();
+    if (!follow.offset && !follow.applyCameraOffset) return position; // Without an offset the bounds do not apply.
+    if (follow.applyCameraOffset && shellApi) position = shellApi->globalToScene(position);
+    position = position + offsetOf(follow);
+    if (!node.bounds || !node.bounds->box) return position;
+    return clampToBounds(*node.bounds->box, node.edge ? node.edge->rectangle : Rectangle{}, position);
 }
 
 void FollowTargetSystem::updateNode(FollowTargetNode& node, double time) {
@@ -50,16 +50,16 @@ void FollowTargetSystem::updateNode(FollowTargetNode& node, double time) {
     const bool copies = follow.rate == 1;
     const double ease =
         copies ? std::numeric_limits<double>::infinity() : Utils::getVariableTimeEase(follow.rate, time);
-    const Point place = placeFor(node);
-    const double beyond = follow.offset || follow.applyCameraOffset ? follow.rotationOffSet : 0;
+    const Point position = goalPosition(node);
+    const double rotationOffset = follow.offset || follow.applyCameraOffset ? follow.rotationOffSet : 0;
 
-    Spatial& own = *node.follower;
-    bool there = true;
-    if (follow.x) there &= approach(own.x, place.x, ease);
-    if (follow.y) there &= approach(own.y, place.y, ease);
-    if (follow.rotation) there &= approach(own.rotation, follow.target->rotation + beyond, ease);
-    if (copies || there == std::exchange(follow.isTargetReached, there)) return;
-    if (there) follow.reachSignal.dispatchInTurns();
+    Spatial& follower = *node.follower;
+    bool arrived = true;
+    if (follow.x) arrived &= approach(follower.x, position.x, ease);
+    if (follow.y) arrived &= approach(follower.y, position.y, ease);
+    if (follow.rotation) arrived &= approach(follower.rotation, follow.target->rotation + rotationOffset, ease);
+    if (copies || arrived == std::exchange(follow.isTargetReached, arrived)) return;
+    if (arrived) follow.reachSignal.dispatchInTurns();
 }
 
 } // namespace game

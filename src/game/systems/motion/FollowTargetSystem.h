@@ -20,7 +20,7 @@ public:
 
 private:
     void updateNode(FollowTargetNode&, double time) override;
-    Point placeFor(const FollowTargetNode&) const;
+    Point goalPosition(const FollowTargetNode&) const;
 };
 
 } // namespace game

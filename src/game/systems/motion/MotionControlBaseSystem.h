@@ -16,7 +16,7 @@ struct MotionControlNode : Node {
     Maybe<Destination> destination;
 };
 
-// Decides who steers to his target in this frame: while the pointer is held, or a walk order runs.
+// Decides which entities steer in this frame: all while the pointer is held, and those with a movement order.
 class MotionControlBaseSystem : public GameSystem<MotionControlNode> {
 public:
     MotionControlBaseSystem() : GameSystem(SystemPriorities::moveControl) {}

@@ -11,7 +11,7 @@ struct MotionTargetNode : Node {
     Maybe<Motion> motion;
 };
 
-// Measures how far everyone has to go.
+// Updates each entity's distance to its target, and whether it has reached it.
 class MotionTargetSystem : public GameSystem<MotionTargetNode> {
 public:
     MotionTargetSystem() : GameSystem(SystemPriorities::move) {}

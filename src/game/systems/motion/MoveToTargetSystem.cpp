@@ -7,26 +7,26 @@ namespace game {
 
 namespace {
 
-// How hard it is pushed over such a distance: from −1 to 1.
+// Returns the signed fraction of the full acceleration for a distance, from -1 to 1.
 double strength(double distance, const MotionControlBase& base) {
     return std::abs(distance) > base.minDistance ? std::clamp(distance / base.moveFactor, -1., 1.) : 0;
 }
 
-void pushEachAxis(const MotionControlBase& base, Motion& motion, Point way) {
-    motion.acceleration = Point{base.lockAxis == Motion::X ? 0 : strength(way.x, base),
-                                base.lockAxis == Motion::Y ? 0 : strength(way.y, base)} *
+void acceleratePerAxis(const MotionControlBase& base, Motion& motion, Point delta) {
+    motion.acceleration = Point{base.lockAxis == Motion::X ? 0 : strength(delta.x, base),
+                                base.lockAxis == Motion::Y ? 0 : strength(delta.y, base)} *
                           base.acceleration;
 }
 
-void pushStraight(const MotionControlBase& base, Motion& motion, Point way) {
-    const double force = strength(way.length(), base);
-    Point direction = force > 0 ? way * (1 / way.length()) : Point{};
+void accelerateStraight(const MotionControlBase& base, Motion& motion, Point delta) {
+    const double force = strength(delta.length(), base);
+    Point direction = force > 0 ? delta * (1 / delta.length()) : Point{};
     if (base.rotationDeterminesAcceleration && force > 0 && !std::isnan(motion.rotation))
         direction = Matrix::turned(motion.rotation).apply(Point{1, 0});
     motion.acceleration = direction * (base.acceleration * force);
 
-    const double most = base.maxVelocityByTargetDistance * force;
-    if (most != 0 && force < 1 && motion.velocity.length() > most) motion.velocity = direction * most;
+    const double maxSpeed = base.maxVelocityByTargetDistance * force;
+    if (maxSpeed != 0 && force < 1 && motion.velocity.length() > maxSpeed) motion.velocity = direction * maxSpeed;
 }
 
 } // namespace
@@ -44,10 +44,10 @@ void MoveToTargetSystem::updateViewport() {
 
 void MoveToTargetSystem::updateNode(MoveToTargetNode& node, double) {
     const MotionControlBase& base = *node.motionControlBase;
-    const Point way = node.motionTarget->targetDelta;
-    if (!base.accelerate || !std::isfinite(way.x + way.y)) node.motion->acceleration = {};
-    else if (base.freeMovement) pushStraight(base, *node.motion, way);
-    else pushEachAxis(base, *node.motion, way);
+    const Point delta = node.motionTarget->targetDelta;
+    if (!base.accelerate || !std::isfinite(delta.x + delta.y)) node.motion->acceleration = {};
+    else if (base.freeMovement) accelerateStraight(base, *node.motion, delta);
+    else acceleratePerAxis(base, *node.motion, delta);
 }
 
 } // namespace game

@@ -15,11 +15,11 @@ struct MoveToTargetNode : Node {
     Slot<MotionControlBase> motionControlBase;
 };
 
-// Pushes things towards their targets.
+// Accelerates entities towards their targets.
 class MoveToTargetSystem : public GameSystem<MoveToTargetNode>, public NeedsShellApi {
 public:
     MoveToTargetSystem() : GameSystem(SystemPriorities::moveControl) {}
-    void updateViewport(); // the distances of everyone follow the size of the view
+    void updateViewport(); // Recomputes the distances that depend on the viewport's size.
 
 private:
     void updateNode(MoveToTargetNode&, double time) override;

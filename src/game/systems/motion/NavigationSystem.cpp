@@ -5,37 +5,38 @@
 namespace game {
 
 void NavigationSystem::updateNode(NavigationNode& node, double) {
-    Navigation& way = *node.navigation;
+    Navigation& navigation = *node.navigation;
     MotionTarget& target = *node.motionTarget;
-    if (std::exchange(way.activate, false) && !way.path().empty()) {
-        way.active = true;
-        if (way.index < 0) goTo(node, 0);
-        target.minTargetDelta = way.minTargetDelta;
+    if (std::exchange(navigation.activate, false) && !navigation.path().empty()) {
+        navigation.active = true;
+        if (navigation.index < 0) goTo(node, 0);
+        target.minTargetDelta = navigation.minTargetDelta;
         target.checkReached = true;
         node.motionControl->forceTarget = true;
-        if (node.motionControl->lockInput) node.motionControl->inputActive = false; // it won't hear of the release
+        // A locked control misses the release.
+        if (node.motionControl->lockInput) node.motionControl->inputActive = false;
     }
-    if (!way.active || !target.targetReached) return;
+    if (!navigation.active || !target.targetReached) return;
 
-    const bool last = way.index + 1 >= static_cast<int>(way.path().size());
-    if (!last) return goTo(node, way.index + 1);
-    if (way.loop && !way.path().empty()) return goTo(node, 0);
-    if (debug_) mark(node, way.index + 1);
-    way.active = false;
-    way.index = -1;
-    way.setPath({});
+    const bool last = navigation.index + 1 >= static_cast<int>(navigation.path().size());
+    if (!last) return goTo(node, navigation.index + 1);
+    if (navigation.loop && !navigation.path().empty()) return goTo(node, 0);
+    if (debug_) mark(node, navigation.index + 1);
+    navigation.active = false;
+    navigation.index = -1;
+    navigation.setPath({});
     target.hasNextTarget = false;
 }
 
 void NavigationSystem::goTo(NavigationNode& node, int index) const {
-    Navigation& way = *node.navigation;
-    way.index = index;
-    node.motionTarget->setTarget(way.path()[static_cast<size_t>(index)]);
+    Navigation& navigation = *node.navigation;
+    navigation.index = index;
+    node.motionTarget->setTarget(navigation.path()[static_cast<size_t>(index)]);
     node.motionTarget->hasNextTarget = true;
     if (debug_) mark(node, index);
 }
 
-// A dot for each point; those already reached are green.
+// Draws a dot for each waypoint; those already reached are green.
 void NavigationSystem::mark(NavigationNode& node, int next) {
     const Ref<Display> display = node.entity->get<Display>();
     Ref<Container>& marks = node.navigation->marks;

@@ -15,13 +15,13 @@ struct NavigationNode : Node {
     Slot<Motion> motion;
 };
 
-// Leads walkers from point to point.
+// Advances entities from waypoint to waypoint.
 class NavigationSystem : public GameSystem<NavigationNode> {
 public:
     NavigationSystem() : GameSystem(SystemPriorities::update) {}
 
     bool debug() const { return debug_; }
-    void setDebug(bool); // shows the points of each path that begins, and which of them were reached
+    void setDebug(bool debug); // Draws the waypoints of each path that starts from now on.
 
 private:
     void updateNode(NavigationNode&, double time) override;

@@ -8,20 +8,20 @@ namespace game {
 
 namespace {
 
-// Gives whether the picture must follow.
-bool show(Watched& shown, Watched& moved, double& previous, double ratio) {
-    if (shown.changedFor(Spatial::forMotion)) { // somebody has put it there
+// Interpolates one property, and returns whether the display needs an update.
+bool interpolate(Watched& shown, Watched& simulated, double& previous, double ratio) {
+    if (shown.changedFor(Spatial::forMotion)) { // The Spatial was set directly: teleport.
         shown.seenBy(Spatial::forMotion);
-        moved.value = previous = shown.value;
+        simulated.value = previous = shown.value;
         return false;
     }
-    if (moved != previous) {
-        shown.value = std::isnan(previous) ? moved.value : ratio * moved + (1 - ratio) * previous;
+    if (simulated != previous) {
+        shown.value = std::isnan(previous) ? simulated.value : ratio * simulated + (1 - ratio) * previous;
         return true;
     }
-    if (!moved.changedFor(Motion::forSmoothing)) return false;
-    moved.seenBy(Motion::forSmoothing);
-    shown.value = moved.value;
+    if (!simulated.changedFor(Motion::forSmoothing)) return false;
+    simulated.seenBy(Motion::forSmoothing);
+    shown.value = simulated.value;
     return true;
 }
 
@@ -44,9 +44,9 @@ void PositionSmoothingSystem::updateNode(PositionSmoothingNode& node, double) {
     Spatial& spatial = *node.spatial;
     Motion& motion = *node.motion;
     const double ratio = motion.smoothPosition ? ratio_ : 1;
-    const bool x = show(spatial.x, motion.x, motion.previousX, ratio);
-    const bool y = show(spatial.y, motion.y, motion.previousY, ratio);
-    const bool turned = show(spatial.rotation, motion.rotation, motion.previousRotation, ratio);
+    const bool x = interpolate(spatial.x, motion.x, motion.previousX, ratio);
+    const bool y = interpolate(spatial.y, motion.y, motion.previousY, ratio);
+    const bool turned = interpolate(spatial.rotation, motion.rotation, motion.previousRotation, ratio);
     if (x || y || turned) spatial.invalidate();
 }
 

@@ -13,7 +13,7 @@ struct PositionSmoothingNode : Node {
     Slot<Display> display;
 };
 
-// Shows moving things between their last two motion steps, so that they glide at any frame rate.
+// Interpolates between the last two fixed motion steps, so that movement is smooth at any frame rate.
 class PositionSmoothingSystem : public GameSystem<PositionSmoothingNode> {
 public:
     PositionSmoothingSystem() : GameSystem(SystemPriorities::preRender) {}
@@ -24,7 +24,7 @@ private:
     void nodeAdded(PositionSmoothingNode&) override;
     void updateNode(PositionSmoothingNode&, double time) override;
 
-    double ratio_ = 1; // of the way from the last place to the present one
+    double ratio_ = 1; // The interpolation factor from the previous step to the current one.
 };
 
 } // namespace game

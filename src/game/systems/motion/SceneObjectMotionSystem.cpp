@@ -16,7 +16,7 @@ void rebound(Point& velocity, const MotionBounds& reached, double factor) {
     else if (reached.right) velocity.x = -speed.x;
 }
 
-// A full turn on the way of its circumference. The width of the Spatial won't do: it changes as the art turns.
+// One revolution per circumference travelled. The Spatial's width is no use here, since it changes as the art rotates.
 void roll(Motion& motion, const DisplayObject& art, const Spatial& spatial, double time) {
     const double width = art.ownBounds().box().width * std::abs(spatial.scaleX);
     const double angle = 360 * motion.velocity.x * time / (std::numbers::pi * width);
@@ -26,13 +26,13 @@ void roll(Motion& motion, const DisplayObject& art, const Spatial& spatial, doub
 } // namespace
 
 void SceneObjectMotionSystem::updateNode(SceneObjectMotionNode& node, double time) {
-    const SceneObjectMotion& how = *node.sceneObjectMotion;
+    const SceneObjectMotion& settings = *node.sceneObjectMotion;
     Motion& motion = *node.motion;
-    if (node.motionBounds) rebound(motion.velocity, *node.motionBounds, how.edgeReboundFactor);
-    if (how.rotateByVelocity && node.display && node.display->displayObject)
+    if (node.motionBounds) rebound(motion.velocity, *node.motionBounds, settings.edgeReboundFactor);
+    if (settings.rotateByVelocity && node.display && node.display->displayObject)
         roll(motion, *node.display->displayObject, *node.spatial, time);
-    if (how.applyGravity) motion.acceleration.y = MotionUtils::GRAVITY;
-    if (how.platformFriction != 0) motion.friction.x = 0;
+    if (settings.applyGravity) motion.acceleration.y = MotionUtils::GRAVITY;
+    if (settings.platformFriction != 0) motion.friction.x = 0;
 }
 
 } // namespace game

@@ -15,7 +15,7 @@ struct SceneObjectMotionNode : Node {
     Maybe<MotionBounds> motionBounds;
 };
 
-// Lets loose things bounce off their bounds, roll and fall.
+// Makes loose objects bounce off their bounds, roll and fall.
 class SceneObjectMotionSystem : public GameSystem<SceneObjectMotionNode> {
 public:
     SceneObjectMotionSystem() : GameSystem(SystemPriorities::moveComplete, FixedTimestep::motion) {}

@@ -6,9 +6,9 @@ void TargetEntitySystem::updateNode(TargetEntityNode& node, double) {
     const TargetEntity& follow = *node.targetEntity;
     if (!follow.active || !follow.target) return;
     node.motionTarget->minTargetDelta = follow.minTargetDelta;
-    const Point place = follow.target->position();
-    if (follow.applyCameraOffset) node.motionTarget->setTarget(shellApi->globalToScene(place));
-    else node.motionTarget->setTarget(place + follow.offset.value_or(Point{}));
+    const Point position = follow.target->position();
+    if (follow.applyCameraOffset) node.motionTarget->setTarget(shellApi->globalToScene(position));
+    else node.motionTarget->setTarget(position + follow.offset.value_or(Point{}));
 }
 
 } // namespace game

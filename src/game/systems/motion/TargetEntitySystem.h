@@ -12,7 +12,7 @@ struct TargetEntityNode : Node {
     Slot<MotionTarget> motionTarget;
 };
 
-// Aims entities at others.
+// Copies the position of each TargetEntity's target into the MotionTarget.
 class TargetEntitySystem : public GameSystem<TargetEntityNode>, public NeedsShellApi {
 public:
     TargetEntitySystem() : GameSystem(SystemPriorities::update) {}

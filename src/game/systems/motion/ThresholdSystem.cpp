@@ -3,15 +3,15 @@
 namespace game {
 
 void ThresholdSystem::updateNode(ThresholdNode& node, double) {
-    Threshold& line = *node.threshold;
-    const double own = (*node.spatial).*line.property;
-    line.test(own, line.target ? (*line.target).*line.property : line.threshold);
+    Threshold& threshold = *node.threshold;
+    const double value = (*node.spatial).*threshold.property;
+    threshold.test(value, threshold.target ? (*threshold.target).*threshold.property : threshold.threshold);
 }
 
 void MotionThresholdSystem::updateNode(MotionThresholdNode& node, double) {
-    MotionThreshold& line = *node.motionThreshold;
-    const auto valueOf = [&](const Motion& motion) { return motion.*line.property.*line.axis; };
-    line.test(valueOf(*node.motion), line.target ? valueOf(*line.target) : line.threshold);
+    MotionThreshold& threshold = *node.motionThreshold;
+    const auto valueOf = [&](const Motion& motion) { return motion.*threshold.property.*threshold.axis; };
+    threshold.test(valueOf(*node.motion), threshold.target ? valueOf(*threshold.target) : threshold.threshold);
 }
 
 } // namespace game

@@ -13,7 +13,7 @@ struct MotionThresholdNode : Node {
     Slot<MotionThreshold> motionThreshold;
 };
 
-// They watch sleeping things too.
+// Both threshold systems also check sleeping entities.
 class ThresholdSystem : public ListIteratingSystem<ThresholdNode> {
 public:
     ThresholdSystem() : ListIteratingSystem(SystemPriorities::update) {}

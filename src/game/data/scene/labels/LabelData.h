@@ -14,7 +14,7 @@ class LabelData : public Object {
 public:
     explicit LabelData(std::string type = "", std::string text = "") : type(std::move(type)), text(std::move(text)) {}
 
-    std::string type, id, text; // the type is a kind of pointer: "click", "exitLeft"
+    std::string type, id, text; // The type names a cursor, such as "click" or "exitLeft".
     double x = notGiven, y = notGiven;
     std::optional<Point> offset;
 

@@ -37,7 +37,7 @@ void StandaloneAudio::setupAudio() {
     soundEntity_ = setupSoundEntity();
     sounds->addAudioToAllEntities();
 
-    const auto buzzer = make<SoundData>("effects/buzzer_02.mp3", SoundModifier::POSITION); // heard from where it is
+    const auto buzzer = make<SoundData>("effects/buzzer_02.mp3", SoundModifier::POSITION); // Positional audio.
     sequence_ = soundEntity_->add<AudioSequence>(std::vector<AudioSequence::Item>{
         "effects/bear_growl_01.mp3", "effects/being_swallowed.mp3", "effects/bells_01.mp3", buzzer, buzzer, buzzer});
     sequence_->playbackComplete.add(this, &StandaloneAudio::sfxSequenceComplete);

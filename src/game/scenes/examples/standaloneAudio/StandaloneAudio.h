@@ -9,8 +9,8 @@ class AudioSequence;
 
 namespace game::examples {
 
-// The sounds of a scene, on buttons: music that events choose, a sequence, and an entity whose sounds come from where
-// it is. It follows the pointer.
+// Demonstrates audio: music selected by events, a sound sequence, and positional sound from an entity that follows the
+// pointer.
 class StandaloneAudio : public Scene {
 public:
     void load() override;
@@ -34,7 +34,7 @@ private:
     Ref<Clip> screen_;
     Ref<Entity> soundEntity_;
     Ref<AudioSequence> sequence_;
-    int previousTrack_ = 0; // whose light is on; 0: none
+    int previousTrack_ = 0; // The track whose light is on, or 0.
 };
 
 } // namespace game::examples

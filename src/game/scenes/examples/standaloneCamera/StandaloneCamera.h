@@ -8,8 +8,8 @@ class SceneDataManager;
 
 namespace game::examples {
 
-// A camera and what it follows, put together by hand: a bee that flies to the held pointer. The view draws back while
-// it speeds up.
+// Demonstrates a camera set up by hand. It follows a bee that flies to the held pointer, and zooms out as the bee
+// speeds up.
 class StandaloneCamera : public Scene {
 public:
     void load() override;

@@ -36,9 +36,9 @@ void StandaloneMotion::loaded() {
     constexpr Point start{400, 400};
     const Point middle = shellApi->viewport() * 0.5;
     loadFile("ball.swf", {this, &StandaloneMotion::addTweenBall, start});
-    for (const int place : {-1, 0, 1})
-        loadFile("ball3.swf", {this, &StandaloneMotion::addWaveBall, middle + Point{80. * place, 0},
-                               (place + 1) * std::numbers::pi / 4});
+    for (const int position : {-1, 0, 1})
+        loadFile("ball3.swf", {this, &StandaloneMotion::addWaveBall, middle + Point{80. * position, 0},
+                               (position + 1) * std::numbers::pi / 4});
     loadFile("ball.swf", {this, &StandaloneMotion::addBall, start});
     SceneUtil::getInput(this)->inputDown.add(this, &StandaloneMotion::handleInputDown);
     Scene::loaded();
@@ -55,15 +55,15 @@ void StandaloneMotion::addSystems() {
     addSystem<SceneObjectMotionSystem>(SystemPriorities::update);
 }
 
-Ref<Entity> StandaloneMotion::addBall(const Content& art, Point place) {
+Ref<Entity> StandaloneMotion::addBall(const Content& art, Point position) {
     const Ref<Entity> ball = EntityUtils::createSpatialEntity(this, art.clip(), groupContainer);
-    EntityUtils::position(ball, place.x, place.y);
+    EntityUtils::position(ball, position.x, position.y);
     return ball;
 }
 
-// --- tweens: from place to place
+// --- tweens
 
-void StandaloneMotion::addTweenBall(const Content& art, Point place) { applyTween(addBall(art, place)); }
+void StandaloneMotion::addTweenBall(const Content& art, Point position) { applyTween(addBall(art, position)); }
 
 Story StandaloneMotion::applyTween(Thing ball) {
     while (ball) {
@@ -72,10 +72,10 @@ Story StandaloneMotion::applyTween(Thing ball) {
     }
 }
 
-// --- waves: around a place
+// --- waves
 
-void StandaloneMotion::addWaveBall(const Content& art, Point place, double radians) {
-    const Ref<Entity> ball = addBall(art, place);
+void StandaloneMotion::addWaveBall(const Content& art, Point position, double radians) {
+    const Ref<Entity> ball = addBall(art, position);
     ball->get<Spatial>()->setScale(1.4);
     ball->add<SpatialAddition>();
     auto* waves = ball->add<WaveMotion>();
@@ -83,14 +83,14 @@ void StandaloneMotion::addWaveBall(const Content& art, Point place, double radia
     waves->add({.property = "scaleX", .magnitude = -0.075, .rate = 0.1, .radians = radians});
 }
 
-// --- speed: thrown, then left to gravity
+// --- velocity and gravity
 
 void StandaloneMotion::handleInputDown(Input& input) {
     loadFile("ball2.swf", {this, &StandaloneMotion::addVelocityBall, input.target});
 }
 
-void StandaloneMotion::addVelocityBall(const Content& art, Point place) {
-    const Ref<Entity> ball = addBall(art, place);
+void StandaloneMotion::addVelocityBall(const Content& art, Point position) {
+    const Ref<Entity> ball = addBall(art, position);
     auto* motion = ball->add<Motion>();
     motion->friction = {0.1, 0};
     motion->minVelocity = {30, 0};

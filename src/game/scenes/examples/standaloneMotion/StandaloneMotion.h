@@ -9,7 +9,7 @@ class Input;
 
 namespace game::examples {
 
-// Three ways to move a thing, put together by hand: tweens, waves and speed. A press throws another ball into the room.
+// Demonstrates three ways to move an entity: tweens, waves and velocity. A press throws another ball into the room.
 class StandaloneMotion : public Scene {
 public:
     void load() override;

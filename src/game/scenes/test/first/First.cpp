@@ -42,7 +42,7 @@ void First::addView() {
     const auto view = addChildGroup(make<CameraGroup>());
     const double scale = view->create(meadow);
     std::vector<CameraLayerData> layers{{.id = "back", .asset = "back.swf", .rate = 0.3}};
-    for (int i = 0; i < 3; ++i) // side by side, and round again
+    for (int i = 0; i < 3; ++i) // Three copies side by side, which wrap around.
         layers.push_back({.id = "clouds" + std::to_string(i),
                           .asset = "clouds.swf",
                           .rate = 0.5,
@@ -53,10 +53,10 @@ void First::addView() {
     view->setupLayers(layers, meadow, scale);
 }
 
-void First::roll(Input& finger) {
-    const double x = std::clamp(shellApi->globalToScene(finger.target).x, radius, meadow.width - radius);
-    const double way = x - ball_.x(), turn = way / radius * 180 / M_PI;
-    ball_.move(0.3 + std::abs(way) / 600,
+void First::roll(Input& input) {
+    const double x = std::clamp(shellApi->globalToScene(input.target).x, radius, meadow.width - radius);
+    const double distance = x - ball_.x(), turn = distance / radius * 180 / M_PI;
+    ball_.move(0.3 + std::abs(distance) / 600,
                {.x = x, .rotation = ball_->get<Spatial>()->rotation + turn, .ease = Ease::SineInOut});
 }
 

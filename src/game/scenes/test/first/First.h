@@ -8,8 +8,8 @@ class Input;
 
 namespace game::test {
 
-// A meadow to try things out. Tap the grass and the ball rolls there, with the view behind it; tap the ball and it
-// hops. The button lets everybody rest.
+// A test meadow. Tap the grass and the ball rolls there, followed by the camera; tap the ball and it hops. The button
+// pauses the scene.
 class First : public Scene {
 public:
     void load() override;

@@ -18,7 +18,7 @@ void Rest::loaded() {
     const Ref<Container> night =
         groupContainer->add(ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight));
     night->setAlpha(0.5);
-    groupContainer->setSolid(true); // nothing below hears the pointer
+    groupContainer->setSolid(true); // Blocks pointer input to the scene below.
     UIView::loaded();
     screen->setPosition(shellApi->viewport() * 0.5);
     TimelineUtils::convertAllClips(screen->child<Clip>("mouse"), {.group = this});

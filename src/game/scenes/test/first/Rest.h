@@ -5,9 +5,10 @@
 
 namespace game::test {
 
-inline const TextFormat caption{.font = "CreativeBlock BB", .size = 24, .color = 0x4B2E39}; // of buttons
+// The format of button labels.
+inline const TextFormat caption{.font = "CreativeBlock BB", .size = 24, .color = 0x4B2E39};
 
-// The scene stands still until somebody wakes the mouse.
+// A popup that pauses the scene until the player wakes the mouse.
 class Rest : public UIView {
 public:
     using UIView::UIView;
