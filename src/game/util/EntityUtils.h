@@ -82,9 +82,7 @@ void turnOffSleep(const Ref<Entity>& entity);
 void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool addToParentGroup = false);
 Ref<Entity> getParent(const Ref<Entity>& entity);
 Ref<Group> getOwningGroup(const Ref<Entity>& entity);
-// Finds a descendant by Id, depth first and newest first. An id such as "arm.hand" is a path.
-Ref<Entity> getChildById(const Ref<Entity>& entity, std::string_view id, bool recursive = true);
-std::string getIdName(const Ref<Entity>& entity); // Returns the Id, or the name if there is no Id.
+using engine::getChildById, engine::getIdName;
 
 // --- following
 struct Following {
