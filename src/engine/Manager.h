@@ -6,13 +6,13 @@ namespace engine {
 
 class ShellApi;
 
-// A service of the app. The shell registers it and finds it by class.
+// The base of the app's services. Managers are registered with ShellApi and looked up by class.
 class Manager : public Object {
 public:
-    virtual void construct() {} // it is registered and has its shell
+    virtual void construct() {} // Called on registration, after shellApi is set.
     virtual void destroy() { shellApi = nullptr; }
 
-    Weak<ShellApi> shellApi; // while it is registered
+    Weak<ShellApi> shellApi; // Null unless the manager is registered.
 };
 
 } // namespace engine

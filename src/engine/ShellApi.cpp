@@ -91,14 +91,14 @@ void ShellApi::returnToIslandFirstScene() {
     if (islandEvents && islandEvents->sceneEntrance) loadScene(*islandEvents->sceneEntrance);
 }
 void ShellApi::resetIsland(const std::string& island) {
-    resetIslandData(named(island));
+    resetIslandData(islandOrCurrent(island));
     returnToIslandFirstScene();
 }
 bool ShellApi::islandCanReset() const { return islandEvents && islandEvents->canReset; }
 void ShellApi::removeScene() { sceneManager()->removeScene(); }
 Ref<game::Scene> ShellApi::currentScene() const { return sceneManager() ? sceneManager()->currentScene() : nullptr; }
 
-// --- statistics
+// --- analytics
 
 void ShellApi::track(const std::string& event, const Tracked& what) {
     trace("track : {} : {} : {} : {} {}", event, what.choice, what.subChoice, what.numValLabel, what.numVal);
@@ -131,7 +131,7 @@ Done ShellApi::loadFilesWithServerFallback(const Paths& paths) {
     return fileManager()->loadFiles(paths, {AppConfig::assetHost});
 }
 
-void ShellApi::answer(const Done& done, const Paths& paths, FilesCallback loaded) {
+void ShellApi::returnFiles(const Done& done, const Paths& paths, FilesCallback loaded) {
     const auto read = [this](const Paths& paths, FilesCallback& loaded) {
         std::vector<Content> files;
         for (const std::string& path : paths) files.push_back(getFile(path));
@@ -140,10 +140,10 @@ void ShellApi::answer(const Done& done, const Paths& paths, FilesCallback loaded
     done.then(this, read, paths, std::move(loaded));
 }
 void ShellApi::loadFilesReturn(const Paths& paths, FilesCallback loaded) {
-    answer(fileManager()->loadFiles(paths), paths, std::move(loaded));
+    returnFiles(fileManager()->loadFiles(paths), paths, std::move(loaded));
 }
 void ShellApi::loadFilesReturnWithServerFallback(const Paths& paths, FilesCallback loaded) {
-    answer(fileManager()->loadFiles(paths, {AppConfig::assetHost}), paths, std::move(loaded));
+    returnFiles(fileManager()->loadFiles(paths, {AppConfig::assetHost}), paths, std::move(loaded));
 }
 
 Content ShellApi::getFile(const std::string& path, bool clear) const { return fileManager()->getFile(path, clear); }

@@ -1,5 +1,5 @@
 #pragma once
-// The one facade of the app: the managers, and what the running game shares.
+// The app's facade: access to the managers and to the state that the running game shares.
 //
 //     shellApi->getManager<SoundManager>()->muteMixer(true);
 
@@ -49,7 +49,7 @@ class IPlatform;
 class NetworkMonitor;
 class ScreenManager;
 
-struct Tracked { // about an event, for statistics
+struct Tracked { // The optional fields of an analytics event.
     std::string choice = {}, subChoice = {}, campaign = {}, numValLabel = {};
     double numVal = notGiven;
     std::string count = {};
@@ -62,8 +62,8 @@ public:
 
     // --- managers, each under one class: its own, or an interface that it implements:
     //     addManager<IItemManager>(make<ItemManager>())
-    // A manager's set-up runs inside; it finds those registered before it, and waits on managerAdded for others.
-    // None when the class is taken or the manager is registered already.
+    // The manager's construct() runs inside this call; it can use managers registered earlier and listen to
+    // managerAdded for later ones. Returns null if the key is taken or the manager is already registered.
     template <class Key, class M> Ref<M> addManager(const Ref<M>& manager) {
         static_assert(std::is_base_of_v<Key, M>);
         return add(classOf<Key>, manager) ? manager : nullptr;
@@ -75,80 +75,83 @@ public:
     Signal<Manager&> managerAdded, managerRemoved;
 
     Ref<FileManager> fileManager() const;
-    Ref<game::DLCManager> dlcManager() const; // none in builds without island packages
+    Ref<game::DLCManager> dlcManager() const; // Null in builds without island packages.
     Ref<GroupManager> groupManager() const;
     Ref<ScreenManager> screenManager() const;
 
-    // --- files, by their path from the content's root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take
-    // what the file is (platform/files/Content.h); for a missing one nothing comes. No call answers before it returns.
+    // --- files, by path from the content root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take the
+    // decoded type directly (platform/files/Content.h) and gets an empty value for a missing file. Callbacks never run
+    // before the call has returned.
     using Paths = std::vector<std::string>;
     using FileCallback = Callback<const Content&>;
     using FilesCallback = Callback<const std::vector<Content>&>;
     void loadFile(const std::string& path, FileCallback loaded);
-    void loadFileWithServerFallback(const std::string& path, FileCallback loaded); // a missing one comes from there
-    Done cacheFile(const std::string& path, FileCallback loaded = {});             // and stays in the cache
-    Done loadFiles(const Paths&); // into the cache, from which each is then read
+    // Downloads the file if it is missing locally.
+    void loadFileWithServerFallback(const std::string& path, FileCallback loaded);
+    Done cacheFile(const std::string& path, FileCallback loaded = {}); // Loads a file and keeps it in the cache.
+    Done loadFiles(const Paths&); // Loads files into the cache; read them with getFile().
     Done loadFilesWithServerFallback(const Paths&);
-    void loadFilesReturn(const Paths&, FilesCallback loaded); // with all of them, in their order
+    void loadFilesReturn(const Paths&, FilesCallback loaded); // Passes all files, in the order of the paths.
     void loadFilesReturnWithServerFallback(const Paths&, FilesCallback loaded);
-    Signal<> fileLoadComplete; // after each loadFiles; who waits for his own files waits for their Done
+    Signal<> fileLoadComplete; // Dispatched after any loadFiles(); prefer the Done that the call returns.
 
     // The cache is emptied with each scene.
     Content getFile(const std::string& path, bool clear = false) const;
     void setCache(const std::string& path, const Content&);
-    void keepInCache(const std::string& path, const Content&); // comes back each time
+    void keepInCache(const std::string& path, const Content&); // Pins an entry across scenes.
     void clearFileCache();
-    void deleteFiles(const Paths&);            // from the device's storage
-    void stopFileLoad(const Paths& addresses); // of island packages
+    void deleteFiles(const Paths&); // Deletes files from the device's storage.
+    void stopFileLoad(const Paths& addresses); // Cancels package downloads.
 
     const std::string& dataPrefix() const;
     const std::string& assetPrefix() const;
 
     // --- the device
-    Ref<IPlatform> platform;            // its services (engine/device/Platform.h)
-    Ref<NetworkMonitor> networkMonitor; // on those that have one; else the network counts as available
-    bool networkAvailable() const;      // and allowed
-    void networkDisconnected();         // a request has failed
+    Ref<IPlatform> platform; // The device's services (engine/device/Platform.h).
+    Ref<NetworkMonitor> networkMonitor; // Without a monitor the network counts as available.
+    bool networkAvailable() const; // Whether the network is both reachable and allowed.
+    void networkDisconnected(); // Reports that a request has failed.
     int networkUptimePercentage() const;
 
     // --- the screen, in design units (set once, at start-up)
     double viewportWidth = notGiven, viewportHeight = notGiven;
-    double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // how much it is wider and taller than the design
-    double viewportScale = notGiven;                             // screen pixels for one design unit
+    double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // The viewport's size minus the design size.
+    double viewportScale = notGiven; // Screen pixels per design unit.
     void setFPS(int framesPerSecond);
     Point viewport() const { return {viewportWidth, viewportHeight}; }
 
-    // --- the view onto the scene. Without a camera a point stays as it is.
+    // --- coordinate conversion. Without a camera, points are returned unchanged.
     Ref<CameraSystem> camera;
-    Point sceneToGlobal(Point) const; // where a place of the scene is in the viewport
+    Point sceneToGlobal(Point) const; // Converts scene coordinates to viewport coordinates.
     Point globalToScene(Point) const;
-    Point sceneToStage(Point) const;   // and on the stage, for hit tests: display->hitsShape(shellApi->sceneToStage(p))
-    std::string defaultCursor() const; // the kind of pointer that the input entity shows
+    // Converts scene coordinates to stage pixels, for hit tests: display->hitsShape(shellApi->sceneToStage(p)).
+    Point sceneToStage(Point) const;
+    std::string defaultCursor() const; // The cursor type that the input entity shows by default.
     void setDefaultCursor(const std::string&);
 
-    // --- from scene to scene. All goes through the island's manager, which knows what must be ready before.
+    // --- scene changes. They go through the island manager, which first loads the island's data if necessary.
     Ref<game::SceneManager> sceneManager() const;
     Ref<game::IIslandManager> islandManager() const;
     void loadScene(const game::SceneTarget&, game::Arrival = {});
-    void loadScene(const game::DoorData&, game::Arrival = {}); // where the door leads
+    void loadScene(const game::DoorData&, game::Arrival = {}); // Loads the door's destination.
     void returnToIslandFirstScene();
-    void resetIsland(const std::string& island = ""); // the player begins there anew
+    void resetIsland(const std::string& island = ""); // Erases the island's progress and restarts it.
     bool islandCanReset() const;
     void removeScene();
-    Ref<game::Scene> currentScene() const; // none between two of them
+    Ref<game::Scene> currentScene() const; // Null between two scenes.
 
-    // --- statistics
+    // --- analytics
     void track(const std::string& event, const Tracked& = {});
-    void trackPageView(); // of the scene
+    void trackPageView(); // Tracks a view of the current scene.
 
     // --- the island and scene that is played
     std::string island, islandName, sceneName;
-    std::string islandLeft; // of the scene on the screen, while the player is on his way to another one
+    std::string islandLeft; // The visible scene's island, while a change to another island is in progress.
     Ref<game::IslandEvents> islandEvents;
     Ref<Entity> player, inputEntity;
 
-    // --- the player and his progress (game/managers). An island or set that isn't named is that of the scene on the
-    // screen. Each change is saved; all changes of one turn are saved together.
+    // --- the player's progress (game/managers). An omitted island or item set means the visible scene's. Every change
+    // is saved, and the changes of one turn are saved together.
     Ref<game::LongTermMemoryManager> longTermMemoryManager() const;
     Ref<game::ProfileManager> profileManager() const;
     Ref<game::GameEventManager> gameEventManager() const;
@@ -156,76 +159,82 @@ public:
     Ref<game::SpecialAbilityManager> specialAbilityManager() const;
     Ref<game::LanguageManager> languageManager() const;
     Ref<game::TextManager> textManager() const;
-    Ref<game::ProfileData> currentProfile() const; // of the player
-    void saveGame();                               // and shows it
+    Ref<game::ProfileData> currentProfile() const; // The active player's profile.
+    void saveGame(); // Saves and shows the save icon.
 
     using EventSignal = Signal<const std::string&, bool, bool, const std::string&>; // see GameEventManager
     using EventListener = Callback<const std::string&, bool, bool, const std::string&>;
     EventSignal& eventTriggered() const;
-    void setupEventTrigger(EventListener); // first hears "default" and all that is stored, in order
+    void setupEventTrigger(EventListener); // Adds a listener, and first replays "default" and all stored events to it.
     bool checkEvent(const std::string& event, const std::string& island = "") const;
     std::vector<std::string> getEvents(const std::string& island = "") const;
-    bool completeEvent(const std::string& event, const std::string& island = ""); // false when it is stored already
+    // Returns false if the event was already stored.
+    bool completeEvent(const std::string& event, const std::string& island = "");
     void triggerEvent(const std::string& event, bool save = false, bool makeCurrent = true,
                       const std::string& island = "");
     void removeEvent(const std::string& event, const std::string& island = "", bool refresh = true);
 
-    bool getItem(const std::string& item, const std::string& set = "", bool show = false); // false when it is held
-    Done showItem(const std::string& item, const std::string& set = "");                   // until its card is closed
+    // Returns false if the player already holds it.
+    bool getItem(const std::string& item, const std::string& set = "", bool show = false);
+    Done showItem(const std::string& item, const std::string& set = ""); // Completes when the card is closed.
     void removeItem(const std::string& item, const std::string& set = "");
     bool checkHasItem(const std::string& item, const std::string& set = "") const;
-    bool checkItemEvent(const std::string& item, bool has = false, const std::string& set = "") const; // got, or held
-    bool checkItemUsedUp(const std::string& item, const std::string& set = "") const; // or returned: got and not held
+    // Whether the item was ever received or, with `has`, is held now.
+    bool checkItemEvent(const std::string& item, bool has = false, const std::string& set = "") const;
+    // Whether the item was received and is no longer held.
+    bool checkItemUsedUp(const std::string& item, const std::string& set = "") const;
     game::CardSet getCardSet(const std::string& set = "") const;
 
-    // Without an island: fields that belong to none.
+    // Without an island these address the global fields.
     Value getUserField(const std::string& field, const std::string& island = "") const;
-    Value getUserFields(const std::vector<std::string>& fields, const std::string& island = "") const; // all, or none
+    // Returns none unless all of the fields exist.
+    Value getUserFields(const std::vector<std::string>& fields, const std::string& island = "") const;
     void setUserField(const std::string& field, const Value&, const std::string& island = "", bool save = true);
 
-    Ref<game::PhotoManager> photoManager() const; // none where scenes take no photos
+    Ref<game::PhotoManager> photoManager() const; // Null in builds without photos.
     void removePhoto(const std::string& photo, const std::string& island = "");
 
     void saveLook(const game::LookData&);
-    bool saveLookToCloset(const game::LookData&); // false when it is full
+    bool saveLookToCloset(const game::LookData&); // Returns false if the closet is full.
 
-    void resetData(const std::string& login = ""); // all players, or one
+    void resetData(const std::string& login = ""); // Resets one profile, or all without a login.
     void resetIslandData(const std::string& island);
 
-    // --- for developers. Without their tools nothing happens.
+    // --- developer tools. These do nothing if the tools are absent.
     Ref<devtools::DevTools> devTools;
-    void log(const std::string& text, const Object* source = nullptr, bool replace = true) const; // lost while hidden
-    void logError(const std::string& text, const Object* source = nullptr) const;                 // opens the console
+    // Dropped while the console is hidden.
+    void log(const std::string& text, const Object* source = nullptr, bool replace = true) const;
+    void logError(const std::string& text, const Object* source = nullptr) const; // Also opens the console.
     void showConsole() const;
     void hideConsole() const;
     void toggleConsole() const;
-    void logWWW(const std::string& text) const;                                    // for the web page around it
+    void logWWW(const std::string& text) const; // Logs to the hosting web page.
     std::string generateInternalLink(const std::vector<std::string>& parts) const; // "mox://island/family"
-    const std::string& serverPrefix() const;                                       // of the game's web site
-    void outputLog() const; // writes which files were loaded into "assetsInUse.csv", while their manifests are checked
+    const std::string& serverPrefix() const; // The base URL of the game's web site.
+    void outputLog() const; // Writes the list of loaded files to "assetsInUse.csv", if manifest checking is on.
 
     // --- settings
-    std::string preferredLanguage() const;                // "en"; also the name of its folders
-    void setPreferredLanguage(std::string_view language); // does not save
+    std::string preferredLanguage() const; // A code such as "en", which also names the folder of texts.
+    void setPreferredLanguage(std::string_view language); // Does not save.
     void setGeneralSettings(double music = notGiven, double effects = notGiven, double dialogSpeed = notGiven,
-                            double quality = notGiven); // those that are given
+                            double quality = notGiven); // Changes only those that are given.
 
-    // --- the scene on the screen stands still
+    // --- pausing the current scene
     bool paused = false;
     void pause();
     void unpause();
     void togglePause() { paused ? unpause() : pause(); }
 
 private:
-    std::string named(const std::string& island) const;
-    void answer(const Done&, const Paths&, FilesCallback);
+    std::string islandOrCurrent(const std::string& island) const;
+    void returnFiles(const Done&, const Paths&, FilesCallback);
     bool add(const Class& key, Manager*);
     Manager* find(const Class& key) const;
     Ref<Manager> take(const Class& key);
     std::unordered_map<const Class*, Ref<Manager>> managers_;
 };
 
-// A system or tool that wants the facade: it has it once a group has added it.
+// A mix-in for systems and tools that need the facade. It is injected when a group adds them.
 class NeedsShellApi {
 public:
     Weak<ShellApi> shellApi;

@@ -1,4 +1,4 @@
-// The facade of the player, his progress and his settings.
+// The part of the facade that serves the player's progress and settings.
 
 #include "app/AppConfig.h"
 #include "app/LanguageCode.h"
@@ -46,8 +46,8 @@ void ShellApi::saveGame() {
 
 // --- events
 
-// A copy: what is under way may take the player to another island.
-std::string ShellApi::named(const std::string& island) const {
+// Returns a copy, because a listener may change the island during the call.
+std::string ShellApi::islandOrCurrent(const std::string& island) const {
     if (DataUtils::validString(island)) return island;
     return islandLeft.empty() ? this->island : islandLeft;
 }
@@ -62,36 +62,36 @@ void ShellApi::setupEventTrigger(EventListener listener) {
 }
 
 bool ShellApi::checkEvent(const std::string& event, const std::string& island) const {
-    return gameEventManager()->check(event, named(island));
+    return gameEventManager()->check(event, islandOrCurrent(island));
 }
 std::vector<std::string> ShellApi::getEvents(const std::string& island) const {
-    return gameEventManager()->getEvents(named(island));
+    return gameEventManager()->getEvents(islandOrCurrent(island));
 }
 bool ShellApi::completeEvent(const std::string& event, const std::string& island) {
-    const bool isNew = gameEventManager()->complete(event, named(island));
+    const bool isNew = gameEventManager()->complete(event, islandOrCurrent(island));
     if (isNew && AppConfig::storeToExternal) track("CompleteEvent", {.choice = event});
     return isNew;
 }
 void ShellApi::triggerEvent(const std::string& event, bool save, bool makeCurrent, const std::string& island) {
-    gameEventManager()->trigger(event, named(island), save, makeCurrent);
+    gameEventManager()->trigger(event, islandOrCurrent(island), save, makeCurrent);
 }
 void ShellApi::removeEvent(const std::string& event, const std::string& island, bool refresh) {
-    gameEventManager()->remove(event, named(island), refresh);
+    gameEventManager()->remove(event, islandOrCurrent(island), refresh);
 }
 
 // --- items
 
 bool ShellApi::getItem(const std::string& item, const std::string& set, bool show) {
-    return itemManager()->getItem(item, named(set), show);
+    return itemManager()->getItem(item, islandOrCurrent(set), show);
 }
 Done ShellApi::showItem(const std::string& item, const std::string& set) {
-    return itemManager()->showItem(item, named(set));
+    return itemManager()->showItem(item, islandOrCurrent(set));
 }
 void ShellApi::removeItem(const std::string& item, const std::string& set) {
-    if (itemManager()->remove(item, named(set))) removeEvent("hasItem_" + item, set);
+    if (itemManager()->remove(item, islandOrCurrent(set))) removeEvent("hasItem_" + item, set);
 }
 bool ShellApi::checkHasItem(const std::string& item, const std::string& set) const {
-    return itemManager()->checkHas(item, named(set));
+    return itemManager()->checkHas(item, islandOrCurrent(set));
 }
 bool ShellApi::checkItemEvent(const std::string& item, bool has, const std::string& set) const {
     return checkEvent((has ? "hasItem_" : "gotItem_") + item, set);
@@ -99,7 +99,7 @@ bool ShellApi::checkItemEvent(const std::string& item, bool has, const std::stri
 bool ShellApi::checkItemUsedUp(const std::string& item, const std::string& set) const {
     return checkItemEvent(item, false, set) && !checkItemEvent(item, true, set);
 }
-CardSet ShellApi::getCardSet(const std::string& set) const { return itemManager()->getSet(named(set)); }
+CardSet ShellApi::getCardSet(const std::string& set) const { return itemManager()->getSet(islandOrCurrent(set)); }
 
 // --- user fields
 
@@ -127,7 +127,7 @@ void ShellApi::setUserField(const std::string& field, const Value& value, const 
 
 Ref<PhotoManager> ShellApi::photoManager() const { return getManager<PhotoManager>(); }
 void ShellApi::removePhoto(const std::string& photo, const std::string& island) {
-    if (const Ref<PhotoManager> photos = photoManager()) photos->remove(photo, named(island));
+    if (const Ref<PhotoManager> photos = photoManager()) photos->remove(photo, islandOrCurrent(island));
 }
 
 // --- looks
@@ -146,7 +146,7 @@ bool ShellApi::saveLookToCloset(const LookData& look) {
     return true;
 }
 
-// --- starting anew
+// --- resetting
 
 void ShellApi::resetData(const std::string& login) { profileManager()->clear(login); }
 
@@ -162,7 +162,7 @@ void ShellApi::resetIslandData(const std::string& island) {
 
 namespace {
 constexpr std::array languages = {LanguageCode::LANGUAGE_EN, LanguageCode::LANGUAGE_FR, LanguageCode::LANGUAGE_ES,
-                                  LanguageCode::LANGUAGE_PT, LanguageCode::LANGUAGE_BR}; // by their numbers
+                                  LanguageCode::LANGUAGE_PT, LanguageCode::LANGUAGE_BR}; // Indexed by language id.
 }
 
 std::string ShellApi::preferredLanguage() const {

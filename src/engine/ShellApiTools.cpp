@@ -1,4 +1,4 @@
-// The facade of the developer's tools.
+// The part of the facade that serves the developer tools.
 
 #include "app/AppConfig.h"
 #include "devtools/DevTools.h"

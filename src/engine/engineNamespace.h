@@ -4,7 +4,7 @@ namespace platform {}
 namespace vessa {}
 namespace app {} // namespace app
 
-// The frame reads without qualifiers of the layers below.
+// Engine code uses the names of the lower layers unqualified.
 namespace engine {
 using namespace platform;
 using namespace vessa;

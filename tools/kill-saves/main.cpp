@@ -1,5 +1,5 @@
-// Kills a game that saves without pause, at random moments, and looks at each new start: all players must be there,
-// whole, and no older than the last save that was done; and no file may be half-written.
+// A crash test for saving. It kills a continuously saving game at random moments and checks after each restart that all
+// profiles are present, consistent and no older than the last completed save, and that no file is half-written.
 //
 //     kill-saves 1000
 #include "engine/ShellApi.h"
@@ -23,7 +23,7 @@ using namespace game;
 namespace {
 const std::vector<std::string> players = {"rita", "oscar"};
 
-// Everything that a step changes bears its number.
+// Stamps the step's number into several fields, so that a torn save shows.
 void play(ProfileData& profile, int step) {
     profile.coins = step;
     profile.setUserField("step", step, "family");
@@ -32,7 +32,7 @@ void play(ProfileData& profile, int step) {
     profile.look->hair = profile.login + std::to_string(step);
 }
 
-int stepOf(const ProfileData& profile) { // -1 when they differ
+int stepOf(const ProfileData& profile) { // Returns -1 if the fields disagree.
     const int step = profile.coins;
     const auto& events = profile.events["family"];
     const bool whole = profile.getUserField("step", "family") == Value(step) &&
@@ -53,7 +53,7 @@ int stepOf(const Map<Ref<ProfileData>>& profiles) {
 
 // --- the game that is killed
 [[noreturn]] void saveWithoutPause(int wanted) {
-    std::freopen("/dev/null", "w", stderr); // it traces each save
+    std::freopen("/dev/null", "w", stderr); // Silences the log.
     auto shellApi = make<ShellApi>();
     shellApi->addManager(make<LongTermMemoryManager>());
     auto profiles = shellApi->addManager(make<ProfileManager>());
@@ -79,6 +79,15 @@ int savedStep() {
     const Value store = restored(file.value_or(Bytes()));
     return stepOf(fromValue<Map<Ref<ProfileData>>>(restored(store["profiles"].bytes())));
 }
+
+// Blocks until the game has saved a later step. Returns false if it exits first.
+bool waitForSave(pid_t game, int after) {
+    while (savedStep() <= after) {
+        if (waitpid(game, nullptr, WNOHANG) == game) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    return true;
+}
 } // namespace
 
 int main(int count, char** arguments) {
@@ -97,12 +106,13 @@ int main(int count, char** arguments) {
                        nullptr};
         pid_t game;
         if (posix_spawn(&game, "/proc/self/exe", nullptr, nullptr, own, environ) != 0) return 2;
+        if (!waitForSave(game, saved)) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
         std::this_thread::sleep_for(std::chrono::microseconds(static_cast<int>(chance() * 100'000)));
         saved = std::max(saved, savedStep());
         kill(game, SIGKILL);
         int status;
         waitpid(game, &status, 0);
-        if (WIFEXITED(status)) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
+        if (!WIFSIGNALED(status) || WTERMSIG(status) != SIGKILL) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
     }
     int files = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {

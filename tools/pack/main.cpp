@@ -1,9 +1,9 @@
-// Packs parts of the game's content as packages that the program installs, and lists all packages:
+// Packs islands into the zip packages that the game installs, and writes the package lists:
 //
 //     pack CONTENT map start
 //
-// makes map.misc.zip and start.misc.zip of the files that belong to these two, and data/dlc/islands.xml and
-// zipCheckSums.xml. The other islands ship as they lie. The same files always make the same bytes.
+// This creates map.misc.zip and start.misc.zip from those islands' files, as well as data/dlc/islands.xml and
+// zipCheckSums.xml. The other islands ship unpacked. The output is reproducible.
 
 #include "platform/data/digest.h"
 #include "platform/files/files.h"

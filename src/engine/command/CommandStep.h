@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// One step of a sequence. It says when it is over, at once or later.
+// One step of a LinearCommandSequence. It calls complete() when it has finished, synchronously or later.
 class CommandStep : public Object {
 public:
     virtual void execute() {}
 
-    void complete(int steps = 1) { completed.dispatch(steps); } // and moves on by so many
-    void completeAll() { completedAll.dispatch(); }             // and ends the sequence
+    void complete(int steps = 1) { completed.dispatch(steps); } // Finishes and advances by that many steps.
+    void completeAll() { completedAll.dispatch(); } // Finishes the whole sequence.
 
     Signal<int> completed;
     Signal<> completedAll;

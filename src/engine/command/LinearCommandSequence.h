@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Steps that run one after another, each until it says that it is over.
+// Runs steps one after another, each until it completes.
 class LinearCommandSequence : public Object {
 public:
     void add(Ref<CommandStep>);
@@ -18,7 +18,7 @@ private:
     void finish();
 
     std::vector<Ref<CommandStep>> steps_;
-    size_t current_ = 0; // counted from 1
+    size_t current_ = 0; // One-based.
 };
 
 } // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Judges a phone or tablet by the density of its screen.
+// Rates a phone's or tablet's performance by its screen density.
 class AndroidDeviceCheck : public IDeviceCheck {
 public:
     static constexpr int LDPI = 120, MDPI = 160, HDPI = 240, XHDPI = 320, XXHDPI = 480, XXXHDPI = 640;

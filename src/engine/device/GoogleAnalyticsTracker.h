@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Reduces what is tracked to what the analytics service takes: an event's category, action and label, and the name of a
-// screen. This device has no such service, so the log gets them.
+// Maps tracked events to the analytics service's format: category, action and label, or a screen name. The service is
+// not available on this platform, so they are logged.
 class GoogleAnalyticsTracker : public IThirdPartyTracker {
 public:
     void track(const ValueMap& fields) override;

@@ -36,7 +36,7 @@ void NativeDeviceInfo::read(std::string_view line) const {
         property->value.reset();
         if (begin != line.npos) property->value = line.substr(begin + 1, line.find('=', begin + 1) - begin - 1);
         if (debug) trace("{} - {}", property->label, property->value.value_or(""));
-        return; // a line belongs to the first whose key it holds
+        return; // The first matching key wins.
     }
 }
 

@@ -13,7 +13,7 @@ struct NativeDevicePropertiesData {
     std::optional<std::string> value = {};
 };
 
-// What is known of the device, for the whole program.
+// The device's system properties, shared by the whole program.
 struct NativeDeviceProperties {
     using Data = NativeDevicePropertiesData;
     static inline Data OS_NAME{"net.bt.name", "OS_NAME"}, OS_VERSION{"ro.build.version.release", "OS_VERSION"},
@@ -29,16 +29,16 @@ struct NativeDeviceProperties {
     static std::span<Data* const> DEVICE_PROPERTIES();
 };
 
-// Reads them from the system's build file.
+// Reads the NativeDeviceProperties from the system's build file.
 class NativeDeviceInfo : public Object {
 public:
     static constexpr char PROP_FILE_ON_DEVICE[] = "/system/build.prop";
 
     explicit NativeDeviceInfo(std::string path = PROP_FILE_ON_DEVICE) : path_(std::move(path)) {}
     void parse();
-    Signal<> propertiesParsed; // also when there was nothing to read
+    Signal<> propertiesParsed; // Also dispatched if the file cannot be read.
 
-    bool debug = false; // traces what it finds
+    bool debug = false; // Logs each property found.
 
 private:
     void read(std::string_view line) const;

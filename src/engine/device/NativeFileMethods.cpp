@@ -15,9 +15,9 @@ namespace {
 constexpr std::string_view storage = "app-storage:/", application = "app:/", downloads = "app-storage:/downloads/";
 
 std::string in(std::string_view folder, std::string_view path) {
-    std::string place = std::string(folder) + std::string(path);
-    if (!nativePath(place).empty()) return place;
-    trace("NativeFileMethods :: no such place : {}", place);
+    std::string location = std::string(folder) + std::string(path);
+    if (!nativePath(location).empty()) return location;
+    trace("NativeFileMethods :: invalid location : {}", location);
     return "";
 }
 
@@ -28,9 +28,9 @@ public:
         int64_t time;
         std::string path;
     };
-    static int64_t timeOf(std::string_view place) { // 0: there is none
+    static int64_t timeOf(std::string_view location) { // 0: there is none
         std::error_code error;
-        const auto time = fs::last_write_time(nativePath(place), error);
+        const auto time = fs::last_write_time(nativePath(location), error);
         return error ? 0 : time.time_since_epoch().count();
     }
     static void add(const Copy& copy) { std::ofstream(list(), std::ios::app) << copy.time << ' ' << copy.path << '\n'; }
@@ -92,7 +92,7 @@ bool NativeFileMethods::dropOldCopies(std::string_view version) {
     return updated;
 }
 
-// --- places
+// --- locations
 
 std::string NativeFileMethods::getFilePathInStorage(std::string_view path) const { return in(storage, path); }
 std::string NativeFileMethods::getFilePathInApp(std::string_view path) const { return in(application, path); }
@@ -100,8 +100,8 @@ std::string NativeFileMethods::getDownloadPath(std::string_view path) const { re
 bool NativeFileMethods::checkFileInStorage(std::string_view path) const { return fileExists(in(storage, path)); }
 bool NativeFileMethods::checkFileInApp(std::string_view path) const { return fileExists(in(application, path)); }
 std::string NativeFileMethods::checkFileInDownloads(std::string_view path) const {
-    const std::string place = getDownloadPath(path);
-    return fileExists(place) ? place : "";
+    const std::string location = getDownloadPath(path);
+    return fileExists(location) ? location : "";
 }
 
 // --- downloads
@@ -116,16 +116,16 @@ void NativeFileMethods::createDownloadsFolder(bool recreate) {
 
 void NativeFileMethods::saveFileToDownloads(const std::string& address, const std::string& path, Callback<> done) {
     struct Download : Object {
-        std::string place;
+        std::string location;
         Callback<> done;
         void arrived(const Content& file, const Ref<Download>& self) {
-            writeFile(place, file.bytes(), {this, [](Ref<Download>& self) { self->done(); }, self});
+            writeFile(location, file.bytes(), {this, [](Ref<Download>& self) { self->done(); }, self});
         }
     };
     auto download = make<Download>();
-    download->place = getDownloadPath(path);
+    download->location = getDownloadPath(path);
     download->done = std::move(done);
-    auto load = make<Load>(Load::Raw, address); // and keeps the download
+    auto load = make<Load>(Load::Raw, address); // Its listeners keep the download alive.
     load->complete.add(download.get(), &Download::arrived, download);
     load->failed.add(
         download.get(), [](Ref<Download>& self) { self->done(); }, download);

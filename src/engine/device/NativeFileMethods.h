@@ -4,29 +4,30 @@
 
 namespace engine {
 
-// The device's folders: the storage, into which packages unpack and packaged files are copied at their first use; the
-// application's own; and the downloads inside the storage. Paths begin there; places are platform/files/places.h's.
-// What fails is traced and gives false or "".
+// File access on the device. There are three roots: the storage, where packages are extracted and bundled files are
+// copied on first use; the read-only application folder; and the downloads folder inside the storage. Paths are
+// relative to a root, and results are locations (platform/files/places.h). A failure is logged and returns false or "".
 class NativeFileMethods : public Object {
 public:
-    bool createFile(std::span<const uint8_t> bytes, std::string_view path); // in the storage, as all below
+    bool createFile(std::span<const uint8_t> bytes, std::string_view path); // These three write to the storage.
     bool deleteFile(std::string_view path);
-    bool copyFileToStorage(std::string_view path); // from the application
+    bool copyFileToStorage(std::string_view path); // Copies a bundled file.
 
     std::string getFilePathInStorage(std::string_view path) const;
     std::string getFilePathInApp(std::string_view path) const;
     std::string getDownloadPath(std::string_view path) const;
     bool checkFileInStorage(std::string_view path) const;
     bool checkFileInApp(std::string_view path) const;
-    std::string checkFileInDownloads(std::string_view path) const; // its place, if it is there
+    std::string checkFileInDownloads(std::string_view path) const; // Returns its location, or "" if it is missing.
 
-    void createDownloadsFolder(bool recreate = false);                                              // then it is empty
-    void saveFileToDownloads(const std::string& address, const std::string& path, Callback<> done); // however it went
+    void createDownloadsFolder(bool recreate = false); // Recreating empties it.
+    // Calls back on success and on failure.
+    void saveFileToDownloads(const std::string& address, const std::string& path, Callback<> done);
 
-    // At the start of the program: copies that are no longer like the application's files go. Whether another version
-    // of the application has run here before; then all of them go.
+    // Deletes stale copies of bundled files; call it at start-up. Returns whether a different version of the game ran
+    // before, in which case all copies are deleted.
     bool dropOldCopies(std::string_view version);
 };
-using INativeFileMethods = NativeFileMethods; // as the device's services name it
+using INativeFileMethods = NativeFileMethods; // The name under which IPlatform provides it.
 
 } // namespace engine

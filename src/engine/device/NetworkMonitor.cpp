@@ -11,32 +11,32 @@ void NetworkMonitor::init(const std::string& address) {
     trace("NetworkMonitor :: {}", address);
     changes_.clear();
     probe_ = make<Probe>(address);
-    probe_->reported.add(this, &NetworkMonitor::look);
+    probe_->reported.add(this, &NetworkMonitor::checked);
 }
 
-void NetworkMonitor::look(bool available) {
-    note(available);
+void NetworkMonitor::checked(bool available) {
+    record(available);
     if (available) {
         probe_->setInterval(0);
-        if (patience_) patience_->cancel();
+        if (backOff_) backOff_->cancel();
     } else if (probe_->interval() == 0) pollSoon();
     statusUpdate.dispatch(available);
 }
 
-void NetworkMonitor::note(bool available) {
+void NetworkMonitor::record(bool available) {
     if (changes_.empty() || changes_.back().up != available) changes_.push_back({available, Clock::milliseconds()});
     available_ = available;
 }
 
 void NetworkMonitor::pollSoon() {
     probe_->setInterval(SHORT_POLL);
-    patience_ = after(LONG_POLL / 1000.0, {this, [this] { probe_->setInterval(LONG_POLL); }});
+    backOff_ = after(LONG_POLL / 1000.0, {this, [this] { probe_->setInterval(LONG_POLL); }});
 }
 
 void NetworkMonitor::networkDisconnected() {
     if (probe_->interval() != 0) return;
     const bool wasAvailable = available_;
-    note(false);
+    record(false);
     pollSoon();
     if (wasAvailable) statusUpdate.dispatch(false);
 }

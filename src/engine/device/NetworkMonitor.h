@@ -4,25 +4,25 @@
 
 namespace engine {
 
-// Knows whether a host can be reached, and how much of the time it could. While it answers, it is asked only when the
-// device has another network; else every so often, after some minutes less often.
+// Tracks whether a host is reachable, and its uptime. A reachable host is checked again only on a network change. An
+// unreachable one is polled, after some minutes at a lower rate.
 class NetworkMonitor : public Object {
 public:
     static constexpr int64_t SHORT_POLL = 10'000, LONG_POLL = 300'000; // milliseconds
 
-    Signal<bool> statusUpdate; // after each look
+    Signal<bool> statusUpdate; // Dispatched after each check.
 
     void init(const std::string& address);
     void start() { probe_->start(); }
     void stop() { probe_->stop(); }
 
     bool networkAvailable() const { return available_; }
-    void networkDisconnected(); // somebody's request has failed
+    void networkDisconnected(); // Reports that a request has failed, which starts polling.
     double networkUptimePercentage() const;
 
 private:
-    void look(bool available);
-    void note(bool available);
+    void checked(bool available);
+    void record(bool available);
     void pollSoon();
 
     struct Change {
@@ -31,9 +31,9 @@ private:
     };
     std::vector<Change> changes_;
     Ref<Probe> probe_;
-    Ref<Timer> patience_;
+    Ref<Timer> backOff_;
     bool available_ = false;
 };
-using INetworkMonitor = NetworkMonitor; // as the device's services name it
+using INetworkMonitor = NetworkMonitor; // The name under which IPlatform provides it.
 
 } // namespace engine

@@ -7,12 +7,12 @@
 
 namespace engine {
 
-// The services of the device. Who needs one asks for its interface, and never names the class behind it:
+// A service locator for device-specific services. Callers name the interface, never the implementation:
 //
 //     Ref<IDeviceCheck> check = shellApi->platform->getInstance<IDeviceCheck>();
 class IPlatform : public Object {
 public:
-    // A new object each time. None, with a trace, when the device has no such service.
+    // Creates a new instance of the service. Logs a warning and returns null if the platform lacks it.
     template <class Service, class... A> Ref<Service> getInstance(const A&... arguments) const {
         const auto* create = std::any_cast<Creator<Service, A...>>(find(classOf<Service>));
         return create ? (*create)(arguments...) : nullptr;
@@ -20,7 +20,7 @@ public:
     template <class Service> bool checkClass() const { return services_.contains(&classOf<Service>); }
 
 protected:
-    // Made with arguments of these types.
+    // Registers `Concrete` as the implementation of `Service`, constructed from arguments of types `A`.
     template <class Service, class Concrete, class... A> void provide() {
         services_[&classOf<Service>] =
             Creator<Service, A...>([](const A&... arguments) -> Ref<Service> { return make<Concrete>(arguments...); });
@@ -32,12 +32,13 @@ private:
     std::unordered_map<const Class*, std::any> services_;
 };
 
-class Platform : public IPlatform { // any: art clips alone
+class Platform : public IPlatform { // The base platform, which provides only the clip loader.
 public:
     Platform();
 };
 
-class QVAndroidPlatform : public Platform { // phones and tablets: files, network, screen, analytics
+// Phones and tablets: adds files, network monitoring, device rating and analytics.
+class QVAndroidPlatform : public Platform {
 public:
     QVAndroidPlatform();
 };

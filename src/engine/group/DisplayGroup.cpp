@@ -16,15 +16,15 @@ namespace engine {
 
 DisplayGroup::DisplayGroup(Container* container) : container(container) {}
 DisplayGroup::~DisplayGroup() {
-    if (groupContainer) groupContainer->removeFromParent(); // its clean-up has failed
+    if (groupContainer) groupContainer->removeFromParent(); // In case destroy() threw.
 }
 
 void DisplayGroup::initialise() {
     if (container) init();
 }
 
-void DisplayGroup::init(Container* place) {
-    if (!container) container = place;
+void DisplayGroup::init(Container* parent) {
+    if (!container) container = parent;
     if (groupContainer) return;
     groupContainer = container->add(make<Container>());
     groupContainer->setName("groupContainer");
@@ -83,28 +83,28 @@ Ref<BitmapWrapper> DisplayGroup::storeBitmapWrapper(Ref<BitmapWrapper> wrapper) 
 }
 
 namespace {
-Conversion atOne(Conversion how) {
-    if (std::isnan(how.scale)) how.scale = 1;
-    return how;
+Conversion withDefaultScale(Conversion options) {
+    if (std::isnan(options.scale)) options.scale = 1;
+    return options;
 }
 } // namespace
 
-Ref<BitmapWrapper> DisplayGroup::convertToBitmapSprite(DisplayObject* display, Conversion how) {
-    return storeBitmapWrapper(DisplayUtils::convertToBitmapSprite(display, atOne(how)));
+Ref<BitmapWrapper> DisplayGroup::convertToBitmapSprite(DisplayObject* display, Conversion options) {
+    return storeBitmapWrapper(DisplayUtils::convertToBitmapSprite(display, withDefaultScale(options)));
 }
-Ref<BitmapWrapper> DisplayGroup::convertToBitmap(DisplayObject* display, Conversion how) {
-    return storeBitmapWrapper(DisplayUtils::convertToBitmap(display, atOne(how)));
+Ref<BitmapWrapper> DisplayGroup::convertToBitmap(DisplayObject* display, Conversion options) {
+    return storeBitmapWrapper(DisplayUtils::convertToBitmap(display, withDefaultScale(options)));
 }
-Ref<BitmapWrapper> DisplayGroup::convertToTiledBitmap(DisplayObject* display, Tiles tiles, Conversion how) {
-    return storeBitmapWrapper(DisplayUtils::convertToTiledBitmap(display, tiles, atOne(how)));
+Ref<BitmapWrapper> DisplayGroup::convertToTiledBitmap(DisplayObject* display, Tiles tiles, Conversion options) {
+    return storeBitmapWrapper(DisplayUtils::convertToTiledBitmap(display, tiles, withDefaultScale(options)));
 }
 void DisplayGroup::convertContainer(Container* inside, double scale) {
     BitmapUtils::convertContainer(inside, scale, &bitmaps_);
 }
 
-Ref<Surface> DisplayGroup::createBitmapData(DisplayObject* display, const Conversion& how) {
+Ref<Surface> DisplayGroup::createBitmapData(DisplayObject* display, const Conversion& options) {
     auto wrapper = make<BitmapWrapper>();
-    const Conversion at = atOne(how);
+    const Conversion at = withDefaultScale(options);
     wrapper->data = BitmapUtils::createBitmapData(
         display ? *display : *make<Container>(),
         {.scale = at.scale, .bounds = at.bounds, .transparent = at.transparent, .fill = at.fill});

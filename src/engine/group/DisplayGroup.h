@@ -1,6 +1,6 @@
 #pragma once
-// A group with a place on the screen, a folder of files, and bitmaps that go with it. It is ready when its files are
-// there:
+// A group with a display layer, a folder of files, and bitmaps that are freed with it. It is ready once its files have
+// loaded:
 //
 //     void Boathouse::load() { loadFiles({"boat.swf", "knots.xml"}).then(this, &Boathouse::loaded); }
 //
@@ -19,8 +19,7 @@ class BitmapWrapper;
 }
 namespace engine {
 
-// Where the name of a file begins: at the group's folder, at the content's own (data or assets), or nowhere, since it
-// is the whole path.
+// What a file name is relative to: the group's folder, the content's data or assets folder, or the content root.
 enum class Url : uint8_t { Relative, Absolute, Whole };
 
 class DisplayGroup : public Group {
@@ -28,35 +27,36 @@ public:
     explicit DisplayGroup(Container* container = nullptr);
     ~DisplayGroup() override;
 
-    Ref<Container> container;      // holds its layer
-    Ref<Container> groupContainer; // its layer
-    std::string groupPrefix;       // its folder: "scenes/family/street/"
+    Ref<Container> container; // The parent of groupContainer.
+    Ref<Container> groupContainer; // The group's own display layer.
+    std::string groupPrefix; // The group's folder, such as "scenes/family/street/".
 
-    virtual void init(Container* = nullptr); // makes the layer; by itself where the container is known before
-    virtual void load();                     // asks for the files
-    virtual void loaded();                   // it is ready
+    virtual void init(Container* parent = nullptr); // Creates groupContainer; automatic if `container` is set before adding.
+    virtual void load(); // Requests the group's files.
+    virtual void loaded(); // Called when the files have loaded; marks the group as ready.
     void initialise() override;
     void resize(double width, double height) override;
     void destroy() override;
 
-    // --- files. Any may be missing: there is nothing in its Content then.
+    // --- files. A missing file gives empty Content.
     std::string getFullUrl(std::string_view url, Url from = Url::Relative) const;
     void loadFile(std::string_view url, Callback<const Content&> loaded, Url from = Url::Relative) const;
-    Done loadFiles(const std::vector<std::string>& urls, Url from = Url::Relative) const; // into the cache
-    Content getAsset(std::string_view url, Url from = Url::Relative) const;               // out of the cache
+    Done loadFiles(const std::vector<std::string>& urls, Url from = Url::Relative) const; // Loads into the cache.
+    Content getAsset(std::string_view url, Url from = Url::Relative) const; // Reads from the cache.
     Xml getData(std::string_view url, Url from = Url::Relative) const;
-    std::string text(std::string_view key) const; // in the player's language: text("island.rest")
+    std::string text(std::string_view key) const; // Returns a localised text: text("island.rest").
 
-    // --- bitmaps, at scale 1 unless told otherwise. Their pixels are given back with the group, wherever they are
-    // shown.
-    Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, Conversion = {}); // in a container of its own
+    // --- bitmaps, at scale 1 by default. Their pixels are freed with the group, wherever they are displayed.
+    // Wraps the bitmap in a container of its own.
+    Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, Conversion = {});
     Ref<BitmapWrapper> convertToBitmap(DisplayObject*, Conversion = {});
     Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject*, Tiles, Conversion = {});
-    void convertContainer(Container*, double scale = 1); // all vector art inside
+    void convertContainer(Container*, double scale = 1); // Rasterises all vector art inside.
     Ref<Surface> createBitmapData(DisplayObject*, const Conversion& = {});
 
 protected:
-    Ref<BitmapWrapper> storeBitmapWrapper(Ref<BitmapWrapper>); // made elsewhere
+    // Takes ownership of a bitmap created elsewhere.
+    Ref<BitmapWrapper> storeBitmapWrapper(Ref<BitmapWrapper>);
 
 private:
     std::vector<Ref<BitmapWrapper>> bitmaps_;

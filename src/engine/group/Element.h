@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Something on the screen that is no entity and goes with its group: a plain button, for example.
+// A display item that is not an entity but is destroyed with its group, such as a plain button.
 class Element : public Object {
 public:
     virtual void destroy() = 0;

@@ -12,7 +12,7 @@ void Group::add() { groupManager->add(this); }
 void Group::remove() { groupManager->remove(this); }
 void Group::addChild(Group* group) { groupManager->add(group, this); }
 
-// Each of these acts now, or in a turn of its own when the engine's update is over.
+// With WAIT, each of these is deferred to a turn of its own after the engine's update.
 
 void Group::removeGroup(Group* group, Wait wait) {
     if (wait) systemManager->updateComplete.addOnce(this, &Group::removeGroup, group, DONT_WAIT);
@@ -81,7 +81,7 @@ void Group::groupReady() {
 
 void Group::destroy() {
     if (std::exchange(destroyed_, true)) return;
-    removed.dispatchInTurns(*this); // an error must not keep the others waiting
+    removed.dispatchInTurns(*this); // One listener's exception must not skip the others.
     ready.removeAll();
     removed.removeAll();
     groupEntity_ = nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// The unit of ownership: scenes, popups, views and the feature groups of a scene. What a group adds goes with it.
+// The unit of ownership: scenes, popups, views and a scene's feature groups. Whatever a group adds is removed with it.
 //
 //     auto quiz = make<HouseQuiz>(overlayContainer);
 //     addChildGroup(quiz);
@@ -15,7 +15,7 @@ class GroupManager;
 class ShellApi;
 class Element;
 
-enum Wait : bool { DONT_WAIT = false, WAIT = true }; // until the engine's update is over
+enum Wait : bool { DONT_WAIT = false, WAIT = true }; // WAIT defers an operation until the engine's update is over.
 enum ChildGroups : bool { DONT_INCLUDE_CHILDREN = false, INCLUDE_CHILDREN = true };
 
 class Group : public GroupBase {
@@ -28,14 +28,14 @@ public:
     bool isReady() const { return isReady_; }
     bool removalPending = false;
 
-    // From its adding on; none in a constructor.
+    // Set when the group is added, so they are null in constructors.
     Weak<ShellApi> shellApi;
     Weak<GroupManager> groupManager;
     Weak<Engine> systemManager;
-    Ref<Group> parent() const { return parent_; } // until it leaves
+    Ref<Group> parent() const { return parent_; } // Null for a top-level group and after removal.
     const std::vector<Ref<Group>>& children() const { return children_; }
 
-    void add(); // as a top-level group
+    void add(); // Adds this as a top-level group.
     virtual void remove();
     template <class G> Ref<G> addChildGroup(Ref<G> group) {
         addChild(group);
@@ -51,8 +51,8 @@ public:
         return dynamic_cast<G*>(getGroupById(id, ancestor).get());
     }
 
-    // The engine runs one system of a class: gives the one that runs, which may be another group's. Without a priority
-    // the system's own counts.
+    // Adds a system. The engine runs one instance per class, so this returns the running one, which may be shared with
+    // another group. A priority of 0 means the system's default.
     template <class S> Ref<S> addSystem(const Ref<S>& system, int priority = 0) {
         return static_cast<S*>(add(system, priority).get());
     }
@@ -60,7 +60,7 @@ public:
         if (Ref<S> running = getSystem<S>()) return addSystem<S>(running, priority);
         return addSystem<S>(make<S>(), priority);
     }
-    void removeSystem(System*, Wait = DONT_WAIT); // from every group
+    void removeSystem(System*, Wait = DONT_WAIT); // Removes it for every group.
     template <class S> void removeSystem(Wait wait = DONT_WAIT) {
         if (Ref<S> system = getSystem<S>()) removeSystem(system, wait);
     }
@@ -68,28 +68,28 @@ public:
     template <class S> bool hasSystem() const { return lists(getSystem<S>()); }
 
     void addElement(const Ref<Element>&);
-    void removeElement(Element*); // and destroys it
+    void removeElement(Element*); // Also destroys it.
 
     void pause(ChildGroups = INCLUDE_CHILDREN, Wait = DONT_WAIT);
     void unpause(ChildGroups = INCLUDE_CHILDREN, Wait = DONT_WAIT);
 
-    Ref<Entity> groupEntity(); // its own, made on first use
+    Ref<Entity> groupEntity(); // Returns the group's own entity, which is created on first use.
     template <class C> Ref<C> getGroupEntityComponent() { return groupEntity()->getOrAdd<C>(); }
 
-    // Overridden by the kinds of group; the base comes last in destroy().
-    virtual void initialise() {} // it has its shell and engine, and is about to be added
+    // Life-cycle hooks. An override of destroy() calls its base last.
+    virtual void initialise() {} // Called just before added(); shellApi and the managers are set.
     virtual void added() {}
     virtual void resize(double /*width*/, double /*height*/) {}
     virtual void destroy();
 
-    Stories stories{this}; // they end with it
+    Stories stories{this}; // The group's coroutines, which are cancelled when it is removed.
 
 protected:
-    void groupReady(); // each kind decides when
+    void groupReady(); // Marks the group as ready and dispatches `ready`.
 
 private:
     friend class GroupManager;
-    struct Belongings {
+    struct Owned {
         std::vector<Ref<System>> systems;
         std::vector<Ref<Entity>> entities;
         std::vector<Ref<Element>> elements;
@@ -102,7 +102,7 @@ private:
     std::vector<Ref<Group>> children_;
     Group* parent_ = nullptr;
     Weak<Entity> groupEntity_;
-    std::unique_ptr<Belongings> belongings_; // while it is registered
+    std::unique_ptr<Owned> owned_; // Null unless the group is registered.
     bool isReady_ = false, leaving_ = false, destroyed_ = false;
 };
 

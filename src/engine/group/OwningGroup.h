@@ -10,7 +10,7 @@ public:
     Weak<Group> group;
 };
 
-// Lets the entity's group run a system. Whoever gives an entity something to do sees to it:
+// Makes sure that the entity's group runs a system. Code that adds a component calls it for the matching system:
 //
 //     runFor<TweenSystem>(door);
 template <class S> void runFor(const Entity* entity) {

@@ -48,7 +48,7 @@ std::string FileManager::verifyFileLocation(const std::string& path, bool strict
     const std::string stored = nativeMethods_->getFilePathInStorage(path);
     if (fileExists(stored)) return stored;
     if (nativeMethods_->checkFileInApp(path)) {
-        nativeMethods_->copyFileToStorage(path); // where it is found from now on
+        nativeMethods_->copyFileToStorage(path); // Later look-ups find the copy.
         return nativeMethods_->getFilePathInApp(path);
     }
     const std::string downloaded = nativeMethods_->checkFileInDownloads(path);
@@ -59,7 +59,7 @@ std::string FileManager::verifyFileLocation(const std::string& path, bool strict
 
 // --- files
 
-struct FileManager::Request : Object { // of one file; its loader keeps it
+struct FileManager::Request : Object { // The load of one file, kept alive by its loader.
     Ref<FileManager> manager;
     std::string path, fallbackPrefix;
     Loaded loaded;
@@ -79,7 +79,7 @@ struct FileManager::Request : Object { // of one file; its loader keeps it
     void arrived(LoaderSignal<const Content&>&, const Content& file, const Ref<Request>&) { loaded(file); }
     void failed(ErrorSignal& error, ILoader& loader, const Ref<Request>&) {
         if (!fallbackPrefix.empty()) return askServer(std::exchange(fallbackPrefix, ""));
-        if (downloaded) manager->deleteFiles({"downloads/" + path}); // the server has sent something else
+        if (downloaded) manager->deleteFiles({"downloads/" + path}); // The download is corrupt.
         manager->ioError.dispatch(loader.request().address, error.message);
         loaded({});
     }
@@ -94,7 +94,7 @@ struct FileManager::Request : Object { // of one file; its loader keeps it
     }
 };
 
-// Data may name files that nobody can load: they count as missing.
+// An address that no loader accepts counts as a missing file.
 Ref<ILoader> FileManager::loaderFor(const std::string& address) {
     try {
         return LoaderFactory(shellApi->platform).produce("", AssetType::AUTO, {address});
@@ -113,7 +113,7 @@ void FileManager::loadFile(const std::string& path, Loaded loaded, FileOptions o
 Done FileManager::cacheFile(const std::string& path, Loaded loaded) {
     Done done;
     const auto arrived = [this](const Content& file, const std::string& path, const Loaded& loaded, const Done& done) {
-        keep(file, path);
+        addToCache(file, path);
         loaded(file);
         done.finish();
     };
@@ -126,12 +126,12 @@ Done FileManager::cacheFile(const std::string& path, Loaded loaded) {
 Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
     auto group = make<Fetchwell>(shellApi->platform);
     group->failOnError = false;
-    const auto find = [this](LoaderSignal<>& told) { told.loader->setAddress(verifyFileLocation(told.loader->id())); };
+    const auto find = [this](LoaderSignal<>& signal) { signal.loader->setAddress(verifyFileLocation(signal.loader->id())); };
     for (const std::string& path : paths) {
         if (group->hasLoader(path)) continue;
         const Ref<ILoader> loader = loaderFor(path);
         if (!loader) continue;
-        loader->onStart.addOnce(this, find); // when its turn has come
+        loader->onStart.addOnce(this, find); // Resolved lazily, when the load starts.
         group->addLoader(loader);
     }
     if (options.progress) group->onProgress.add(std::move(options.progress));
@@ -146,10 +146,10 @@ void FileManager::report(ErrorSignal& error, ILoader& loader) {
     ioError.dispatch(loader.request().address, error.message);
 }
 
-void FileManager::listLoaded(LoaderSignal<const Content&>& told, const Content&, const std::string& fallbackPrefix,
+void FileManager::listLoaded(LoaderSignal<const Content&>& signal, const Content&, const std::string& fallbackPrefix,
                              const Done& done) {
-    auto& group = static_cast<Fetchwell&>(*told.loader);
-    for (const auto& [path, file] : group.assets()) keep(file, path);
+    auto& group = static_cast<Fetchwell&>(*signal.loader);
+    for (const auto& [path, file] : group.assets()) addToCache(file, path);
     const Paths missing = fallbackPrefix.empty() ? Paths() : group.failedIds();
     group.destroy();
 
@@ -160,7 +160,7 @@ void FileManager::listLoaded(LoaderSignal<const Content&>& told, const Content&,
     count->open = missing.size();
     const auto arrived = [this](const Content& file, const std::string& path, const Ref<Count>& count,
                                 const Done& done) {
-        keep(file, path);
+        addToCache(file, path);
         if (--count->open == 0) done.finish();
     };
     for (const std::string& path : missing)
@@ -170,7 +170,7 @@ void FileManager::listLoaded(LoaderSignal<const Content&>& told, const Content&,
 
 // --- the cache
 
-void FileManager::keep(const Content& file, const std::string& path) {
+void FileManager::addToCache(const Content& file, const std::string& path) {
     if (file) cache_[path] = file;
 }
 
@@ -183,8 +183,8 @@ Content FileManager::getFile(std::string_view path, bool clear) {
 }
 
 void FileManager::setCache(std::string_view path, Content file) { cache_[std::string(path)] = std::move(file); }
-void FileManager::keepInCache(std::string_view path, Content file) { kept_[std::string(path)] = std::move(file); }
-void FileManager::clearCache() { cache_ = kept_; }
+void FileManager::keepInCache(std::string_view path, Content file) { pinned_[std::string(path)] = std::move(file); }
+void FileManager::clearCache() { cache_ = pinned_; }
 
 // --- island packages
 
@@ -192,8 +192,8 @@ namespace {
 std::string zipNamed(std::string name) { return name.find(".zip") == name.npos ? name + ".zip" : name; }
 
 bool isGameFile(std::string_view name) {
-    const std::string ending = StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
-    return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, ending);
+    const std::string extension = StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
+    return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, extension);
 }
 } // namespace
 
@@ -204,13 +204,13 @@ std::string FileManager::zipAddress(const std::string& name, const std::string& 
                        zipNamed(name));
 }
 
-struct FileManager::Zip : Object { // a package on its way; its loader keeps it
+struct FileManager::Zip : Object { // The installation of one package, kept alive by its loader.
     Ref<FileManager> manager;
     ZipOptions options;
-    std::string path; // of the copy in the storage, which goes once it is unpacked
+    std::string path; // The archive's path in the storage; it is deleted after extraction.
 
-    void arrived(LoaderSignal<const Content&>& told, const Content& archive, const Ref<Zip>&) {
-        manager->stoppableLoaders_.erase(told.loader->id());
+    void arrived(LoaderSignal<const Content&>& signal, const Content& archive, const Ref<Zip>&) {
+        manager->stoppableLoaders_.erase(signal.loader->id());
         options.downloaded(false);
         unpack(archive.sharedBytes(), "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
     }

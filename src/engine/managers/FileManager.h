@@ -22,42 +22,43 @@ class ManifestCheckManager;
 class NativeFileMethods;
 
 struct FileOptions {
-    std::string fallbackPrefix = {}; // where a file that fails is asked for again
+    std::string fallbackPrefix = {}; // A file that fails to load is retried under this URL prefix.
     Callback<fetchwell::ProgressSignal&> progress = {};
 };
 
-// Finds the game's files, loads them and keeps them until the next scene. The game asks through the facade. A path
-// begins at the content's root: "data/dlc/islands.xml". Nothing answers before the call that asked has returned.
+// Locates and loads the game's files and caches them until the next scene. Game code normally goes through ShellApi.
+// Paths are relative to the content root: "data/dlc/islands.xml". Callbacks never run before the call has returned.
 class FileManager : public Manager {
 public:
     using Paths = std::vector<std::string>;
     using Loaded = Callback<const Content&>;
 
     std::string contentPrefix, assetPrefix = "assets/", dataPrefix = "data/";
-    Signal<const std::string&, const std::string&> ioError; // a missing or broken file: its place, and what is wrong
+    // Dispatched for a missing or corrupt file, with its location and the error message.
+    Signal<const std::string&, const std::string&> ioError;
 
-    // With the device's folders packages can be installed, and files are sought in the storage first.
+    // Enables the device's storage: packages can then be installed, and files are looked up there first.
     void setNativeMethods(Ref<NativeFileMethods>);
     const Ref<NativeFileMethods>& nativeMethods() const { return nativeMethods_; }
 
-    void loadFile(const std::string& path, Loaded, FileOptions = {}); // nothing comes for a file that fails
-    Done cacheFile(const std::string& path, Loaded = {});             // and keeps it
+    void loadFile(const std::string& path, Loaded, FileOptions = {}); // On failure the content is empty.
+    Done cacheFile(const std::string& path, Loaded = {}); // Loads several files into the cache.
     Done loadFiles(const Paths&, FileOptions = {});                   // into the cache
 
     Content getFile(std::string_view path, bool clear = false);
     void setCache(std::string_view path, Content);
-    void keepInCache(std::string_view path, Content); // comes back each time the cache is cleared
+    void keepInCache(std::string_view path, Content); // Pins an entry, so that it survives clearCache().
     void clearCache();
 
-    // --- island packages: archives whose art, data and sounds go into the storage. Both callbacks say whether it
-    // failed; the second follows only when the archive has arrived.
+    // --- island packages: zip archives whose art, data and sounds are extracted into the storage. Both callbacks get
+    // true on failure; `unzipped` follows only a successful download.
     struct ZipOptions {
         Callback<bool> downloaded = {}, unzipped = {};
         Callback<fetchwell::ProgressSignal&> progress = {};
-        std::string path = {}; // the address before the name; else the content host's
+        std::string path = {}; // The base URL; by default the content host's.
     };
-    void loadZip(const std::string& name, ZipOptions);    // from the content host
-    void installZip(const std::string& name, ZipOptions); // that ships inside the application
+    void loadZip(const std::string& name, ZipOptions); // Downloads and installs a package.
+    void installZip(const std::string& name, ZipOptions); // Installs a package that ships with the game.
     void stopZipLoad(const std::string& name, const std::string& path = "");
     void stopLoad(const Paths& addresses);
 
@@ -66,11 +67,11 @@ public:
     void copyFileToStorage(std::string_view path);
     void deleteFiles(const Paths&);
 
-    // Where a file lies: a place, or a web address. With `strict` none for a file that is found nowhere, else where it
-    // would lie.
+    // Resolves a path to a location or a URL. For a file that exists nowhere it returns "" if `strict`, and otherwise
+    // the location that it would have.
     std::string verifyFileLocation(const std::string& path, bool strict = false);
 
-    // For developers: from now on each file that is asked for is looked up in the lists of what ships.
+    // A development aid: checks every file requested from now on against the manifests.
     void addManifestChecker();
     const Ref<ManifestCheckManager>& manifestCheckManager() const { return manifestCheckManager_; }
 
@@ -82,12 +83,12 @@ private:
     void report(fetchwell::ErrorSignal&, fetchwell::ILoader&);
     void listLoaded(fetchwell::LoaderSignal<const Content&>&, const Content&, const std::string& fallbackPrefix,
                     const Done&);
-    void keep(const Content&, const std::string& path);
+    void addToCache(const Content&, const std::string& path);
     std::string zipAddress(const std::string& name, const std::string& path) const;
     void startZip(const std::string& address, const std::string& path, ZipOptions);
 
-    std::unordered_map<std::string, Content> cache_, kept_;
-    std::unordered_map<std::string, Ref<fetchwell::ILoader>> stoppableLoaders_; // of packages, by address
+    std::unordered_map<std::string, Content> cache_, pinned_;
+    std::unordered_map<std::string, Ref<fetchwell::ILoader>> stoppableLoaders_; // Package loaders by address.
     Ref<NativeFileMethods> nativeMethods_;
     Ref<ManifestCheckManager> manifestCheckManager_;
 };

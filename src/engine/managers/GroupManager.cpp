@@ -17,12 +17,12 @@ namespace engine {
 GroupManager::GroupManager(Ref<Engine> engine) : engine_(std::move(engine)) {}
 
 void GroupManager::add(Group* group, Group* parent) {
-    if (group->belongings_) {
+    if (group->owned_) {
         trace("Error :: GroupManager :: [object {}] has already been added.", shortName(group->exactClass()));
         return;
     }
     Ref<Group> kept = group;
-    group->belongings_ = std::make_unique<Group::Belongings>();
+    group->owned_ = std::make_unique<Group::Owned>();
     groups_.push_back(kept);
     if (parent) {
         parent->children_.push_back(kept);
@@ -58,20 +58,20 @@ void GroupManager::remove(Group* group) {
 }
 
 void GroupManager::destroyGroup(Group* group) {
-    group->removed.addOnce(this, &GroupManager::release); // after those who listen already
+    group->removed.addOnce(this, &GroupManager::release); // Runs after the existing listeners.
     runTurn([&] { group->destroy(); });
-    group->Group::destroy(); // when its own clean-up has failed: the others wait for its end
+    group->Group::destroy(); // Dispatches `removed` even if the override threw.
 }
 
 void GroupManager::release(Group& group) {
-    auto belongings = std::move(group.belongings_);
-    if (!belongings) return;
+    auto owned = std::move(group.owned_);
+    if (!owned) return;
     std::erase(groups_, &group);
     if (defaultGroup == &group) defaultGroup = nullptr;
-    for (auto& system : belongings->systems)
+    for (auto& system : owned->systems)
         if (!isUsed(system)) removeSystem(system);
-    for (auto& entity : belongings->entities) removeEntity(entity);
-    for (auto& element : belongings->elements) element->destroy();
+    for (auto& entity : owned->entities) removeEntity(entity);
+    for (auto& element : owned->elements) element->destroy();
     trace("GroupManager :: Group Removed : [object {}]", shortName(group.exactClass()));
 }
 
@@ -94,7 +94,7 @@ Ref<System> GroupManager::addSystem(const Ref<System>& system, int priority, Gro
         system->group = group;
         engine_->addSystem(system, priority > 0 ? priority : system->defaultPriority);
     }
-    auto& listed = group->belongings_->systems;
+    auto& listed = group->owned_->systems;
     if (std::find(listed.begin(), listed.end(), running) == listed.end()) listed.push_back(running);
     return running;
 }
@@ -102,13 +102,13 @@ Ref<System> GroupManager::addSystem(const Ref<System>& system, int priority, Gro
 void GroupManager::removeSystem(System* system) {
     Ref<System> kept = system;
     for (auto& group : groups_)
-        if (group->belongings_) std::erase(group->belongings_->systems, kept);
+        if (group->owned_) std::erase(group->owned_->systems, kept);
     engine_->removeSystem(system);
 }
 
 bool GroupManager::hasSystem(const System* system, const Group* group) const {
-    if (!system || !group->belongings_) return false;
-    auto& listed = group->belongings_->systems;
+    if (!system || !group->owned_) return false;
+    auto& listed = group->owned_->systems;
     return std::find(listed.begin(), listed.end(), system) != listed.end();
 }
 
@@ -119,13 +119,13 @@ bool GroupManager::isUsed(const System* system) const {
 // Entities
 
 void GroupManager::addEntity(const Ref<Entity>& entity, Group* group) {
-    if (!group->belongings_)
+    if (!group->owned_)
         throw Error("A group must be added before it gets entities: " + shortName(group->exactClass()));
     unlist(entity);
     entity->group = group;
     entity->add<OwningGroup>(group);
     engine_->addEntity(entity);
-    group->belongings_->entities.push_back(entity);
+    group->owned_->entities.push_back(entity);
 }
 
 void GroupManager::removeEntity(Entity* entity) {
@@ -147,19 +147,19 @@ void GroupManager::removeEntity(Entity* entity) {
     entity->group = nullptr;
 }
 
-// From the group that has it now.
+// Removes the entity from its current owner's list.
 void GroupManager::unlist(const Ref<Entity>& entity) {
     auto* group = static_cast<Group*>(entity->group.get());
-    if (!group || !group->belongings_) return;
-    auto& own = group->belongings_->entities; // what came last goes first, as a rule
+    if (!group || !group->owned_) return;
+    auto& own = group->owned_->entities; // Recent entities are usually removed first.
     auto found = std::find(own.rbegin(), own.rend(), entity);
     if (found != own.rend()) own.erase(std::next(found).base());
 }
 
 Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group, Entity* parent) const {
     if (parent) return getChildById(parent, id);
-    if (!group->belongings_) return nullptr;
-    for (auto& entity : group->belongings_->entities)
+    if (!group->owned_) return nullptr;
+    for (auto& entity : group->owned_->entities)
         if (entity->has<Id>() && entity->get<Id>()->id == id) return entity;
     return nullptr;
 }
@@ -167,13 +167,13 @@ Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group,
 // Elements
 
 void GroupManager::addElement(const Ref<Element>& element, Group* group) {
-    group->belongings_->elements.push_back(element);
+    group->owned_->elements.push_back(element);
 }
 
 void GroupManager::removeElement(Element* element, Group* group) {
     if (!element) return;
     Ref<Element> kept = element;
-    if (group->belongings_) std::erase(group->belongings_->elements, kept);
+    if (group->owned_) std::erase(group->owned_->elements, kept);
     element->destroy();
 }
 
@@ -189,7 +189,7 @@ Ref<Group> GroupManager::getGroupById(std::string_view id, const Group* ancestor
     return leaving;
 }
 
-bool GroupManager::hasGroup(const Group* group) const { return group && group->belongings_; }
+bool GroupManager::hasGroup(const Group* group) const { return group && group->owned_; }
 
 bool GroupManager::isParent(const Group* group, const Group* ancestor) {
     for (group = group->parent_; group; group = group->parent_)

@@ -1,5 +1,5 @@
 #pragma once
-// Remembers which group added what, so that a group takes away exactly what it brought.
+// Tracks which group owns which systems, entities and elements, so that removing a group removes exactly those.
 
 #include "engine/Manager.h"
 #include "engine/group/Group.h"
@@ -10,7 +10,7 @@ class GroupManager : public Manager {
 public:
     explicit GroupManager(Ref<Engine>);
     const Ref<Engine>& systemManager() const { return engine_; }
-    Weak<Group> defaultGroup; // the scene on the screen
+    Weak<Group> defaultGroup; // The current scene.
 
     template <class G> Ref<G> create(Group* parent = nullptr) {
         Ref<G> group = make<G>();
@@ -19,28 +19,28 @@ public:
     }
     void add(Group*, Group* parent = nullptr);
 
-    // Its children go first, the last added before the others. It is destroyed when no update runs; then its systems
-    // that no other group uses, its entities and its elements are given back.
+    // Removes a group, its children first and in reverse order. Destruction is deferred until the engine's update is
+    // over; then its entities, its elements and the systems that no other group uses are released.
     void remove(Group*);
-    void removeAll(); // every group, and whatever is left in the engine
+    void removeAll(); // Removes every group and anything else left in the engine.
 
-    Ref<System> addSystem(const Ref<System>&, int priority, Group*); // gives the one that runs
-    void removeSystem(System*);                                      // for every group
+    Ref<System> addSystem(const Ref<System>&, int priority, Group*); // Returns the running instance.
+    void removeSystem(System*); // Removes it for every group.
     bool hasSystem(const System*, const Group*) const;
 
     void addEntity(const Ref<Entity>&, Group*);
-    void removeEntity(Entity*); // its children first, the last before the others
+    void removeEntity(Entity*); // Removes its children first, in reverse order.
 
     void addElement(const Ref<Element>&, Group*);
     void removeElement(Element*, Group*);
 
     Ref<Entity> getEntityById(std::string_view id, const Group*, Entity* parent = nullptr) const;
     Ref<Group> getGroupById(std::string_view id, const Group* ancestor = nullptr) const;
-    const std::vector<Ref<Group>>& groups() const { return groups_; } // in order of adding
+    const std::vector<Ref<Group>>& groups() const { return groups_; } // In the order in which they were added.
     bool hasGroup(const Group*) const;
-    static bool isParent(const Group*, const Group* ancestor); // at any depth
+    static bool isParent(const Group*, const Group* ancestor); // True at any depth.
 
-    void resize(double width, double height); // every group with a place on the screen
+    void resize(double width, double height); // Notifies every group.
     void destroy() override;
 
 private:

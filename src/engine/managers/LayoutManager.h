@@ -5,14 +5,15 @@
 
 namespace engine {
 
-// Places what was drawn for the design's size in the viewport, which may be larger.
+// Positions art that was designed for 960 x 640 in a viewport that may be larger.
 class LayoutManager : public Manager {
 public:
     enum Axis { BOTH, X, Y };
     void centerUI(DisplayObject*, Axis = BOTH) const;
-    void applyOffsetToUI(DisplayObject*) const; // what lies beyond the middle moves out with the edge
+    // Keeps objects right of or below the centre at their distance from that edge.
+    void applyOffsetToUI(DisplayObject*) const;
     void pinToEdge(DisplayObject*, std::string_view edge, Point margins = {}) const;
-    void fitUI(Container*) const; // its child "content" stays in the middle, its child "bg" fills the viewport
+    void fitUI(Container*) const; // Centres the child "content" and stretches the child "bg" over the viewport.
 };
 
 } // namespace engine

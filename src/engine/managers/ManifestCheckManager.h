@@ -10,8 +10,8 @@ namespace engine {
 
 class ShellApi;
 
-// A help for developers. Each island comes with a list of its files; a file that is asked for and stands in no list is
-// reported by the file manager's ioError. It is loaded all the same.
+// A development aid. Each island has a manifest of its files; a request for a file that no manifest lists is reported
+// through FileManager::ioError. The file is still loaded.
 class ManifestCheckManager : public Object {
 public:
     using Names = std::vector<std::string>;
@@ -19,13 +19,13 @@ public:
 
     explicit ManifestCheckManager(ShellApi* shellApi) : shellApi_(shellApi) {}
 
-    Names manifests_global{"start", "home", "map"};                      // hold on every island
-    Names manifest_exclusions{MANIFEST_FILE, "data/dlc"};                // parts of paths that are never tested
-    Done loadManifests(const Names& islands, const Names& bundles = {}); // bundles hold on every island, too
+    Names manifests_global{"start", "home", "map"}; // These manifests apply on every island.
+    Names manifest_exclusions{MANIFEST_FILE, "data/dlc"}; // Paths containing one of these are not checked.
+    Done loadManifests(const Names& islands, const Names& bundles = {}); // Bundles apply on every island.
     void verifyManifestPath(const std::string& path);
 
-    // While it is set, the lists are made anew: what an island asks for is written into the storage once another island
-    // is played.
+    // While set, the requested files are recorded, and written to the storage as a new manifest when the island
+    // changes.
     bool logging = false;
     const Names& loadedFiles() const { return loadedFiles_; }
     void saveFile(const std::string& path);
@@ -35,10 +35,10 @@ private:
     void report(const std::string& what, const std::string& problem) const;
     bool lists(const std::string& name, const std::string& path) const;
 
-    ShellApi* shellApi_; // lives as long as the program
+    ShellApi* shellApi_; // Outlives this object.
     Map<Names> manifests_;
     Names loadedFiles_;
-    std::string island_; // whose files are being recorded
+    std::string island_; // The island being recorded.
 };
 
 } // namespace engine

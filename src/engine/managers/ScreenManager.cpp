@@ -56,14 +56,14 @@ void ScreenManager::findPlatformType() const {
 
 void ScreenManager::fitGameToScreen(Point screen) {
     const Point design = screen.x > screen.y ? Point{GAME_WIDTH, GAME_HEIGHT} : Point{GAME_HEIGHT, GAME_WIDTH};
-    Point viewport = design, picture = design;
+    Point viewport = design, frameSize = design;
     double scale = 1;
     if (AppConfig::mobile || AppConfig::debug) {
         scale = std::min(screen.x / design.x, screen.y / design.y);
         const auto even = [](double spare) { return 2 * std::floor(spare / 2 + 0.5); };
         viewport = design + Point{even(screen.x / scale - design.x), even(screen.y / scale - design.y)};
-        scale = std::max(screen.x / viewport.x, screen.y / viewport.y); // rounding leaves no gap at an edge
-        picture = screen;                                               // pixel by pixel, or all would be blurred
+        scale = std::max(screen.x / viewport.x, screen.y / viewport.y); // Avoids a gap at the edge after rounding.
+        frameSize = screen; // Renders at native resolution, to avoid blur.
     }
     shellApi->viewportWidth = viewport.x;
     shellApi->viewportHeight = viewport.y;
@@ -71,7 +71,7 @@ void ScreenManager::fitGameToScreen(Point screen) {
     shellApi->viewportDeltaY = viewport.y - design.y;
     shellApi->viewportScale = scale;
     container->setScale(scale);
-    stage_->setSize(picture.x, picture.y);
+    stage_->setSize(frameSize.x, frameSize.y);
     trace("viewport: {} x {} at scale {:.3f}", viewport.x, viewport.y, scale);
 }
 

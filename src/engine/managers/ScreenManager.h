@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Lays the game out on the screen, once, from the size of the window: what kind of device it is, how large the viewport
-// is in design units, and by how much everything is scaled. The viewport keeps the design's shorter side and grows
-// along the longer one. Later the window only scales the finished picture.
+// Computes the layout once, from the initial window size: the device type, the viewport in design units and the global
+// scale. The viewport keeps the design's size on one axis and grows on the other. Resizing the window later only scales
+// the rendered frame.
 class ScreenManager : public Manager {
 public:
-    static constexpr double GAME_WIDTH = 960, GAME_HEIGHT = 640; // the design; upright the other way round
+    static constexpr double GAME_WIDTH = 960, GAME_HEIGHT = 640; // The design size; swapped in portrait orientation.
 
     explicit ScreenManager(Stage*);
     void construct() override;
@@ -17,12 +17,12 @@ public:
 
     const Ref<Stage>& stage() const { return stage_; }
 
-    // The layers of the screen, from back to front. All lie in the first one, which is scaled.
+    // The display layers, from back to front. All are children of `container`, which carries the global scale.
     Ref<Container> container;
     Ref<Container> backgroundContainer; // black
     Ref<Container> sceneContainer, overlayContainer, devToolsContainer;
 
-    bool inBackground = false; // where it rests and is silent, whatever scene there is
+    bool inBackground = false; // While the app is in the background, every scene is paused and muted.
 
 private:
     void findPlatformType() const;
@@ -33,7 +33,7 @@ private:
     void activated();
 
     Ref<Stage> stage_;
-    Quality quality_ = Quality::High; // of the foreground, like the rate
+    Quality quality_ = Quality::High; // The quality and frame rate to restore on activation.
     double frameRate_ = 60;
 };
 

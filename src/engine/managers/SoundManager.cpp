@@ -15,10 +15,10 @@ void SoundManager::construct() {
     preheatUISounds();
 }
 
-void SoundManager::load(const std::string& path, bool fromServer, Callback<const Ref<Sound>&>& answer) {
+void SoundManager::load(const std::string& path, bool fromServer, Callback<const Ref<Sound>&>& callback) {
     ShellApi::FileCallback loaded(
-        this, [](const Content& file, Callback<const Ref<Sound>&>& answer) { answer(file.sound()); },
-        std::move(answer));
+        this, [](const Content& file, Callback<const Ref<Sound>&>& callback) { callback(file.sound()); },
+        std::move(callback));
     if (fromServer) shellApi->loadFileWithServerFallback(path, std::move(loaded));
     else shellApi->loadFile(path, std::move(loaded));
 }
@@ -31,25 +31,25 @@ void SoundManager::destroy() {
 
 void SoundManager::play(const std::string& url, const PlayOptions& options, AudioWrapper* wrapper, Audio* audio) {
     if (const Ref<Sound>* sound = sounds_.find(url)) return start(*sound, options, wrapper, audio);
-    Callback<const Ref<Sound>&> answer(this, &SoundManager::arrived, url, options, wrapper, audio);
+    Callback<const Ref<Sound>&> callback(this, &SoundManager::arrived, url, options, wrapper, audio);
     if (trimmed(url).empty() || !files) start(nullptr, options, wrapper, audio);
-    else files(SOUND_PATH + url, false, answer);
+    else files(SOUND_PATH + url, false, callback);
 }
 
 void SoundManager::arrived(const Ref<Sound>& sound, const std::string& url, const PlayOptions& options,
                            AudioWrapper* wrapper, Audio* audio) {
     start(sound, options, wrapper, audio);
-    keep(sound, url);
+    addToCache(sound, url);
     if (sound) soundLoaded.dispatch(url);
 }
 
 void SoundManager::cache(const std::string& url, bool fromServer) {
     if (trimmed(url).empty() || sounds_.has(url) || !files) return;
-    Callback<const Ref<Sound>&> answer(this, &SoundManager::keep, url);
-    files(SOUND_PATH + url, fromServer, answer);
+    Callback<const Ref<Sound>&> callback(this, &SoundManager::addToCache, url);
+    files(SOUND_PATH + url, fromServer, callback);
 }
 
-void SoundManager::keep(const Ref<Sound>& sound, const std::string& url) {
+void SoundManager::addToCache(const Ref<Sound>& sound, const std::string& url) {
     if (sound) sounds_[url] = sound;
     else trace("SoundManager :: Error : Sound is null");
 }

@@ -10,8 +10,8 @@ namespace engine {
 class Audio;
 class AudioWrapper;
 
-// Turns the url of a sound, its path below "sound/", into a sound that plays. Keeps what it has loaded until the
-// next scene. What plays, and how loud, is the business of the Audio components.
+// Loads and plays sounds by their url, the path below "sound/", and caches them until the next scene. The Audio
+// components decide what plays and how loud.
 class SoundManager : public Manager {
 public:
     static constexpr char SOUND_PATH[] = "sound/", AMBIENT_PATH[] = "ambient/", MUSIC_PATH[] = "music/",
@@ -19,23 +19,23 @@ public:
     static constexpr char STANDARD_BUTTON_CLICK_FILE[] = "ui_button_click.mp3",
                           STANDARD_CLOSE_CANCEL_FILE[] = "ui_close_cancel.mp3";
 
-    // Who finds the sounds: gets a path, whether the server may be asked for it, and whom to answer. The file manager,
-    // unless somebody else was named before.
+    // The function that loads sounds. It gets a path, whether to fall back to the server, and a completion callback. It
+    // defaults to the file manager unless it is set before construct().
     Callback<const std::string&, bool, Callback<const Ref<Sound>&>&> files;
 
     void construct() override;
     void destroy() override;
 
-    // At once when it is loaded, else once it is. A wrapper brings its volume and pan, and joins the playing ones
-    // of its component. One that can't be played is complete in the next turn.
+    // Plays a sound, loading it first if necessary. A wrapper supplies volume and pan and is added to its component's
+    // playing sounds. If the sound cannot be played, the wrapper completes in the next turn.
     void play(const std::string& url, const PlayOptions& = {}, AudioWrapper* = nullptr, Audio* = nullptr);
     void playLibrarySound(const std::string& url, double volume = 1) { play(url, {.volume = volume}); }
     void cache(const std::string& url, bool fromServer = false);
-    void clearSoundCache() { sounds_.clear(); } // what plays goes on
+    void clearSoundCache() { sounds_.clear(); } // Playing sounds continue.
     void preheatUISounds();
-    Signal<const std::string&> soundLoaded; // for `play`, and started
+    Signal<const std::string&> soundLoaded; // Dispatched when a sound that play() had to load has started.
 
-    // Over all sounds. Muted, it is 0 until nobody wants silence any more.
+    // The master volume. It is 0 while at least one reason to mute applies.
     enum class Mute { Player, Background };
     double mixerVolume() const { return Sound::masterVolume(); }
     void setMixerVolume(double);
@@ -44,7 +44,7 @@ public:
 private:
     void load(const std::string& path, bool fromServer, Callback<const Ref<Sound>&>&);
     void arrived(const Ref<Sound>&, const std::string& url, const PlayOptions&, AudioWrapper*, Audio*);
-    void keep(const Ref<Sound>&, const std::string& url);
+    void addToCache(const Ref<Sound>&, const std::string& url);
     void start(Sound*, PlayOptions, AudioWrapper*, Audio*);
 
     Map<Ref<Sound>> sounds_;

@@ -16,7 +16,7 @@ void ContentRetrievalGroup::downloadContent(const std::string& id, const std::st
                                             Ref<DLCContentData> content) {
     if (inProcess_) return trace("ContentRetrievalGroup :: {} : denied, already in process", id);
     inProcess_ = true;
-    message_ = {}; // the first words stand until something has arrived
+    message_ = {}; // The initial message stays until there is progress.
     if (DataUtils::validString(id)) contentId_ = id;
     if (DataUtils::validString(type)) contentType_ = type;
     content_ = content ? content : packages()->getDLCContentData(contentId_);
@@ -24,18 +24,18 @@ void ContentRetrievalGroup::downloadContent(const std::string& id, const std::st
     const bool isLocal = packages()->getPackagedFileState(contentId_) == PackagedFileState::LOCAL_COMPRESSED;
     const auto giveUp = [this] { end(false); };
     if (packages()->blockInvalidContent(contentId_)) {
-        say({"Error", "Errors found, unable to load content.\rTry updating to latest version of App."});
+        setMessage({"Error", "Errors found, unable to load content.\rTry updating to latest version of App."});
         return later({this, giveUp});
     }
     if (!isLocal && !shellApi->networkAvailable()) {
-        say({"No Connection", offline()});
+        setMessage({"No Connection", offlineText()});
         return later({this, giveUp});
     }
     packages()->loadContentByData(content_, {.complete = {this, &ContentRetrievalGroup::complete},
                                              .progress = {this, &ContentRetrievalGroup::progressed},
                                              .error = {this, &ContentRetrievalGroup::failed},
                                              .state = {this, &ContentRetrievalGroup::stateChanged}});
-    say({contentType_ + " Setup", fmt::format("{} {}...", isLocal ? "Loading" : "Downloading", contentType_), true,
+    setMessage({contentType_ + " Setup", fmt::format("{} {}...", isLocal ? "Loading" : "Downloading", contentType_), true,
          !isLocal});
 }
 
@@ -57,7 +57,7 @@ void ContentRetrievalGroup::end(bool success) {
     inProcess_ = false;
 }
 
-// --- what the package tells
+// --- the package's callbacks
 
 void ContentRetrievalGroup::complete() {
     message_.cancellable = false;
@@ -66,15 +66,15 @@ void ContentRetrievalGroup::complete() {
     end(true);
 }
 
-void ContentRetrievalGroup::progressed(ProgressSignal& told) {
-    message_.progress = told.progress / 100;
+void ContentRetrievalGroup::progressed(ProgressSignal& signal) {
+    message_.progress = signal.progress / 100;
     messageChanged.dispatch();
 }
 
 void ContentRetrievalGroup::failed(DLCContentData* content) {
-    if (!shellApi->networkAvailable()) say({"Network Unavailable", offline()});
+    if (!shellApi->networkAvailable()) setMessage({"Network Unavailable", offlineText()});
     else
-        say({"Sorry", fmt::format("Error {} this {}.\rPlease try again later.", content ? "retrieving" : "downloading",
+        setMessage({"Sorry", fmt::format("Error {} this {}.\rPlease try again later.", content ? "retrieving" : "downloading",
                                   contentType_)});
     end(false);
 }
@@ -90,12 +90,12 @@ void ContentRetrievalGroup::stateChanged(DLCContentData& content) {
     messageChanged.dispatch();
 }
 
-std::string ContentRetrievalGroup::offline() const {
+std::string ContentRetrievalGroup::offlineText() const {
     return fmt::format("You must be connected to the internet to download the required update for this {}.",
                        contentType_);
 }
 
-void ContentRetrievalGroup::say(Message message) {
+void ContentRetrievalGroup::setMessage(Message message) {
     message_ = std::move(message);
     messageChanged.dispatch();
 }

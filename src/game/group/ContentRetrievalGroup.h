@@ -6,7 +6,7 @@ namespace game {
 
 class DLCManager;
 
-// Fetches or installs one island package for a screen, and says in words how it goes.
+// Downloads or installs one island package on behalf of a screen, and provides status messages for the player.
 //
 //     auto retrieval = addChildGroup(make<ContentRetrievalGroup>());
 //     retrieval->processComplete.add(this, &IslandPage::installed);
@@ -16,15 +16,16 @@ public:
     static constexpr char GROUP_ID[] = "contentRetrievalGroup";
     ContentRetrievalGroup() { id = GROUP_ID; }
 
-    // One at a time. What is left out stays as the last time; the type is the word that the player reads.
+    // Starts loading a package, unless one is in progress. Omitted arguments keep their previous values. `type` is the
+    // word shown to the player, such as "Island".
     void downloadContent(const std::string& id = "", const std::string& type = "", Ref<DLCContentData> = nullptr);
     void cancel();
-    Signal<bool, const std::string&> processComplete; // once for each: whether it is there now, and its id
+    Signal<bool, const std::string&> processComplete; // Dispatched once per request, with the outcome and the id.
 
-    // For the player.
+    // The status to display.
     struct Message {
         std::string title, text;
-        bool loading = false; // with a bar and a button to cancel, instead of one to close
+        bool loading = false; // Shows a progress bar and a cancel button instead of a close button.
         bool cancellable = false;
         double progress = 0; // 0 to 1
     };
@@ -39,8 +40,8 @@ private:
     void progressed(fetchwell::ProgressSignal&);
     void failed(DLCContentData*);
     void stateChanged(DLCContentData&);
-    void say(Message);
-    std::string offline() const;
+    void setMessage(Message);
+    std::string offlineText() const;
     void end(bool success);
 
     std::string contentId_, contentType_;

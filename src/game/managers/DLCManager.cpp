@@ -133,29 +133,29 @@ void DLCManager::loadContentById(std::string_view id, ContentListeners listeners
 void DLCManager::loadContentByData(const Ref<DLCContentData>& content, ContentListeners listeners) {
     if (!content) {
         trace("Error :: DLCManager :: loadContentFromData : DLCContentData is null");
-        const auto tell = [](const Callback<DLCContentData*>& error) { error(nullptr); };
-        return later({this, tell, std::move(listeners.error)});
+        const auto notify = [](const Callback<DLCContentData*>& error) { error(nullptr); };
+        return later({this, notify, std::move(listeners.error)});
     }
-    if (!isZipped(*content)) { // there is nothing to load
-        const auto tell = [](const Ref<DLCContentData>& content) { content->onContentComplete.dispatch(); };
-        return later(listeners.complete ? std::move(listeners.complete) : Callback<>(this, tell, content));
+    if (!isZipped(*content)) { // There is nothing to load.
+        const auto notify = [](const Ref<DLCContentData>& content) { content->onContentComplete.dispatch(); };
+        return later(listeners.complete ? std::move(listeners.complete) : Callback<>(this, notify, content));
     }
     listen(*content, std::move(listeners));
     addToQueue(content);
-    if (!isAskedFor(*content)) requested_.push_back(content);
+    if (!isRequested(*content)) requested_.push_back(content);
     startRequested();
 }
 
-bool DLCManager::isAskedFor(const DLCContentData& content) const {
+bool DLCManager::isRequested(const DLCContentData& content) const {
     const auto isIt = [&](const DLCContentData* other) { return other == &content; };
     return isIt(loading_) || std::ranges::any_of(requested_, isIt);
 }
 
 void DLCManager::listen(DLCContentData& content, ContentListeners listeners) {
-    const bool anew = !isAskedFor(content);
-    if (anew) content.fileIndex = 0;
+    const bool isNew = !isRequested(content);
+    if (isNew) content.fileIndex = 0;
     if (listeners.complete) {
-        if (anew) content.onContentComplete.removeAll();
+        if (isNew) content.onContentComplete.removeAll();
         content.onContentComplete.add(std::move(listeners.complete));
     }
     if (listeners.progress) content.onLoadProgress.add(std::move(listeners.progress));
@@ -167,7 +167,7 @@ void DLCManager::startRequested() {
     if (loading_ || requested_.empty()) return;
     loading_ = requested_.front();
     requested_.erase(requested_.begin());
-    ++load_;
+    ++loadId_;
     loadNextFile();
 }
 
@@ -175,16 +175,16 @@ void DLCManager::loadNextFile() {
     DLCContentData& content = *loading_;
     while (content.fileIndex < static_cast<int>(content.files.size())) {
         std::string file = content.files[static_cast<size_t>(content.fileIndex++)];
-        if (const size_t ending = file.find(".zip"); ending != file.npos) file.erase(ending, 4);
+        if (const size_t extension = file.find(".zip"); extension != file.npos) file.erase(extension, 4);
         const auto record = getDLCFileData(file);
         if (!record) {
             trace("Error :: DLCManager :: {} of {} is in no list", file, content.contentId);
-            return later({this, &DLCManager::packageFailed, load_});
+            return later({this, &DLCManager::packageFailed, loadId_});
         }
         if (!record->installed) return loadFile(file);
-        if (!goesOn(CONTENT_LOADED)) return;
+        if (!enterState(CONTENT_LOADED)) return;
     }
-    later({this, &DLCManager::packageLoaded, load_});
+    later({this, &DLCManager::packageLoaded, loadId_});
 }
 
 void DLCManager::loadFile(const std::string& file) {
@@ -192,59 +192,59 @@ void DLCManager::loadFile(const std::string& file) {
     const bool remote = content->packagedFileState == PackagedFileState::REMOTE_COMPRESSED;
     content->checkValidity |= content->validationRequired;
     content->currentFile = file;
-    if (!goesOn(remote ? CONTENT_LOADING : CONTENT_INSTALLING)) return;
+    if (!enterState(remote ? CONTENT_LOADING : CONTENT_INSTALLING)) return;
 
-    const auto progress = [](fetchwell::ProgressSignal& told, const Ref<DLCContentData>& content) {
-        content->onLoadProgress.dispatch(told);
+    const auto progress = [](fetchwell::ProgressSignal& signal, const Ref<DLCContentData>& content) {
+        content->onLoadProgress.dispatch(signal);
     };
-    FileManager::ZipOptions zip{.downloaded = {this, &DLCManager::fileDownloaded, load_},
-                                .unzipped = {this, &DLCManager::fileUnpacked, load_},
+    FileManager::ZipOptions zip{.downloaded = {this, &DLCManager::fileDownloaded, loadId_},
+                                .unzipped = {this, &DLCManager::fileUnpacked, loadId_},
                                 .progress = {content.get(), progress, content},
                                 .path = content->networkPath};
     if (remote) files()->loadZip(file, std::move(zip));
     else files()->installZip(file, std::move(zip));
 }
 
-void DLCManager::fileDownloaded(bool failed, int load) {
-    if (load != load_) return;
+void DLCManager::fileDownloaded(bool failed, int loadId) {
+    if (loadId != loadId_) return;
     if (!failed) return loading_->setState(CONTENT_INSTALLING);
     trace("Warning :: DLCManager :: error with DLC file download for content: {}, attempting recovery.",
           loading_->contentId);
-    packageFailed(load);
+    packageFailed(loadId);
 }
 
-void DLCManager::fileUnpacked(bool failed, int load) {
-    if (load != load_) return;
+void DLCManager::fileUnpacked(bool failed, int loadId) {
+    if (loadId != loadId_) return;
     if (failed) {
         trace("Error : DLCManager :: dlcFileUnzipped : error with zip decompression and/or DLC data not returned.");
-        return packageFailed(load);
+        return packageFailed(loadId);
     }
     DLCFileData& record = fileRecord(loading_->currentFile);
     record.installed = true;
     record.checkSum = std::as_const(checkSums_)[loading_->currentFile];
     save();
-    if (goesOn(CONTENT_INSTALLED)) loadNextFile();
+    if (enterState(CONTENT_INSTALLED)) loadNextFile();
 }
 
-// Whoever hears of the new state may cancel the load.
-bool DLCManager::goesOn(std::string_view state) {
-    const int load = load_;
+// Sets the state and returns false if a listener cancelled the load.
+bool DLCManager::enterState(std::string_view state) {
+    const int loadId = loadId_;
     loading_->setState(state);
-    return load == load_;
+    return loadId == loadId_;
 }
 
-void DLCManager::packageLoaded(int load) {
-    if (load != load_) return;
-    const Ref<DLCContentData> content = leave();
+void DLCManager::packageLoaded(int loadId) {
+    if (loadId != loadId_) return;
+    const Ref<DLCContentData> content = releaseLoadingSlot();
     if (content->checkValidity && content->validatorDelegate)
         return content->validatorDelegate->validateContent(*content, {this, &DLCManager::onContentValidated});
     content->onContentComplete.dispatch();
     finish(*content);
 }
 
-void DLCManager::packageFailed(int load) {
-    if (load != load_) return;
-    const Ref<DLCContentData> content = leave();
+void DLCManager::packageFailed(int loadId) {
+    if (loadId != loadId_) return;
+    const Ref<DLCContentData> content = releaseLoadingSlot();
     content->errorSignal.dispatch(content);
     finish(*content);
 }
@@ -255,26 +255,26 @@ void DLCManager::onContentValidated(DLCContentData& content) {
     finish(content);
 }
 
-// From now on another package may load: those who are told may ask for one at once.
-Ref<DLCContentData> DLCManager::leave() {
-    ++load_;
+// Frees the loading slot before listeners are notified, since they may request another package.
+Ref<DLCContentData> DLCManager::releaseLoadingSlot() {
+    ++loadId_;
     const Ref<DLCContentData> content = std::exchange(loading_, nullptr);
     removeFromQueue(content);
     return content;
 }
 
 void DLCManager::finish(DLCContentData& content) {
-    if (!isAskedFor(content)) content.reset(); // it may be again, by those who were told
+    if (!isRequested(content)) content.reset(); // A listener may have requested it again.
     startRequested();
 }
 
 // --- cancelling
 
 bool DLCManager::cancelContentDownload(const Ref<DLCContentData>& content) {
-    const bool inWork = content && content == loading_ && !content->currentFile.empty();
-    if (inWork) {
+    const bool inProgress = content && content == loading_ && !content->currentFile.empty();
+    if (inProgress) {
         files()->stopZipLoad(content->currentFile, content->networkPath);
-        leave();
+        releaseLoadingSlot();
     } else if (std::erase(requested_, content)) removeFromQueue(content);
     else return false;
     content->onDownloadCancel.dispatch();
@@ -319,7 +319,7 @@ void DLCManager::clearQueue() {
         else addToQueue(content);
 }
 
-// --- upkeep
+// --- maintenance
 
 Ref<DLCContentData> DLCManager::createDLCData(const std::string& id, NewContent described) {
     if (const auto known = getDLCContentData(id)) return known;

@@ -11,18 +11,18 @@ namespace game {
 
 class GlobalData;
 
-// Who wants to know how a package's load goes. Either `complete` or `error` comes, once, unless it is cancelled. An
-// error brings the package, or none when there is no such package.
+// The callbacks for loading one package. Exactly one of `complete` and `error` is called, unless the load is cancelled.
+// `error` gets the package, or null if it is unknown.
 struct ContentListeners {
     Callback<> complete = {};
-    Callback<fetchwell::ProgressSignal&> progress = {}; // of the zip in work
+    Callback<fetchwell::ProgressSignal&> progress = {}; // Reports the progress of the current archive.
     Callback<DLCContentData*> error = {};
     Callback<DLCContentData&> state = {};
 };
 
-// The island packages: which there are, what of them is installed, and how the rest gets here. A package comes as
-// several zips, which are fetched and unpacked one after the other; each is remembered at once, so that a load that was
-// broken off goes on with the first one that is missing. One package loads at a time.
+// Manages the island packages: which exist, which are installed, and the download and installation of the rest. A
+// package consists of several archives, installed in order. Each is recorded as soon as it is installed, so an
+// interrupted load resumes with the first missing one. One package loads at a time.
 class DLCManager : public Manager {
 public:
     static constexpr std::string_view CONTENT_LOADING = "content_loading", CONTENT_INSTALLING = "content_installing",
@@ -32,26 +32,26 @@ public:
 
     void destroy() override;
 
-    // At start-up: the list of packages, then that of their zips' checksums. Says whether it could read both.
+    // Reads the package list and the checksum list at start-up. The callback gets true if both could be read.
     void loadIslandDLCData(const std::string& packages, const std::string& checkSums, Callback<bool> done);
     void parseIslandDLC(const Xml& package);
     void parseCheckSumData(const Xml& list);
 
     // --- the packages
     bool isContent(std::string_view id) const;
-    bool isInstalled(std::string_view id) const; // all of it, in the listed version
+    bool isInstalled(std::string_view id) const; // Whether all archives are installed in the listed version.
     std::string getPackagedFileState(std::string_view id) const;
     Ref<DLCContentData> getDLCContentData(std::string_view id) const;
     Ref<DLCFileData> getDLCFileData(std::string_view file) const;
 
-    // --- loading. What is asked for while another package loads follows in its turn.
+    // --- loading. Requests made while another package is loading wait in order.
     void loadContentById(std::string_view id, ContentListeners = {});
     void loadContentByData(const Ref<DLCContentData>&, ContentListeners = {});
-    bool cancelContentDownload(const Ref<DLCContentData>&); // false when it neither loads nor waits for that
+    bool cancelContentDownload(const Ref<DLCContentData>&); // Returns false if it is neither loading nor waiting.
     void cancelAllContentDownloads();
-    Signal<> onDownloadCancel; // of all
+    Signal<> onDownloadCancel; // Dispatched by cancelAllContentDownloads().
 
-    // A package may also be queued, to be started later. The last one comes first.
+    // Packages can also be queued and started later, last in first out.
     void queueContentById(std::string_view id, ContentListeners = {});
     void queueContentByData(const Ref<DLCContentData>&, ContentListeners = {}, Ref<IDLCValidator> = nullptr);
     Ref<DLCContentData> startNextInQueue(ContentListeners = {});
@@ -61,22 +61,22 @@ public:
     void removeFromQueue(const Ref<DLCContentData>&);
     void clearQueue();
 
-    // --- packages that no list names, and their upkeep
+    // --- unlisted packages and maintenance
     struct NewContent {
         std::vector<std::string> files = {};
         std::string packagedFileState = "remoteCompressed", type = "primary_content", networkPath = {};
-        Ref<IDLCValidator> validator = {}; // looks at it after each load that has brought something
+        Ref<IDLCValidator> validator = {}; // Validates the package after each load that installed something.
     };
     Ref<DLCContentData> createDLCData(const std::string& id, NewContent);
     bool addDLCContentData(const Ref<DLCContentData>&, bool replace = false);
     bool updateCheckSum(const std::string& file, const std::string& checkSum, DLCContentData*);
-    void forceContentInstall(std::string_view id); // all of it anew, with the next load
+    void forceContentInstall(std::string_view id); // Makes the next load reinstall every archive.
     void setFileInstalled(std::string_view file, bool installed);
     void setCheckSum(std::string_view file, const std::string& checkSum);
     void removeDLCFromGlobalProfile(const std::vector<std::string>& ids);
     void removeAllDLCFromGlobalProfile();
     void setContentValid(std::string_view id, bool valid = true);
-    bool blockInvalidContent(std::string_view id) const; // it was looked over, and is not good
+    bool blockInvalidContent(std::string_view id) const; // Whether the package has failed validation.
     bool needsValidation(std::string_view id) const;
     void forceValidation();
 
@@ -87,24 +87,24 @@ private:
     DLCFileData& fileRecord(const std::string& file);
 
     void packagesLoaded(const Xml&, const std::string& checkSums, Callback<bool>& done);
-    bool isAskedFor(const DLCContentData&) const;
+    bool isRequested(const DLCContentData&) const;
     void listen(DLCContentData&, ContentListeners);
     void startRequested();
     void loadNextFile();
     void loadFile(const std::string& file);
-    bool goesOn(std::string_view state);
-    void fileDownloaded(bool failed, int load);
-    void fileUnpacked(bool failed, int load);
-    void packageLoaded(int load);
-    void packageFailed(int load);
+    bool enterState(std::string_view state);
+    void fileDownloaded(bool failed, int loadId);
+    void fileUnpacked(bool failed, int loadId);
+    void packageLoaded(int loadId);
+    void packageFailed(int loadId);
     void onContentValidated(DLCContentData&);
-    Ref<DLCContentData> leave();
+    Ref<DLCContentData> releaseLoadingSlot();
     void finish(DLCContentData&);
 
-    Map<std::string> checkSums_; // of the listed versions, by file id
+    Map<std::string> checkSums_; // The listed checksums by file id.
     std::vector<Ref<DLCContentData>> queue_, requested_;
     Ref<DLCContentData> loading_;
-    int load_ = 0; // its number: what answers to another one was cancelled
+    int loadId_ = 0; // Identifies the current load; callbacks with another id were cancelled.
 };
 
 } // namespace game

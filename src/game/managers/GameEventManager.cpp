@@ -35,7 +35,7 @@ bool GameEventManager::trigger(const std::string& event, const std::string& isla
     return isNew;
 }
 
-// It counts as stored while the groups are looked at. No save has it: saves are made when the turn is over.
+// The event counts as stored while the groups are evaluated. It is never saved, since saving happens after the turn.
 bool GameEventManager::pass(const std::string& event, const std::string& island) {
     const Ref<ProfileData> player = this->player();
     if (!player || has(player->events[island], event)) return false;
@@ -88,12 +88,12 @@ void GameEventManager::createEventGroups(const Xml& file, const std::string& isl
     groups_[island]->byEvent = EventGroupParser::parse(file);
 }
 
-// One evaluation. Announcements that it makes may lead to others within it.
-class GameEventManager::Look {
+// The scope of one evaluation. Listeners may start nested ones.
+class GameEventManager::Evaluation {
 public:
-    explicit Look(GameEventManager& events) : events_(events) { ++events.looks_; }
-    ~Look() {
-        if (--events_.looks_ > 0) return;
+    explicit Evaluation(GameEventManager& events) : events_(events) { ++events.evaluationDepth_; }
+    ~Evaluation() {
+        if (--events_.evaluationDepth_ > 0) return;
         events_.triggered_.clear();
         events_.endless_ = false;
     }
@@ -105,13 +105,13 @@ private:
 void GameEventManager::checkEventGroups(const std::string& island) {
     const Ref<Groups> groups = std::as_const(groups_)[island];
     if (!groups || !player() || endless_) return;
-    const Look look(*this);
+    const Evaluation evaluation(*this);
     std::vector<std::string> removed;
     const auto giveUp = [&] {
         endless_ = true;
         trace("GameEventManager :: the event groups of {} contradict each other", island);
     };
-    if (looks_ > mostLooks) giveUp();
+    if (evaluationDepth_ > mostLooks) giveUp();
     size_t rounds = groups->byEvent.size() + 1; // enough for the longest chain
     while (!endless_ && settle(*groups, island, removed))
         if (rounds-- == 0) giveUp();
@@ -119,7 +119,7 @@ void GameEventManager::checkEventGroups(const std::string& island) {
         if (!check(event, island)) announceAll(island, event);
 }
 
-// Goes once through the groups; false when no event came or went.
+// Makes one pass over the groups. Returns false if no event was added or removed.
 bool GameEventManager::settle(const Groups& groups, const std::string& island, std::vector<std::string>& removed) {
     std::vector<std::string> events = getEvents(island);
     ConditionData::Events stored(events.begin(), events.end());
@@ -130,7 +130,7 @@ bool GameEventManager::settle(const Groups& groups, const std::string& island, s
             if (std::ranges::find(triggered_, &group) != triggered_.end()) continue;
             triggered_.push_back(&group);
             trigger(event, island, !group.onlyTrigger);
-            events = getEvents(island); // anything may have happened meanwhile
+            events = getEvents(island); // Listeners may have changed the events.
             stored = {events.begin(), events.end()};
         } else if (holds != isStored) {
             changed = true;
@@ -164,7 +164,8 @@ void GameEventManager::announce(const std::string& event, bool makeCurrent, cons
 }
 
 void GameEventManager::dispatch(const std::string& event, bool makeCurrent, const std::string& removedEvent) {
-    eventTriggered.dispatchInTurns(event, makeCurrent, false, removedEvent); // an error costs nobody his progress
+    // A listener's exception must not lose progress.
+    eventTriggered.dispatchInTurns(event, makeCurrent, false, removedEvent);
 }
 
 } // namespace game

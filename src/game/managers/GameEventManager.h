@@ -13,23 +13,23 @@ namespace game {
 
 class ProfileData;
 
-// What has happened on the islands. The active profile holds the events; this class changes them, works out those that
-// follow from others (an island's event groups), and announces.
+// Manages the game events, the flags that record progress on the islands. The active profile stores them; this class
+// changes them, derives events from an island's event groups, and notifies listeners.
 //
-// To complete an event is to store it. To trigger it is to announce it, and to store it only if asked to.
+// Completing an event stores it. Triggering an event announces it, and stores it only on request.
 class GameEventManager : public Manager {
 public:
-    // The event; whether to switch to what belongs to it; whether this is told to a newcomer only; and the event whose
-    // removal is the reason. After a removal "default" and all that is stored are announced again, so a listener looks
-    // at what is stored, not at what has just happened.
+    // The arguments are the event, whether to make it current, whether this is the replay to a new listener, and the
+    // event whose removal caused the dispatch. After a removal "default" and all stored events are dispatched again, so
+    // listeners should check the stored state rather than assume that the event has just happened.
     Signal<const std::string&, bool, bool, const std::string&> eventTriggered;
 
-    bool complete(const std::string& event, const std::string& island); // false when it is stored already
+    bool complete(const std::string& event, const std::string& island); // Returns false if it was already stored.
     bool trigger(const std::string& event, const std::string& island, bool save = false, bool makeCurrent = true);
     bool remove(const std::string& event, const std::string& island, bool refresh = true);
     bool check(std::string_view event, std::string_view island) const;
-    std::vector<std::string> getEvents(std::string_view island) const; // in the order in which they were stored
-    void reset();                                                      // on all islands
+    std::vector<std::string> getEvents(std::string_view island) const; // In the order in which they were stored.
+    void reset(); // Resets every island.
     void reset(const std::string& island);
 
     void createEventGroups(const Xml& file, const std::string& island);
@@ -39,7 +39,7 @@ private:
     struct Groups : Object {
         Map<EventGroupData> byEvent;
     };
-    class Look;
+    class Evaluation;
     bool pass(const std::string& event, const std::string& island);
     bool settle(const Groups&, const std::string& island, std::vector<std::string>& removed);
     void announceAll(const std::string& island, const std::string& removedEvent);
@@ -48,9 +48,9 @@ private:
     Ref<ProfileData> player() const;
 
     Map<Ref<Groups>> groups_;                      // by island
-    std::vector<const EventGroupData*> triggered_; // during an evaluation
-    int looks_ = 0;                                // evaluations within each other
-    bool endless_ = false;                         // it was given up
+    std::vector<const EventGroupData*> triggered_; // The groups triggered during the current evaluation.
+    int evaluationDepth_ = 0; // The nesting depth of evaluations.
+    bool endless_ = false; // The evaluation did not converge and was abandoned.
 };
 
 } // namespace game

@@ -8,12 +8,13 @@ class Group;
 
 namespace game {
 
-// Who places campaigns in scenes. This build has none: getManager<IAdManager>() gives nothing, and callers go on
-// without.
+// The interface for placing advertising campaigns in scenes. This build has no implementation: getManager<IAdManager>()
+// returns null, and callers skip their advertising.
 class IAdManager : public Manager {
 public:
     virtual void prepSceneForAds(Group& scene) = 0;
-    virtual bool checkAdScene(Group& scene, Callback<> goOn) = 0; // true: it will call that once the scene may go on
+    // Returns true if it takes over; it then calls `goOn` when the scene may continue.
+    virtual bool checkAdScene(Group& scene, Callback<> goOn) = 0;
     virtual std::string convertSceneType(const std::string& type) = 0;
     virtual Ref<AdData> getAdData(const std::string& campaignType, bool offMain) = 0;
     virtual void track(const std::string& campaign, const std::string& event, const std::string& choice = "") = 0;

@@ -8,17 +8,17 @@ namespace game {
 
 class GameData;
 
-// Who takes the player from scene to scene, and makes an island ready when he comes to another one. The shell knows it
-// by this class.
+// The interface for changing scenes, which loads an island's data when the player moves to it.
 class IIslandManager : public Manager {
 public:
     virtual void loadScene(const SceneTarget&, Arrival = {}) = 0;
-    virtual Done loadAndSetupDataForIsland(const std::string& island) = 0; // without going there
+    // Loads an island's data without going there.
+    virtual Done loadAndSetupDataForIsland(const std::string& island) = 0;
 
     const Ref<GameData>& gameData() const { return gameData_; }
-    void setGameData(Ref<GameData>); // the first one stays
+    void setGameData(Ref<GameData>); // Only the first call has an effect.
 
-    // Groups that scenes make for their head-up display and their doors.
+    // The classes that scenes instantiate for their HUD and their doors.
     Class *hudGroupClass = nullptr, *doorGroupClass = nullptr;
 
 private:

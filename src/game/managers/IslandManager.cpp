@@ -13,13 +13,13 @@
 
 namespace game {
 
-Ref<Journey> IslandManager::journeyTo(const std::string& island) const {
-    auto journey = make<Journey>();
-    journey->shellApi = shellApi;
-    journey->player = shellApi->currentProfile();
-    journey->island = island;
-    journey->requested = Clock::milliseconds();
-    return journey;
+Ref<SceneChange> IslandManager::changeTo(const std::string& island) const {
+    auto change = make<SceneChange>();
+    change->shellApi = shellApi;
+    change->player = shellApi->currentProfile();
+    change->island = island;
+    change->requested = Clock::milliseconds();
+    return change;
 }
 
 void IslandManager::loadScene(const SceneTarget& scene, Arrival arrival) {
@@ -27,42 +27,42 @@ void IslandManager::loadScene(const SceneTarget& scene, Arrival arrival) {
     if (sequence_) sequence_->end();
     shellApi->sceneManager()->giveUp();
 
-    const Ref<Journey> journey = journeyTo(ProxyUtils::getIslandFromScene(scene.name()));
-    journey->sceneName = StringUtil::capitalised(ProxyUtils::convertSceneToServerFormat(scene.name()));
-    journey->newIsland = journey->island != shellApi->island || !islandReady_;
-    journey->scene = scene;
-    journey->arrival = std::move(arrival);
+    const Ref<SceneChange> change = changeTo(ProxyUtils::getIslandFromScene(scene.name()));
+    change->sceneName = StringUtil::capitalised(ProxyUtils::convertSceneToServerFormat(scene.name()));
+    change->newIsland = change->island != shellApi->island || !islandReady_;
+    change->scene = scene;
+    change->arrival = std::move(arrival);
 
     sequence_ = make<LinearCommandSequence>();
-    sequence_->add(make<TrackSceneExit>(journey));
-    sequence_->add(make<PreloadIslandData>(journey));
-    addIslandData(*sequence_, journey);
-    sequence_->add(make<LoadScene>(journey));
-    sequence_->add(make<StoreCurrentScene>(journey));
-    sequence_->add(make<TrackSceneLoaded>(journey));
+    sequence_->add(make<TrackSceneExit>(change));
+    sequence_->add(make<PreloadIslandData>(change));
+    addIslandData(*sequence_, change);
+    sequence_->add(make<LoadScene>(change));
+    sequence_->add(make<StoreCurrentScene>(change));
+    sequence_->add(make<TrackSceneLoaded>(change));
     sequence_->start();
 }
 
-void IslandManager::addIslandData(LinearCommandSequence& sequence, const Ref<Journey>& journey) {
-    islandReady_ &= !journey->newIsland;
-    const Ref<CommandStep> restore = make<RestoreFromProfile>(journey);
-    restore->completed.addOnce(this, &IslandManager::dataReady, journey);
-    sequence.add(make<SetupIslandData>(journey));
+void IslandManager::addIslandData(LinearCommandSequence& sequence, const Ref<SceneChange>& change) {
+    islandReady_ &= !change->newIsland;
+    const Ref<CommandStep> restore = make<RestoreFromProfile>(change);
+    restore->completed.addOnce(this, &IslandManager::dataReady, change);
+    sequence.add(make<SetupIslandData>(change));
     sequence.add(restore);
-    addActivities(sequence, journey);
+    addActivities(sequence, change);
 }
 
-void IslandManager::dataReady(const Ref<Journey>& journey) { islandReady_ = journey->island == shellApi->island; }
+void IslandManager::dataReady(const Ref<SceneChange>& change) { islandReady_ = change->island == shellApi->island; }
 
 Done IslandManager::loadAndSetupDataForIsland(const std::string& island) {
     const std::string file = islandFile(*shellApi, island, "island.xml");
     if (shellApi->getFile(file)) return Done::already();
-    const Ref<Journey> journey = journeyTo(island);
+    const Ref<SceneChange> change = changeTo(island);
     auto sequence = make<LinearCommandSequence>();
-    sequence->add(make<LoadFiles>(journey, std::vector{file, islandFile(*shellApi, island, "eventGroups.xml")}));
-    addIslandData(*sequence, journey);
+    sequence->add(make<LoadFiles>(change, std::vector{file, islandFile(*shellApi, island, "eventGroups.xml")}));
+    addIslandData(*sequence, change);
     sequence->completed.addOnce(
-        sequence.get(), [](Ref<LinearCommandSequence>&) {}, sequence); // which lives until then
+        sequence.get(), [](Ref<LinearCommandSequence>&) {}, sequence); // Keeps the sequence alive until it completes.
     const Done done;
     done.finishOn(sequence->completed);
     sequence->start();

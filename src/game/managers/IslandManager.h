@@ -7,24 +7,24 @@ class LinearCommandSequence;
 
 namespace game {
 
-struct Journey;
+struct SceneChange;
 
-// A new request ends the one that is under way.
+// Runs a scene change as a sequence of steps (islandSetupCommands/steps.h). A new request cancels the one in progress.
 class IslandManager : public IIslandManager {
 public:
     void loadScene(const SceneTarget&, Arrival = {}) override;
     Done loadAndSetupDataForIsland(const std::string& island) override;
 
 protected:
-    virtual void addActivities(LinearCommandSequence&, const Ref<Journey>&) {}
+    virtual void addActivities(LinearCommandSequence&, const Ref<SceneChange>&) {}
 
 private:
-    Ref<Journey> journeyTo(const std::string& island) const;
-    void addIslandData(LinearCommandSequence&, const Ref<Journey>&);
-    void dataReady(const Ref<Journey>&);
+    Ref<SceneChange> changeTo(const std::string& island) const;
+    void addIslandData(LinearCommandSequence&, const Ref<SceneChange>&);
+    void dataReady(const Ref<SceneChange>&);
 
-    Ref<LinearCommandSequence> sequence_; // the latest
-    bool islandReady_ = false;            // what is known is the shell's island, and all of it
+    Ref<LinearCommandSequence> sequence_; // The latest scene change.
+    bool islandReady_ = false; // Whether the data of shellApi->island is completely loaded.
 };
 
 } // namespace game

@@ -12,20 +12,21 @@ namespace game {
 
 class ProfileData;
 
-// What the player holds: items in sets, one for each island, others for what belongs to none. The active profile has
-// them.
+// Manages the player's inventory, which the active profile stores. Items belong to sets: one per island, and a few
+// global ones.
 //
-// Whoever gets an item leaves three events on the set: "getItem_net", only announced; "gotItem_net", for ever; and
-// "hasItem_net", as long as it is held.
+// Getting an item raises three events on its set: "getItem_net" is only announced, "gotItem_net" is stored permanently,
+// and "hasItem_net" is stored while the item is held.
 class ItemManager : public Manager {
 public:
-    // The current island's items; without a list all are valid. One that isn't is neither given nor held, but stays in
-    // the profile: the next version of the island may know it again.
+    // The current island's valid items; without a list all are valid. An invalid item cannot be given and does not
+    // count as held, but stays in the profile in case a later version of the island restores it.
     std::optional<std::vector<std::string>> validCurrentItems;
 
-    bool getItem(const std::string& item, const std::string& set, bool showCard = false); // false: not now
-    Done showItem(const std::string& item, const std::string& set);                       // until it is closed
-    void giveActivityCards();                                                             // that are missing
+    // Returns false if it was not added.
+    bool getItem(const std::string& item, const std::string& set, bool showCard = false);
+    Done showItem(const std::string& item, const std::string& set); // Completes when the card is closed.
+    void giveActivityCards(); // Adds the activity cards that the player lacks.
 
     bool add(const std::string& item, const std::string& set);
     bool remove(const std::string& item, const std::string& set);
@@ -33,7 +34,7 @@ public:
     bool checkValidItem(std::string_view item, std::string_view set) const;
     CardSet getSet(const std::string& set) const;
     std::vector<CardSet> cardSets() const;
-    void reset(); // all sets
+    void reset(); // Resets every set.
     void reset(const std::string& set);
 
     void construct() override;

@@ -9,7 +9,7 @@
 namespace game {
 
 namespace {
-// "a.b.c" is "a", and "b.c" below it.
+// Splits "a.b.c" into "a" and "b.c".
 std::pair<std::string_view, std::string_view> split(std::string_view key) {
     const size_t point = std::min(key.find(LanguageManager::DELIMITER), key.size());
     return {key.substr(0, point), key.substr(std::min(point + 1, key.size()))};
@@ -53,7 +53,7 @@ Value& LanguageManager::place(std::string_view key) {
     Value* value = &texts_;
     while (!key.empty()) {
         const auto [name, rest] = split(key);
-        value = &(*value)[name]; // a text on the way gives way to a branch
+        value = &(*value)[name]; // A text along the path is replaced by a branch.
         key = rest;
     }
     return *value;
@@ -137,8 +137,8 @@ void LanguageManager::followPlayer() {
 }
 
 void LanguageManager::sharedArrived(const Xml& file, const std::string& language) {
-    if (language != language_) return; // another one was chosen meanwhile
-    remove("shared");                  // also when there is none in this language: callers have texts of their own
+    if (language != language_) return; // The language changed during the load.
+    remove("shared"); // Even if the file is missing, since callers have fallback texts.
     addXML(file);
 }
 

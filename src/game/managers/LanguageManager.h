@@ -9,32 +9,33 @@
 
 namespace game {
 
-// The texts that the player reads, in his language, by keys that lead into branches: "shared.settings.music". The
-// shared ones are always there; "island" holds those of the current island.
+// Holds the localised texts under dotted keys such as "shared.settings.music". The "shared" branch is always loaded;
+// "island" holds the current island's texts.
 //
 //     <language> <shared> <settings> <music>Music</music> </settings> </shared> </language>
 class LanguageManager : public Manager {
 public:
     static constexpr std::string_view LANGUAGES_FOLDER = "languages/", DELIMITER = ".";
 
-    std::string get(std::string_view key, std::string_view fallback = "") const; // it stands in for an empty text too
-    const Value& find(std::string_view key) const; // a text, or the map of a branch; none when missing
+    // Returns the fallback if the text is missing or empty.
+    std::string get(std::string_view key, std::string_view fallback = "") const;
+    const Value& find(std::string_view key) const; // Returns a text, a branch as a map, or none.
 
     void add(std::string_view key, std::string_view text);
-    bool remove(std::string_view key); // a branch with all below it
+    bool remove(std::string_view key); // Removes a text or a whole branch.
     void clear();
     void addXML(const Xml& language, const std::string& prefix = "");
     void removeXML(const Xml& language, const std::string& prefix = "");
 
-    // A file of texts, such as "islands/family"; in the player's language unless another is named. A missing one adds
-    // nothing.
+    // These load the texts of a scope such as "islands/family", by default in the player's language. A missing file is
+    // ignored.
     Done loadAndAddXML(const std::string& scope, const std::string& language = "");
     Done loadAndRemoveXML(const std::string& scope, const std::string& language = "");
 
-    void followPlayer(); // whose language may have changed
+    void followPlayer(); // Reloads the shared texts if the player's language has changed.
 
     const ValueMap& dictionary() const { return texts_.map(); }
-    int numStrings() const { return numStrings_; } // added and not removed
+    int numStrings() const { return numStrings_; } // The number of texts loaded.
     void debugTrace() const;
 
     void construct() override;
@@ -46,7 +47,7 @@ private:
     void sharedArrived(const Xml&, const std::string& language);
 
     Value texts_ = ValueMap();
-    std::string language_; // of the shared texts
+    std::string language_; // The language of the shared texts.
     int numStrings_ = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-static constexpr auto deepest = 4;
+static constexpr auto maxDepth = 4;
 
 LongTermMemoryManager::LongTermMemoryManager()
     : store_(LocalStore::open("quorventia")), developer_(LocalStore::open("quorventia_dev")) {}
@@ -12,7 +12,7 @@ LongTermMemoryManager::LongTermMemoryManager()
 const Value& LongTermMemoryManager::data(std::string_view key) const {
     static const Value nothing;
     const auto path = StringUtil::split(key, '.');
-    if (path.size() > deepest) return nothing;
+    if (path.size() > maxDepth) return nothing;
     const Value* value = &std::as_const(store_->values)[path[0]];
     for (size_t i = 1; i < path.size(); ++i) value = &(*value)[path[i]];
     return *value;
@@ -20,7 +20,7 @@ const Value& LongTermMemoryManager::data(std::string_view key) const {
 
 void LongTermMemoryManager::save(std::string_view key, Value saved) {
     const auto path = StringUtil::split(key, '.');
-    if (path.size() <= deepest) {
+    if (path.size() <= maxDepth) {
         Value* value = &store_->values[path[0]];
         for (size_t i = 1; i < path.size(); ++i) value = &(*value)[path[i]];
         *value = std::move(saved);

@@ -6,11 +6,11 @@
 
 namespace game {
 
-// The photos that the player has taken on each island; the active profile holds them. Scenes take photos only where
-// such a manager is registered.
+// Tracks the photos taken on each island, which the active profile stores. Scenes take photos only if this manager is
+// registered.
 class PhotoManager : public Manager {
 public:
-    bool take(const std::string& photo, const std::string& island); // false when it was taken before
+    bool take(const std::string& photo, const std::string& island); // Returns false if it was already taken.
     bool remove(const std::string& photo, const std::string& island);
     bool checkIsTaken(std::string_view photo, std::string_view island) const;
 };

@@ -11,7 +11,7 @@
 namespace game {
 
 namespace {
-// The store's second copy, for the day on which the first can't be read.
+// The location of the backup that is used if the store is corrupt.
 std::string backup(const std::string& name) { return "app-storage:/" + name; }
 } // namespace
 
@@ -27,7 +27,7 @@ void ProfileManager::restore() {
     memory_ = shellApi->getManager<LongTermMemoryManager>();
     if (!memory_) return;
     shellApi->managerAdded.remove(this, &ProfileManager::restore);
-    memory_->store()->writing.add(this, &ProfileManager::bringUpToDate);
+    memory_->store()->writing.add(this, &ProfileManager::serialiseChanges);
 
     globalData_ = fromValue<Ref<GlobalData>>(read("globalData"));
     if (!globalData_) globalData_ = make<GlobalData>();
@@ -61,7 +61,7 @@ void ProfileManager::saveGlobalData() {
     if (memory_) memory_->store()->flush();
 }
 
-void ProfileManager::bringUpToDate() {
+void ProfileManager::serialiseChanges() {
     if (std::exchange(profilesChanged_, false)) write("profiles", toValue(profiles_));
     if (std::exchange(globalDataChanged_, false)) write("globalData", globalData_);
 }
@@ -78,7 +78,7 @@ void ProfileManager::write(const std::string& name, const Value& value) {
 
 // --- players
 
-// The one way to become the player. Nothing of the last one has to be cleared away: see ProfileData.
+// The only way to change the active profile.
 void ProfileManager::activate(const Ref<ProfileData>& profile) {
     active_ = profile;
     globalData_->lastLogin = profile->login;
@@ -131,7 +131,7 @@ void ProfileManager::setActiveLogin(std::string_view login) {
 void ProfileManager::updateLogin(const std::string& from, const std::string& to) {
     const Ref<ProfileData> profile = std::as_const(profiles_)[from];
     if (from == to || !profile) return;
-    if (profiles_.has(to)) return trace("ProfileManager :: a player keeps his login: the new one is another player's");
+    if (profiles_.has(to)) return trace("ProfileManager :: updateLogin : the new login belongs to another profile");
     profiles_.erase(from);
     profiles_[to] = profile;
     profile->login = to;

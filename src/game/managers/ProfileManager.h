@@ -9,26 +9,26 @@ namespace game {
 class LongTermMemoryManager;
 class LookData;
 
-// The players of this device, and who of them plays. All progress of a player lies in his ProfileData and nowhere else:
-// whoever shows or changes it asks for the active one each time.
+// Owns the device's player profiles and knows the active one. All progress lives in ProfileData and is never cached
+// elsewhere, so switching players needs no clean-up.
 //
-// A save is cheap to ask for. It is made once, when the turn has ended, with all that the turn has changed.
+// Calling save() is cheap: all calls within a turn are coalesced into one write after it.
 class ProfileManager : public Manager {
 public:
     static constexpr std::string_view CURRENT_PROFILE_VERSION = "1.2", defaultProfileId = "default1";
     static constexpr int MAX_CLOSET_LOOKS = 30;
 
     const Map<Ref<ProfileData>>& profiles() const { return profiles_; } // by login
-    const Ref<ProfileData>& active() const { return active_; }          // none after he was removed
+    const Ref<ProfileData>& active() const { return active_; } // Null after the active profile was removed.
     const Ref<GlobalData>& globalData() const { return globalData_; }
 
-    Signal<ProfileData&> activated; // another player, or one whose profile has been filled; the new one is active
+    Signal<ProfileData&> activated; // Dispatched after a profile has become active or has been refilled.
     Signal<const LookData&> onLookSaved;
 
     Ref<ProfileData> create(const std::string& login, bool makeActive = false);
-    void add(const Ref<ProfileData>&, bool makeActive = false); // does not save
+    void add(const Ref<ProfileData>&, bool makeActive = false); // Does not save.
     void remove(ProfileData*);
-    void clear(const std::string& login = ""); // the whole store; the others stay only when a login is given
+    void clear(const std::string& login = ""); // Clears the store and resets one profile, or all without a login.
 
     Ref<ProfileData> getProfile(std::string_view login) const;
     bool checkForProfile(std::string_view login) const { return profiles_.has(login); }
@@ -44,7 +44,7 @@ public:
 private:
     void restore();
     Value read(const std::string& name);
-    void bringUpToDate();
+    void serialiseChanges();
     void write(const std::string& name, const Value&);
     void activate(const Ref<ProfileData>&);
 

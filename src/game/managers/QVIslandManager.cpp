@@ -5,8 +5,8 @@
 
 namespace game {
 
-void QVIslandManager::addActivities(LinearCommandSequence&, const Ref<Journey>& journey) {
-    if (journey->newIsland) trace("QVIslandManager :: no activities are known on {}", journey->island);
+void QVIslandManager::addActivities(LinearCommandSequence&, const Ref<SceneChange>& change) {
+    if (change->newIsland) trace("QVIslandManager :: no activities are known on {}", change->island);
 }
 
 } // namespace game

@@ -3,9 +3,9 @@
 
 namespace game {
 
-// Its islands have learning activities.
+// An island manager that also sets up each island's learning activities.
 class QVIslandManager : public IslandManager {
-    void addActivities(LinearCommandSequence&, const Ref<Journey>&) override;
+    void addActivities(LinearCommandSequence&, const Ref<SceneChange>&) override;
 };
 
 } // namespace game

@@ -36,7 +36,7 @@ void SceneManager::setGameData(Ref<GameData> data) {
 }
 
 void SceneManager::loadScene(const SceneTarget& scene, Arrival arrival) {
-    asked_ = {scene, arrival.x, arrival.y, arrival.direction};
+    pending_ = {scene, arrival.x, arrival.y, arrival.direction};
     if (!std::isnan(arrival.fadeIn)) fadeIn_ = arrival.fadeIn;
     if (!std::isnan(arrival.fadeOut)) fadeOut_ = arrival.fadeOut;
     if (const Ref<ProfileData> player = shellApi->currentProfile()) {
@@ -53,7 +53,7 @@ void SceneManager::reloadScene() {
 }
 
 void SceneManager::giveUp() {
-    asked_.reset();
+    pending_.reset();
     if (!scene_ || scene_->isReady()) return;
     scene_->end();
     scene_->stories.end();
@@ -102,7 +102,7 @@ void SceneManager::sceneRemoved() {
     shellApi->islandLeft.clear();
     shellApi->eventTriggered().removeAll();
     cameraContainer_->removeFromParent();
-    later({this, &SceneManager::next}); // when all that it held has gone
+    later({this, &SceneManager::next}); // After the old scene's memory has been freed.
 }
 
 // --- the next one
@@ -114,14 +114,14 @@ void SceneManager::next() {
         shellApi->screenManager()->stage()->forgetPictures();
         giveBackMemory();
     }
-    if (!asked_) return;
-    entry_ = std::exchange(asked_, std::nullopt);
+    if (!pending_) return;
+    entry_ = std::exchange(pending_, std::nullopt);
     createScene();
 }
 
 void SceneManager::createScene() {
-    constexpr double patience = 2; // seconds
-    loading_ = every(patience, {this, &SceneManager::lookAfterLoading});
+    constexpr double checkInterval = 2; // seconds
+    watchdog_ = every(checkInterval, {this, &SceneManager::watchLoading});
     errorsBefore_ = failedTurns();
     shellApi->gameEventManager()->checkEventGroups(shellApi->island);
     if (!sound_) sound_ = make<SceneSound>(shellApi);
@@ -143,19 +143,19 @@ void SceneManager::createScene() {
 
 void SceneManager::showLoadingScreen() {
     if (!loadingTransitionClass || fadeIn_ <= 0 || fadeOut_ <= 0) return;
-    const Ref<Object> made = create(*loadingTransitionClass);
-    const Ref<ITransition> screen = static_cast<ITransition*>(made.get());
+    const Ref<Object> instance = create(*loadingTransitionClass);
+    const Ref<ITransition> screen = static_cast<ITransition*>(instance.get());
     screen->id = LOADING_SCREEN_ID;
     screen->container = scene_->transitionContainer;
     screen->ready.addOnce(screen.get(), &ITransition::transitionIn);
     scene_->addChildGroup(screen);
 }
 
-// An error ends the making of a scene, which would stay behind its loading screen for ever.
-void SceneManager::lookAfterLoading() {
+// An exception aborts a scene's set-up, which would leave the loading screen up for ever.
+void SceneManager::watchLoading() {
     const bool over = leaving_ || (scene_ && scene_->isReady());
     if (!over && failedTurns() == errorsBefore_) return;
-    loading_->cancel();
+    watchdog_->cancel();
     if (!over) sceneFailed();
 }
 
@@ -163,13 +163,13 @@ void SceneManager::sceneFailed() {
     trace("Error :: SceneManager :: {} can't be made", entry_->scene.name());
     const SceneTarget map = gameData_->mapClass ? SceneTarget(gameData_->mapClass) : SceneTarget(gameData_->firstScene);
     if (map && map.sceneClass() != entry_->scene.sceneClass()) shellApi->loadScene(map);
-    else if (scene_) scene_->Scene::loaded(); // as far as it has come
+    else if (scene_) scene_->Scene::loaded(); // Shows it as far as it has loaded.
 }
 
-// --- it is there
+// --- the scene is ready
 
 void SceneManager::sceneReady(Group& scene) {
-    loading_->cancel();
+    watchdog_->cancel();
     readySince_ = Clock::milliseconds();
     if (scene_->sceneData) placePlayer(*scene_->sceneData);
     sound_->initScene(SceneUtil::mergeSharedData(*scene_, "sounds.xml", DataUtils::Merge::Combine), *scene_);
@@ -181,9 +181,9 @@ void SceneManager::sceneReady(Group& scene) {
     sceneLoaded.dispatch(scene);
 }
 
-// Where he has come in, and that he was here.
+// Records the player's entry point and saves the location.
 void SceneManager::placePlayer(const SceneData& scene) {
-    Entry& entry = *entry_;
+    Request& entry = *entry_;
     const Point start = scene.startPosition.value_or(Point{entry.x, entry.y});
     if (std::isnan(entry.x)) entry.x = start.x;
     if (std::isnan(entry.y)) entry.y = start.y;

@@ -20,9 +20,9 @@ class GameData;
 class SceneData;
 class SceneSound;
 
-// Shows one scene at a time. The old one fades out and goes, with all that is in the engine; then the next one is made,
-// loads behind its loading screen, and fades in when it is ready. Whoever asks for a scene meanwhile gets it in place
-// of the one that was on its way. The game asks through the facade.
+// Runs one scene at a time. The old scene fades out and is removed with everything in the engine; then the next one is
+// created, loads behind the loading screen, and fades in. A request made meanwhile replaces the pending one. Game code
+// normally goes through ShellApi.
 class SceneManager : public Manager {
 public:
     static constexpr double DEFAULT_SCENE_FADE_IN_TIME = 0.7, DEFAULT_SCENE_FADE_OUT_TIME = 0.5;
@@ -31,29 +31,29 @@ public:
     SceneManager();
 
     void loadScene(const SceneTarget&, Arrival = {});
-    void reloadScene();                    // the player stands where he first stood in it
-    Done fadeOutScene(bool remove = true); // and lets it go, with its sounds
+    void reloadScene(); // Reloads the scene, with the player at its start position.
+    Done fadeOutScene(bool remove = true); // With `remove`, also fades its sounds and removes it.
     void removeScene();
-    void giveUp();      // what is on its way comes no more
-    void sceneFailed(); // it can't be made: the player goes to the map instead
+    void giveUp(); // Abandons the pending request and any scene that is still loading.
+    void sceneFailed(); // Handles a scene that cannot be loaded by sending the player to the map.
 
-    const Ref<Scene>& currentScene() const { return scene_; } // none between two of them
-    double secondsInScene() const;                            // since it was ready
-    Signal<Group&> sceneLoaded;                               // it is ready and begins to show
+    const Ref<Scene>& currentScene() const { return scene_; } // Null between two scenes.
+    double secondsInScene() const; // Whole seconds since the scene became ready.
+    Signal<Group&> sceneLoaded; // Dispatched when the scene is ready and starts to fade in.
 
     const Ref<GameData>& gameData() const { return gameData_; }
-    void setGameData(Ref<GameData>); // the first one stays
+    void setGameData(Ref<GameData>); // Only the first call has an effect.
 
-    // The way back to the last scene that can be come back to.
+    // The last scene that saves its location, and the player's position in it.
     std::string previousScene, previousSceneDirection;
     double previousSceneX = notGiven, previousSceneY = notGiven;
 
-    Map<Ref<DoorData>> connectingSceneDoors; // of the door that was used, for the doors of the next scene
+    Map<Ref<DoorData>> connectingSceneDoors; // The last door's connections, which apply to the next scene's doors.
     ToolTipTable toolTipData;
-    Class* loadingTransitionClass; // an ITransition, for when a scene loads; none: nothing is shown
+    Class* loadingTransitionClass; // The ITransition shown while a scene loads; null shows none.
 
 private:
-    struct Entry {
+    struct Request {
         SceneTarget scene;
         double x, y;
         std::string direction;
@@ -64,18 +64,18 @@ private:
 
     void createScene();
     void showLoadingScreen();
-    void lookAfterLoading();
+    void watchLoading();
     void sceneReady(Group&);
     void placePlayer(const SceneData&);
     void closeLoadingScreen();
 
-    std::optional<Entry> asked_; // and not begun
-    std::optional<Entry> entry_; // into the scene that is there
+    std::optional<Request> pending_; // The request that has not been started yet.
+    std::optional<Request> entry_; // The request that led to the current scene.
     double fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME, fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
-    bool leaving_ = false; // the scene is on its way out
+    bool leaving_ = false; // The current scene is being removed.
     int64_t readySince_ = 0;
     int errorsBefore_ = 0;
-    Ref<Timer> loading_; // looks after it
+    Ref<Timer> watchdog_; // Detects a load that has failed.
 
     Ref<Scene> scene_;
     Ref<Container> cameraContainer_;

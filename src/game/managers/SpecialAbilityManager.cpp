@@ -24,7 +24,7 @@ void SpecialAbilityManager::forget(const Entity* character, std::string_view id)
 std::vector<Xml> SpecialAbilityManager::stored() const {
     std::vector<Xml> abilities = shellApi->currentProfile()->specialAbilityDatas;
     std::erase_if(abilities, [&](const Xml& ability) {
-        const Xml islands = ability.child("validIslands"); // none: all
+        const Xml islands = ability.child("validIslands"); // Without this element it is valid everywhere.
         const auto names = DataUtils::getArray(islands);
         return islands && std::ranges::find(names, shellApi->island) == names.end();
     });

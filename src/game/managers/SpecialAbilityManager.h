@@ -9,13 +9,13 @@
 
 namespace game {
 
-// The special abilities that the player keeps from scene to scene, as the elements that describe them. What other
-// characters get goes with their scene.
+// Stores the player's special abilities across scenes, as their XML descriptions. Other characters' abilities end with
+// their scene.
 class SpecialAbilityManager : public Manager {
 public:
     void store(const Entity* character, const Xml& ability);
     void forget(const Entity* character, std::string_view id);
-    std::vector<Xml> stored() const; // for the player of a new scene: those that may run on this island
+    std::vector<Xml> stored() const; // Returns the stored abilities that are valid on the current island.
 };
 
 } // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The styles of the texts that the game writes itself, by family and id.
+// Holds the styles for text that the game renders at run time, by family and id.
 //
 //     <css> <styles id="card">
 //         <style id="title, adtitle"> <fontfamily>Billy Serif</fontfamily> <size>24</size> <color>#FF0000</color>
@@ -17,8 +17,9 @@ public:
     static constexpr std::string_view XML_PATH = "style/";
     static constexpr std::string_view DIALOG = "dialog", CARD = "card", POPUP = "popup", UI = "ui"; // families
 
-    void parse(const Xml& document); // adds its styles; a later one of the same name counts
-    Ref<TextStyleData> getStyleData(std::string_view family, std::string_view id) const; // none when missing
+    void parse(const Xml& document); // Adds a document's styles, replacing those with the same id.
+    // Returns null if it is missing.
+    Ref<TextStyleData> getStyleData(std::string_view family, std::string_view id) const;
     const Map<Ref<TextStyleData>>& getStylesByType(std::string_view family) const { return styles_[family]; }
 
 private:

@@ -6,12 +6,12 @@
 namespace game {
 
 SceneTarget::SceneTarget(const std::string& className) : class_(classNamed(className, Kind::Scene)) {}
-SceneTarget::SceneTarget(Ref<Scene> made) : class_(made ? &made->exactClass() : nullptr), made_(std::move(made)) {}
+SceneTarget::SceneTarget(Ref<Scene> instance) : class_(instance ? &instance->exactClass() : nullptr), instance_(std::move(instance)) {}
 
 std::string SceneTarget::name() const { return class_ ? qualifiedName(*class_) : ""; }
 
 Ref<Scene> SceneTarget::scene() const {
-    if (made_ || !class_) return made_;
+    if (instance_ || !class_) return instance_;
     const Ref<Object> object = create(*class_);
     return dynamic_cast<Scene*>(object.get());
 }

@@ -9,7 +9,7 @@ namespace game {
 
 class Scene;
 
-// A scene to go to: the class that data or code names, or one that is made already.
+// The destination of a scene change: a scene class, its qualified name, or an existing instance.
 //
 //     shellApi->loadScene("game.scenes.family.street.Street", {.x = 300, .direction = "left"});
 class SceneTarget {
@@ -17,24 +17,24 @@ public:
     SceneTarget(Class* scene = nullptr) : class_(scene) {}
     SceneTarget(const std::string& className);
     SceneTarget(const char* className) : SceneTarget(std::string(className)) {}
-    SceneTarget(Ref<Scene> made);
+    SceneTarget(Ref<Scene> instance);
 
-    explicit operator bool() const { return class_; } // there is such a scene
+    explicit operator bool() const { return class_; } // Whether such a scene exists.
     Class* sceneClass() const { return class_; }
     std::string name() const; // "game.scenes.family.street::Street"
-    Ref<Scene> scene() const; // a new one, unless it was made before
+    Ref<Scene> scene() const; // Returns the given instance, or creates one.
 
 private:
     Class* class_;
-    Ref<Scene> made_;
+    Ref<Scene> instance_;
 };
 
-// How the player comes in. What is not given is as the scene has it.
+// How the player enters a scene. Omitted fields take the scene's defaults.
 struct Arrival {
     double x = notGiven, y = notGiven;
     std::string direction = {};                   // "left", "right"
-    double fadeIn = notGiven, fadeOut = notGiven; // seconds; 0: at once, without a loading screen
-    Callback<> onFailure = {};                    // there is no such scene, and nothing has changed
+    double fadeIn = notGiven, fadeOut = notGiven; // In seconds; 0 cuts without a loading screen.
+    Callback<> onFailure = {}; // Called if the scene does not exist; nothing changes then.
 };
 
 } // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-// What a loader loads. AUTO: its file's ending decides.
+// The types of asset that a loader can load. AUTO infers the type from the file extension.
 namespace fetchwell::AssetType {
 
 inline constexpr std::string_view AUTO = "AUTO", GROUP = "GROUP", TEXT = "TEXT", JSON = "JSON", XML = "XML",

@@ -13,20 +13,20 @@ BaseLoader::BaseLoader(std::string_view type, Load::Kind kind, HttpRequest reque
     : ILoader(type, std::move(id), std::move(request)), kind_(kind) {}
 
 void BaseLoader::start() {
-    const Ref<ILoader> group = outermost_; // which nobody else may hold
+    const Ref<ILoader> group = outermost_; // This may be the last reference.
     if (std::exchange(invoked_, false)) stop();
     invoked_ = true;
     stopped_ = false;
 
-    itself_ = outermost_ = this;
+    self_ = outermost_ = this;
     while (ILoader* group = outermost_->parent()) outermost_ = group;
     ILoader::start();
-    if (!invoked_ || stopped_) return; // by a listener
+    if (!invoked_ || stopped_) return; // A listener stopped it.
 
     HttpRequest request = request_;
     std::string& address = request.address;
     if (!isWebAddress(address)) {
-        address = address.substr(0, address.find('?')); // a file has no query
+        address = address.substr(0, address.find('?')); // Local files have no query string.
         if (!address.starts_with("app:/") && !address.starts_with("app-storage:/")) address.insert(0, "app:/");
     }
     load_ = make<Load>(kind_, std::move(request));
@@ -56,7 +56,7 @@ void BaseLoader::complete(const Content& loaded) {
     data_ = result;
     stats_.done();
     onProgress.dispatch(this, stats_);
-    if (stopped_ || !invoked_) return; // by that listener
+    if (stopped_ || !invoked_) return; // That listener stopped it.
     inProgress_ = failed_ = false;
     loaded_ = true;
     load_ = nullptr;
@@ -79,7 +79,7 @@ void BaseLoader::fail(std::string_view type, const std::string& message) {
 }
 
 void BaseLoader::answered() {
-    if (!load_) itself_ = outermost_ = nullptr; // it may have been started again meanwhile
+    if (!load_) self_ = outermost_ = nullptr; // Unless a listener has restarted it.
 }
 
 void BaseLoader::stop() {

@@ -4,8 +4,8 @@
 
 namespace fetchwell {
 
-// Loads one file, from a place (platform/files/places.h), a web address, or a path inside the content folder. Tries
-// again at once when nothing came; not when something else came than it should be.
+// Loads one file from a location (platform/files/places.h), a URL, or a path inside the content folder. It retries
+// immediately after an I/O error, but not after a parse error.
 class BaseLoader : public ILoader {
 public:
     void start() override;
@@ -15,7 +15,7 @@ public:
 protected:
     BaseLoader(std::string_view type, Load::Kind, HttpRequest, std::string id);
 
-    // Makes the result of what has come. With a problem there is none.
+    // Converts the loaded data into the loader's result. On failure it sets `problem`.
     virtual Content build(const Content& loaded, std::string& /*problem*/) { return loaded; }
 
 private:
@@ -26,8 +26,8 @@ private:
     void fail(std::string_view type, const std::string& message);
 
     Load::Kind kind_;
-    Ref<Load> load_;                  // the current attempt
-    Ref<ILoader> itself_, outermost_; // kept while it loads: nobody else may hold it and its groups
+    Ref<Load> load_; // The current attempt.
+    Ref<ILoader> self_, outermost_; // Keep the loader and its outermost group alive while it loads.
 };
 
 } // namespace fetchwell

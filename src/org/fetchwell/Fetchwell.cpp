@@ -120,9 +120,9 @@ void Fetchwell::startLoader(std::string_view id) {
     countBytes();
 }
 
-void Fetchwell::childOpen(LoaderSignal<>& told) {
+void Fetchwell::childOpen(LoaderSignal<>& signal) {
     inProgress_ = true;
-    onChildOpen.dispatch(this, *told.loader);
+    onChildOpen.dispatch(this, *signal.loader);
     stats_.open();
     onOpen.dispatch(this);
 }
@@ -138,17 +138,17 @@ void Fetchwell::childProgress() {
     onProgress.dispatch(this, stats_);
 }
 
-void Fetchwell::childComplete(LoaderSignal<const Content&>& told) {
-    const Ref<ILoader> child = told.loader;
+void Fetchwell::childComplete(LoaderSignal<const Content&>& signal) {
+    const Ref<ILoader> child = signal.loader;
     if (!assets_->has(child->id())) loadedIds_.push_back(child->id());
     (*assets_)[child->id()] = child->data();
     onChildComplete.dispatch(this, *child);
     checkComplete();
 }
 
-void Fetchwell::childError(ErrorSignal& told) {
-    const Ref<ILoader> child = told.loader;
-    const std::string type = told.type, message = told.message;
+void Fetchwell::childError(ErrorSignal& signal) {
+    const Ref<ILoader> child = signal.loader;
+    const std::string type = signal.type, message = signal.message;
     engine::ArrayUtils::addOnce(failedIds_, child->id());
     onChildError.dispatch(this, type, message, *child);
     failed_ = true;
@@ -157,7 +157,7 @@ void Fetchwell::childError(ErrorSignal& told) {
 }
 
 void Fetchwell::checkComplete() {
-    if (!invoked_ || stopped_) return; // by a listener
+    if (!invoked_ || stopped_) return; // A listener stopped it.
     const size_t over = loadedIds_.size() + (failOnError ? 0 : failedIds_.size());
     if (over == queue_.size()) complete();
     else startNext();
@@ -187,7 +187,7 @@ void Fetchwell::destroy() {
     }
     if (config_) std::exchange(config_, nullptr)->destroy();
     ILoader::destroy();
-    assets_ = make<Assets>(); // the old ones may still be held
+    assets_ = make<Assets>(); // Others may still hold the old map.
     data_ = std::make_shared<const Value>(assets_);
 }
 
@@ -196,7 +196,7 @@ void Fetchwell::destroy() {
 void Fetchwell::addConfig(const std::string& text) {
     if (text.starts_with('<') || !URLParser(text).isValid) return parseConfig(text);
     config_ = factory_.produce("config", AssetType::TEXT, {.address = text}, {{Param::PREVENT_CACHE, true}});
-    config_->onError.add(this, [this](ErrorSignal& told) { onError.dispatch(this, told.type, told.message, *this); });
+    config_->onError.add(this, [this](ErrorSignal& signal) { onError.dispatch(this, signal.type, signal.message, *this); });
     config_->onComplete.add(this, &Fetchwell::configLoaded);
     config_->start();
 }

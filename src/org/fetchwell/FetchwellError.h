@@ -5,7 +5,7 @@
 
 namespace fetchwell {
 
-// The package was misused. A file that fails is none of this: it is reported by onError.
+// Thrown when the loader API is misused. A file that fails to load is reported through onError instead.
 class FetchwellError : public platform::Error {
 public:
     explicit FetchwellError(std::string_view message) : Error(fmt::format("[FetchwellError] {}", message)) {}

@@ -6,7 +6,7 @@
 namespace fetchwell {
 
 namespace {
-const Map<Value>& defaults() { // of every loader, so that none of them is its group's
+const Map<Value>& defaults() { // Every loader has these, so they are never inherited.
     static const Map<Value> values = [] {
         Map<Value> made;
         made[Param::PRIORITY] = 0;

@@ -11,19 +11,20 @@ namespace fetchwell {
 
 class Fetchwell;
 
-// Loads one file, or a group of them. It lives at least until it has answered.
+// The interface of all loaders, for single files and for groups. A started loader keeps itself alive until it finishes.
 class ILoader : public Object {
 public:
-    const std::string& id() const { return id_; } // of a file its address, unless it was given one
+    const std::string& id() const { return id_; } // Defaults to the file's address.
     std::string_view type() const { return type_; }
     const HttpRequest& request() const { return request_; }
-    void setAddress(std::string address) { request_.address = std::move(address); } // until an attempt has started
+    // Takes effect only before an attempt has started.
+    void setAddress(std::string address) { request_.address = std::move(address); }
     const LoaderStats& stats() const { return stats_; }
     Fetchwell* parent() const { return parent_; }
 
-    virtual void start(); // again: from the beginning
+    virtual void start(); // Starts loading, or restarts from the beginning.
     virtual void stop();
-    virtual void destroy(); // drops what it has loaded; it may be started again
+    virtual void destroy(); // Releases the loaded data; the loader may be started again.
 
     bool invoked() const { return invoked_; }
     bool inProgress() const { return inProgress_; }
@@ -33,12 +34,12 @@ public:
     int retryTally() const { return retryTally_; }
     const Content& data() const { return data_; }
 
-    // Its settings (Param.h). What it lacks is its group's.
+    // The loader's parameters (Param.h). Those it lacks are inherited from its group.
     bool hasParam(std::string_view) const;
     Value getParam(std::string_view) const;
     virtual void setParam(std::string_view, const Value&);
 
-    LoaderSignal<> onStart, onOpen, onStop; // a new attempt stops and starts
+    LoaderSignal<> onStart, onOpen, onStop; // A retry dispatches onStop and onStart again.
     HttpStatusSignal onHttpStatus;
     ProgressSignal onProgress;
     LoaderSignal<const Content&> onComplete;

@@ -62,7 +62,7 @@ Ref<ILoader> LoaderFactory::make(std::string_view type, const HttpRequest& reque
     if (type == AssetType::SOUND) return make<SoundLoader>(request, id);
     if (type == AssetType::VIDEO) return make<VideoLoader>(request, id);
     if (type != AssetType::SWF) throw FetchwellError(FetchwellError::ASSET_TYPE_NOT_RECOGNIZED);
-    // Art of this device is the device's business.
+    // The platform chooses the loader for local clips.
     if (platform::isWebAddress(request.address)) return make<SWFLoader>(request, id);
     return platform_->getInstance<ILoader>(request, id);
 }

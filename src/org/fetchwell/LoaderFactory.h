@@ -7,7 +7,7 @@ class IPlatform;
 
 namespace fetchwell {
 
-// Makes the loader for an asset: of a given type, or as the ending of its file says. Without a request it is a group.
+// Creates the loader for an asset, by explicit type or by file extension. Without a request it creates a group.
 class LoaderFactory {
 public:
     explicit LoaderFactory(Ref<engine::IPlatform> platform) : platform_(std::move(platform)) {}

@@ -23,7 +23,7 @@ void LoaderStats::open() {
 void LoaderStats::update(double loaded, double total) {
     bytesTotal = total;
     if (loaded <= 0) return;
-    const double gained = std::max(0.0, loaded - bytesLoaded); // a new attempt begins again
+    const double gained = std::max(0.0, loaded - bytesLoaded); // A retry starts again from 0.
     bytesLoaded = loaded;
     progress = total > 0 ? loaded / total * 100 : 0;
 

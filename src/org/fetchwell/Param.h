@@ -6,26 +6,26 @@
 
 namespace fetchwell {
 
-// A setting of a loader.
+// A loader parameter.
 struct Param {
     std::string_view id;
     platform::Value value;
 
     static constexpr std::string_view
-        // of every loader
-        RETRIES = "RETRIES",             // how often it tries: 3
-        WEIGHT = "WEIGHT",               // bytes that are expected, while nothing is known
-        BASE = "BASE",                   // stands before an address without a host; a group hands it down
-        PREVENT_CACHE = "PREVENT_CACHE", // puts the time into the address, or takes it out; a group hands it down
-        HEADERS = "HEADERS",             // of the request, a map
+        // For every loader:
+        RETRIES = "RETRIES", // The maximum number of attempts; 3 by default.
+        WEIGHT = "WEIGHT", // The estimated size in bytes, used until the real size is known.
+        BASE = "BASE", // The prefix for relative addresses; inherited from the group.
+        PREVENT_CACHE = "PREVENT_CACHE", // Adds or removes a cache-busting timestamp; inherited.
+        HEADERS = "HEADERS", // A map of HTTP request headers.
         USER_DATA = "USER_DATA",
-        // of one in a group
-        PRIORITY = "PRIORITY",   // higher ones load first; 0: in the order of adding
-        ON_DEMAND = "ON_DEMAND", // waits until it is started by name
-        // of pictures: how they are drawn. Without these they stay as they are
+        // For a loader in a group:
+        PRIORITY = "PRIORITY", // Higher values load first; the default is 0.
+        ON_DEMAND = "ON_DEMAND", // Loads only when startLoader() names it.
+        // For images, how they are redrawn after loading. Without these they stay unchanged:
         TRANSPARENT = "TRANSPARENT", FILL_COLOR = "FILL_COLOR", MATRIX = "MATRIX", COLOR_TRANSFROM = "COLOR_TRANSFROM",
         BLEND_MODE = "BLEND_MODE", CLIP_RECTANGLE = "CLIP_RECTANGLE", SMOOTHING = "SMOOTHING",
-        // accepted, without effect here
+        // Accepted and ignored:
         PIXEL_SNAPPING = "PIXEL_SNAPPING", LOADER_CONTEXT = "LOADER_CONTEXT",
         SOUND_LOADER_CONTEXT = "SOUND_LOADER_CONTEXT", CHECK_POLICY_FILE = "CHECK_POLICY_FILE", CLIENT = "CLIENT";
 };

@@ -16,7 +16,7 @@ public:
     explicit Reader(std::string_view text) : rest(text) {}
     std::string_view rest;
 
-    template <class F> std::string_view run(F&& belongs) const { // that begins the rest
+    template <class F> std::string_view run(F&& belongs) const { // Returns the longest prefix whose characters match.
         return {rest.begin(), std::ranges::find_if_not(rest, belongs)};
     }
     std::string_view take(size_t count) {
@@ -29,7 +29,7 @@ public:
         rest.remove_prefix(text.size());
         return true;
     }
-    // A word with that text behind it, which goes too.
+    // Consumes a word and the given delimiter after it.
     std::string_view wordBefore(std::string_view text) {
         Reader next(rest);
         const std::string_view word = next.take(run(isWord).size());
@@ -37,7 +37,7 @@ public:
         rest = next.rest;
         return word;
     }
-    // Words with dots between them. A first folder like "1.5" is taken for one, too.
+    // Consumes a dotted host name. A leading folder such as "1.5" also matches.
     std::string_view host() {
         const std::string_view names = run([](char c) { return isWord(c) || c == '.'; });
         for (size_t dot = names.size(); dot-- > 1;) {
@@ -51,7 +51,7 @@ public:
 } // namespace
 
 URLParser::URLParser(std::string_view url) {
-    if (url.empty() || url.size() > longest) return;
+    if (url.empty() || url.size() > maxLength) return;
 
     Reader reader(url);
     protocol = reader.wordBefore("://");

@@ -5,16 +5,16 @@
 
 namespace fetchwell {
 
-// The parts of a web address, or of the path of a file. Those that are not there are empty.
+// Splits a URL or a file path into its components. Missing components are empty.
 struct URLParser {
     explicit URLParser(std::string_view url);
 
     std::string protocol, login, password, host, path, fileName, fileExtension, anchor;
     int port = 80;
     platform::ValueMap urlVariables;
-    bool isValid = false; // whether it can be loaded
+    bool isValid = false; // Whether the address can be loaded.
 
-    static constexpr size_t longest = 249;
+    static constexpr size_t maxLength = 249;
 };
 
 } // namespace fetchwell

@@ -30,11 +30,11 @@ struct XmlConfigParser::Settings {
     std::string base, type = std::string(AssetType::AUTO), blendMode, pixelSnapping = "auto";
     double connections = 3, retries = 3, fillColor = 0xFFFFFFFF;
     bool onDemand = false, preventCache = false, transparent = true, smoothing = false;
-    // not handed down:
+    // Not inherited:
     std::string id, src;
     double weight = 0, priority = 0;
 
-    // What an element sets, over what holds around it.
+    // An element's attributes override the inherited ones.
     Settings with(const Xml& element) const {
         Settings own = *this;
         own.id = element.attribute("id");
@@ -97,7 +97,7 @@ void XmlConfigParser::addGroup(Fetchwell& group, const Xml& element, const Setti
     nested.numConnections = toInt(own.connections);
     group.addLoader(loader);
     const std::string content = element.children().empty() ? element.text() : element.markup();
-    if (!content.empty()) nested.addConfig(content); // its files, or the address of their list
+    if (!content.empty()) nested.addConfig(content); // Inline files, or the address of a config.
 }
 
 } // namespace fetchwell

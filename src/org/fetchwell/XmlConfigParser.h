@@ -3,7 +3,7 @@
 
 namespace fetchwell {
 
-// Fills a group from a list of files. Names of elements don't matter; what an element sets holds for those inside it.
+// Fills a group from an XML list of files. Element names are ignored, and attributes are inherited by nested elements.
 //
 //     <files base="assets/" preventCache="yes">
 //         <file id="boat" src="scenes/map/boat.swf"/>

@@ -2,7 +2,7 @@
 
 namespace platform {}
 
-// Loaders read without qualifiers of the layers below.
+// Loader code uses the names of the platform layer unqualified.
 namespace fetchwell {
 using namespace platform;
 }

@@ -7,23 +7,23 @@
 
 namespace platform {
 
-// What holds nothing is no content.
+// A null argument gives empty content.
 Content::Content(Xml xml) {
-    if (xml) is_ = std::move(xml);
+    if (xml) data_ = std::move(xml);
 }
-Content::Content(std::string text) : is_(std::make_shared<const std::string>(std::move(text))) {}
-Content::Content(Bytes bytes) : is_(std::make_shared<const Bytes>(std::move(bytes))) {}
+Content::Content(std::string text) : data_(std::make_shared<const std::string>(std::move(text))) {}
+Content::Content(Bytes bytes) : data_(std::make_shared<const Bytes>(std::move(bytes))) {}
 Content::Content(Shared<ClipDefinition> clip) {
-    if (clip) is_ = std::move(clip);
+    if (clip) data_ = std::move(clip);
 }
 Content::Content(Ref<Surface> pixels) {
-    if (pixels) is_ = std::move(pixels);
+    if (pixels) data_ = std::move(pixels);
 }
 Content::Content(Ref<Sound> sound) {
-    if (sound) is_ = std::move(sound);
+    if (sound) data_ = std::move(sound);
 }
 Content::Content(Shared<Value> value) {
-    if (value) is_ = std::move(value);
+    if (value) data_ = std::move(value);
 }
 
 Ref<Clip> Content::clip() const {
@@ -34,7 +34,7 @@ Ref<Clip> Content::clip() const {
 Ref<Bitmap> Content::picture() const {
     const auto* pixels = find<Ref<Surface>>();
     if (!pixels || (*pixels)->disposed()) return nullptr;
-    (*pixels)->claim(); // a reader may dispose of its picture
+    (*pixels)->claim(); // The receiver may dispose of its bitmap.
     return make<Bitmap>(*pixels);
 }
 

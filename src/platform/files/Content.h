@@ -1,13 +1,13 @@
 #pragma once
-// What was in a file, or nothing. It reads as what the reader wants it to be:
+// The decoded contents of a file; empty if it could not be loaded. It converts to the type that the receiver asks for:
 //
 //     shellApi->loadFile(path, {this, &Street::cloudsArrived});
 //     void Street::cloudsArrived(const Ref<Clip>& clouds)
 //
 //     Xml doors = shellApi->getFile("data/scenes/family/street/doors.xml");
 //
-// Art and pictures are new display objects at each reading. A document, and the pixels of a picture, are the same for
-// all readers: what one changes, the others see.
+// Each access to a clip or an image creates a new display object. An XML document and an image's pixels are shared:
+// changes to them are visible to every user.
 
 #include "platform/base/Object.h"
 #include "platform/data/Xml.h"
@@ -43,12 +43,12 @@ public:
     Content(Ref<Sound>);
     Content(Shared<Value>);
 
-    explicit operator bool() const { return is_.index(); }
+    explicit operator bool() const { return data_.index(); }
 
-    // None or empty when it is something else.
+    // Each accessor returns null or an empty value if the content is of another type.
     Ref<Clip> clip() const;
     Ref<Bitmap> picture() const;
-    Ref<DisplayObject> display() const; // either of them
+    Ref<DisplayObject> display() const; // Returns the clip or the image.
     Xml xml() const;
     Ref<Sound> sound() const;
     const std::string& text() const;
@@ -64,10 +64,10 @@ public:
     operator std::string() const { return text(); }
 
 private:
-    template <class T> const T* find() const { return std::get_if<T>(&is_); }
+    template <class T> const T* find() const { return std::get_if<T>(&data_); }
     std::variant<std::monostate, Xml, Shared<std::string>, Shared<Bytes>, Shared<ClipDefinition>, Ref<Surface>,
                  Ref<Sound>, Shared<Value>>
-        is_;
+        data_;
 };
 
 } // namespace platform

@@ -14,7 +14,7 @@
 namespace platform {
 
 namespace {
-std::deque<Ref<Load>>& running() { // in the order of their start
+std::deque<Ref<Load>>& activeLoads() { // In start order.
     static auto* loads = new std::deque<Ref<Load>>;
     return *loads;
 }
@@ -25,59 +25,59 @@ Load::Load(Kind kind, HttpRequest request) : kind_(kind), request_(std::move(req
 
 void Load::start() {
     state_ = Running;
-    running().push_back(this);
+    activeLoads().push_back(this);
     if (isWebAddress(address())) return startExchange();
-    inBackground<Answer>([kind = kind_, path = nativePath(address())] { return read(kind, path); },
+    inBackground<Result>([kind = kind_, path = nativePath(address())] { return read(kind, path); },
                          {this, &Load::arrived});
 }
 
 void Load::stop() {
     if (exchange_) exchange_->abort();
-    leave();
+    unregister();
 }
 
-void Load::leave() {
-    state_ = Over;
-    std::erase_if(running(), [this](auto& load) { return load.get() == this; });
-    post(answerNext); // it may have been in the way
+void Load::unregister() {
+    state_ = Finished;
+    std::erase_if(activeLoads(), [this](auto& load) { return load.get() == this; });
+    post(deliverNext); // This load may have been blocking finished ones behind it.
 }
 
-// --- beside the game
+// --- on a worker thread
 
-Load::Answer Load::read(Kind kind, const std::string& path) {
+Load::Result Load::read(Kind kind, const std::string& path) {
     if (kind == Art) {
-        Answer answer;
-        answer.content = clipOfFile(path, answer.size, answer.text);
-        if (!answer.content) answer.problem = "ioError";
-        if (answer.text.empty()) answer.text = "There is no such file";
-        return answer;
+        Result result;
+        result.content = clipOfFile(path, result.size, result.text);
+        if (!result.content) result.errorType = "ioError";
+        if (result.text.empty()) result.text = "There is no such file";
+        return result;
     }
     auto bytes = readNativeFile(path);
-    return bytes ? decode(kind, std::move(*bytes)) : Answer{.problem = "ioError", .text = "There is no such file"};
+    return bytes ? decode(kind, std::move(*bytes)) : Result{.errorType = "ioError", .text = "There is no such file"};
 }
 
-Load::Answer Load::decode(Kind kind, Bytes bytes) {
-    Answer answer{.size = static_cast<double>(bytes.size())};
+Load::Result Load::decode(Kind kind, Bytes bytes) {
+    Result result{.size = static_cast<double>(bytes.size())};
     std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     switch (kind) {
-    case Audio: answer.sound = std::move(bytes); break;
-    case Raw: answer.content = std::move(bytes); break;
-    case Text: answer.content = std::string(text); break;
+    case Audio: result.sound = std::move(bytes); break;
+    case Raw: result.content = std::move(bytes); break;
+    case Text: result.content = std::string(text); break;
     case Element:
-        answer.content = Xml::read(text, &answer.text);
-        if (!answer.content) answer.problem = "error";
+        result.content = Xml::read(text, &result.text);
+        if (!result.content) result.errorType = "error";
         break;
     case Picture:
-        answer.picture = decodePicture(bytes, answer.text);
-        if (!answer.picture) answer.problem = "ioError";
+        result.picture = decodePicture(bytes, result.text);
+        if (!result.picture) result.errorType = "ioError";
         break;
     case Art:
-        answer.content = readClip(bytes, answer.text);
-        if (!answer.content) answer.problem = "ioError";
+        result.content = readClip(bytes, result.text);
+        if (!result.content) result.errorType = "ioError";
         break;
     }
-    return answer;
+    return result;
 }
 
 // --- on the game thread
@@ -91,53 +91,53 @@ void Load::startExchange() {
     exchange_->refused.add(this, [this](const std::string& text) { fail("securityError", text); });
     exchange_->complete.add(this, [this] {
         auto bytes = std::make_shared<Bytes>(std::move(exchange_->body));
-        inBackground<Answer>([kind = kind_, bytes] { return decode(kind, std::move(*bytes)); }, {this, &Load::arrived});
+        inBackground<Result>([kind = kind_, bytes] { return decode(kind, std::move(*bytes)); }, {this, &Load::arrived});
     });
     exchange_->start();
 }
 
-void Load::arrived(Answer& answer) {
+void Load::arrived(Result& result) {
     if (state_ != Running) return;
-    answer_ = std::move(answer);
-    if (answer_.picture) answer_.content = make<Surface>(answer_.picture);
-    const bool isSound = kind_ == Audio && answer_.problem.empty();
-    if (isSound) Sound::decode(std::move(answer_.sound), {this, &Load::soundDecoded});
+    result_ = std::move(result);
+    if (result_.picture) result_.content = make<Surface>(result_.picture);
+    const bool isSound = kind_ == Audio && result_.errorType.empty();
+    if (isSound) Sound::decode(std::move(result_.sound), {this, &Load::soundDecoded});
     else ready();
 }
 
 void Load::soundDecoded(const Ref<Sound>& sound) {
     if (state_ != Running) return;
-    answer_.content = sound;
-    if (!sound) answer_.problem = "ioError", answer_.text = "This is no sound";
+    result_.content = sound;
+    if (!sound) result_.errorType = "ioError", result_.text = "The file is not in a supported audio format";
     ready();
 }
 
 void Load::ready() {
     state_ = Ready;
-    if (exchange_) tell();
-    else answerNext();
+    if (exchange_) deliver();
+    else deliverNext();
 }
 
-// One answer a turn; those behind it have turns of their own.
-void Load::answerNext() {
-    const auto next = std::ranges::find_if(running(), [](auto& load) { return !load->exchange_; });
-    if (next != running().end() && (*next)->state_ == Ready) Ref<Load>(*next)->tell();
+// Delivers one result per turn, so that an exception in one listener does not affect the next load.
+void Load::deliverNext() {
+    const auto next = std::ranges::find_if(activeLoads(), [](auto& load) { return !load->exchange_; });
+    if (next != activeLoads().end() && (*next)->state_ == Ready) Ref<Load>(*next)->deliver();
 }
 
-void Load::tell() {
-    const auto going = [this] { return state_ == Ready; }; // a listener may stop it
-    const bool wasRead = answer_.problem.empty() || answer_.size > 0;
+void Load::deliver() {
+    const auto active = [this] { return state_ == Ready; }; // A listener may call stop().
+    const bool wasRead = result_.errorType.empty() || result_.size > 0;
     if (wasRead && !exchange_) opened.dispatchInTurns();
-    if (wasRead && going()) progressed.dispatchInTurns(answer_.size, answer_.size);
-    if (!going()) return;
-    leave();
-    if (answer_.problem.empty()) complete.dispatch(answer_.content);
-    else failed.dispatch(answer_.problem, answer_.text);
-    answer_ = {};
+    if (wasRead && active()) progressed.dispatchInTurns(result_.size, result_.size);
+    if (!active()) return;
+    unregister();
+    if (result_.errorType.empty()) complete.dispatch(result_.content);
+    else failed.dispatch(result_.errorType, result_.text);
+    result_ = {};
 }
 
 void Load::fail(std::string_view type, const std::string& text) {
-    leave();
+    unregister();
     failed.dispatch(type, text);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Loads a file or a web address and makes of it what the game can use. Reading and decoding happen beside the game.
+// Loads and decodes a file or a URL. Both happen on worker threads; the signals are dispatched on the game thread.
 //
 //     auto load = make<Load>(Load::Picture, "app:/assets/ui/cursor.png");
 //     load->complete.add(this, &Cursor::arrived);
@@ -16,48 +16,48 @@ struct Pixels;
 class Load : public Object {
 public:
     enum Kind : uint8_t { Raw, Text, Element, Picture, Art, Audio };
-    Load(Kind, std::string address); // a place (places.h) or a web address
+    Load(Kind, std::string address); // The address is a location (places.h) or a URL.
     Load(Kind, HttpRequest);
 
-    // In this order; after `complete` or `failed` nothing comes any more, and nothing after stop().
+    // The signals are dispatched in this order. None follows `complete`, `failed` or a call of stop().
     Signal<> opened;
-    Signal<int> answered;              // with the status of a web address
-    Signal<double, double> progressed; // bytes loaded, and in all; 0: unknown
+    Signal<int> answered; // Carries the HTTP status; URLs only.
+    Signal<double, double> progressed; // Carries the bytes loaded and the total, which is 0 if unknown.
     Signal<const Content&> complete;
-    // "ioError", "securityError", or "error" when a document is none; and a text.
+    // Carries the error type ("ioError", "securityError", or "error" for malformed XML) and a message.
     Signal<std::string_view, const std::string&> failed;
 
-    // Once. Files of this device answer in the order in which their loads were started.
+    // Starts the load; call it only once. Local files complete in the order in which they were started.
     void start();
     void stop();
 
     const std::string& address() const { return request_.address; }
 
 private:
-    struct Answer {
+    struct Result {
         Content content;
-        std::shared_ptr<Pixels> picture = nullptr; // becomes content on the game thread, as the sound does
+        std::shared_ptr<Pixels> picture = nullptr; // Like the sound, it is turned into an Object on the game thread.
         Bytes sound = {};
         double size = 0;
-        std::string_view problem = {}; // its type
+        std::string_view errorType = {}; // The error type; empty on success.
         std::string text = {};
     };
-    static Answer read(Kind, const std::string& path); // both for workers
-    static Answer decode(Kind, Bytes);
-    static void answerNext();
+    static Result read(Kind, const std::string& path); // These two run on a worker thread.
+    static Result decode(Kind, Bytes);
+    static void deliverNext();
     void startExchange();
-    void arrived(Answer&);
+    void arrived(Result&);
     void soundDecoded(const Ref<Sound>&);
     void ready();
-    void tell();
+    void deliver();
     void fail(std::string_view type, const std::string& text);
-    void leave();
+    void unregister();
 
     Kind kind_;
     HttpRequest request_;
     Ref<HttpExchange> exchange_;
-    Answer answer_;
-    enum State : uint8_t { Waiting, Running, Ready, Over } state_ = Waiting;
+    Result result_;
+    enum State : uint8_t { Waiting, Running, Ready, Finished } state_ = Waiting;
 };
 
 } // namespace platform

@@ -12,19 +12,19 @@
 namespace platform {
 
 namespace {
-Lane lane; // an older state never comes after a newer one
+Lane storeQueue; // Serialised, so that an older state never overwrites a newer one.
 
-struct Opened {
+struct OpenStore {
     std::string name;
     Weak<LocalStore> store;
 };
-std::vector<Opened>& stores() {
-    static auto* opened = new std::vector<Opened>;
-    std::erase_if(*opened, [](const Opened& one) { return !one.store; });
+std::vector<OpenStore>& stores() {
+    static auto* opened = new std::vector<OpenStore>;
+    std::erase_if(*opened, [](const OpenStore& one) { return !one.store; });
     return *opened;
 }
 
-Bytes packed(const ValueMap& values) {
+Bytes serialise(const ValueMap& values) {
     Bytes bytes;
     if (!values.empty()) store(values, bytes);
     return bytes;
@@ -35,36 +35,36 @@ bool put(const std::string& path, const Bytes& bytes) {
 }
 
 void add(std::function<bool()> work, Callback<bool&> done) {
-    lane.add(answered(std::move(work), std::move(done), Haste::No)); // the disk may take a while
+    storeQueue.add(answered(std::move(work), std::move(done), Haste::No)); // An fsync can be slow.
 }
 } // namespace
 
 Ref<LocalStore> LocalStore::open(std::string_view name) {
-    for (const Opened& opened : stores())
+    for (const OpenStore& opened : stores())
         if (opened.name == name) return opened.store.get();
     auto store = make<LocalStore>(fmt::format("{}/stores/{}", userFolder(), name));
     stores().push_back({std::string(name), store});
     return store;
 }
 
-struct LocalStore::Copy {
+struct LocalStore::Snapshot {
     Bytes bytes;
-    std::atomic<bool> lost = false; // it could not be written
+    std::atomic<bool> failed = false; // The write failed.
 };
 
 LocalStore::LocalStore(std::string path) : path_(std::move(path)) {
-    lane.finish(); // it may have been open before
+    storeQueue.finish(); // An earlier instance may still be writing.
     Bytes bytes = readNativeFile(path_).value_or(Bytes());
-    const Value kept = restored(bytes);
-    if (kept.none()) setAside(path_);
-    else last_ = std::make_shared<Copy>(std::move(bytes));
-    values = kept.map();
+    const Value stored = restored(bytes);
+    if (stored.none()) setAside(path_);
+    else last_ = std::make_shared<Snapshot>(std::move(bytes));
+    values = stored.map();
 }
 
-size_t LocalStore::size() const { return packed(values).size(); }
+size_t LocalStore::size() const { return serialise(values).size(); }
 
 void LocalStore::flush() {
-    if (std::exchange(asked_, true) || busy_) return;
+    if (std::exchange(flushRequested_, true) || writeInProgress_) return;
     later({this, [](Ref<LocalStore>& store) { store->write(); }, this});
 }
 
@@ -75,30 +75,30 @@ void LocalStore::clear() {
 
 void LocalStore::write() {
     writing.dispatchInTurns();
-    asked_ = false;
-    auto copy = std::make_shared<Copy>(packed(values));
-    if (last_ && !last_->lost && copy->bytes == last_->bytes) return;
-    last_ = copy;
-    busy_ = true;
-    const auto put = [path = path_, copy] {
-        copy->lost = !platform::put(path, copy->bytes);
-        return !copy->lost;
+    flushRequested_ = false;
+    auto snapshot = std::make_shared<Snapshot>(serialise(values));
+    if (last_ && !last_->failed && snapshot->bytes == last_->bytes) return;
+    last_ = snapshot;
+    writeInProgress_ = true;
+    const auto put = [path = path_, snapshot] {
+        snapshot->failed = !platform::put(path, snapshot->bytes);
+        return !snapshot->failed;
     };
     add(put, {this, &LocalStore::written});
 }
 
 void LocalStore::written() {
-    busy_ = false;
-    if (asked_) write();
+    writeInProgress_ = false;
+    if (flushRequested_) write();
 }
 
-void LocalStore::writeBeside(std::string place, Bytes bytes, Callback<bool&> done) {
-    add([=, bytes = std::move(bytes)] { return writeFile(place, bytes); }, std::move(done));
+void LocalStore::writeBeside(std::string location, Bytes bytes, Callback<bool&> done) {
+    add([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done));
 }
 
 void LocalStore::writeAll() {
-    for (const Opened& opened : std::vector(stores())) opened.store->write();
-    lane.finish();
+    for (const OpenStore& opened : std::vector(stores())) opened.store->write();
+    storeQueue.finish();
 }
 
 } // namespace platform

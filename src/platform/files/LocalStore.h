@@ -7,23 +7,23 @@
 
 namespace platform {
 
-// What this device remembers from run to run: named values of any kind that can be kept (platform/data/records.h).
-// A kill at any moment leaves the state before or after a write.
+// A persistent key-value store for any serialisable Value (platform/data/records.h). Writes are atomic: a crash leaves
+// either the old state or the new one.
 class LocalStore : public Object {
 public:
-    static Ref<LocalStore> open(std::string_view name); // the same one as long as somebody has it
+    static Ref<LocalStore> open(std::string_view name); // Returns the same instance while one is alive.
 
     ValueMap values;
-    Signal<> writing; // now: for those who bring their values up to date only when they are needed
+    Signal<> writing; // Dispatched just before a write, so that owners can update their values lazily.
 
-    size_t size() const; // in bytes; 0 when it holds nothing
-    void flush();        // writes it, once for all calls of a turn; beside the game, and the newest state only
-    void clear();        // the written copy too
+    size_t size() const; // The serialised size in bytes; 0 if the store is empty.
+    void flush(); // Schedules a background write. All calls within one turn are coalesced.
+    void clear(); // Also deletes the file.
 
-    // For a file that goes with a store: they are written one after the other.
-    static void writeBeside(std::string place, Bytes, Callback<bool&> done);
+    // Writes a companion file, such as a backup, in order with the stores' own writes.
+    static void writeBeside(std::string location, Bytes, Callback<bool&> done);
 
-    // When the program closes or goes to the background: writes what is unwritten and waits for it.
+    // Writes all pending changes and blocks until they are on disk. Called on exit and on suspension.
     static void writeAll();
 
 private:
@@ -33,9 +33,9 @@ private:
     void written();
 
     std::string path_;
-    struct Copy;
-    std::shared_ptr<Copy> last_; // that was written, or is being written
-    bool asked_ = false, busy_ = false;
+    struct Snapshot;
+    std::shared_ptr<Snapshot> last_; // The most recent state handed to the writer.
+    bool flushRequested_ = false, writeInProgress_ = false;
 };
 
 } // namespace platform

@@ -3,8 +3,8 @@
 
 namespace platform {
 
-// What a clip file defines. It is read once while it is in use, and for a while after: many copies of one file come
-// and go within seconds. For workers; `size` is the file's.
+// Parses a clip file, or returns the cached definition. A definition stays cached while it is in use and for a while
+// after, because many instances of one file come and go within seconds. Thread-safe. Sets `size` to the file's size.
 SharedClip clipOfFile(const std::string& path, double& size, std::string& error);
 
 } // namespace platform

@@ -18,7 +18,7 @@ namespace platform {
 namespace fs = std::filesystem;
 
 namespace {
-Lane changes; // so that the last one asked for is the last one done
+Lane writeQueue; // Serialised, so that the last write requested wins.
 
 struct Descriptor {
     int number;
@@ -49,9 +49,10 @@ bool copyTree(const fs::path& from, const fs::path& to) {
 
 std::optional<Bytes> readNativeFile(const std::string& path) {
     const Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC)};
-    struct stat about;
-    if (!file || fstat(file.number, &about) || !S_ISREG(about.st_mode)) return {};
-    Bytes bytes(static_cast<size_t>(about.st_size) + 1); // one more, to meet the end: system files say 0
+    struct stat info;
+    if (!file || fstat(file.number, &info) || !S_ISREG(info.st_mode)) return {};
+    // One spare byte detects the end; files in /proc report size 0.
+    Bytes bytes(static_cast<size_t>(info.st_size) + 1);
     size_t have = 0;
     while (const ssize_t got = ::read(file.number, bytes.data() + have, bytes.size() - have)) {
         if (got < 0) return {};
@@ -63,9 +64,9 @@ std::optional<Bytes> readNativeFile(const std::string& path) {
 }
 
 bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Flush flush) {
-    static std::atomic<unsigned> number; // few names: what a killed program leaves behind is used again
-    const std::string fresh = fmt::format("{}~{}", path, ++number % 16);
-    const auto create = [&] { return ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); };
+    static std::atomic<unsigned> number; // The names repeat, so files left by a crash are reused.
+    const std::string temporary = fmt::format("{}~{}", path, ++number % 16);
+    const auto create = [&] { return ::open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); };
     Descriptor file{create()};
     if (!file && errno == ENOENT) {
         std::error_code ignored;
@@ -78,39 +79,39 @@ bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Fl
     for (; !bytes.empty() && written >= 0; bytes = bytes.subspan(static_cast<size_t>(std::max<ssize_t>(0, written))))
         written = ::write(file.number, bytes.data(), bytes.size());
     const bool whole = bytes.empty() && (flush == Flush::No || fsync(file.number) == 0) && file.close();
-    if (whole && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
+    if (whole && std::rename(temporary.c_str(), path.c_str()) == 0) return true;
     failed("cannot write", path);
-    ::unlink(fresh.c_str());
+    ::unlink(temporary.c_str());
     return false;
 }
 
 void setAside(const std::string& path) {
-    const auto there = [](const std::string& name) { return ::access(name.c_str(), F_OK) == 0; };
-    if (!there(path)) return;
+    const auto exists = [](const std::string& name) { return ::access(name.c_str(), F_OK) == 0; };
+    if (!exists(path)) return;
     std::string kept = path + ".damaged";
-    for (int number = 2; there(kept); ++number) kept = fmt::format("{}.damaged{}", path, number);
+    for (int number = 2; exists(kept); ++number) kept = fmt::format("{}.damaged{}", path, number);
     trace("Files :: damaged : {} : kept as {}", path, kept);
     if (std::rename(path.c_str(), kept.c_str()) != 0) failed("cannot rename", path);
 }
 
-bool fileExists(std::string_view place) {
-    const std::string path = nativePath(place);
+bool fileExists(std::string_view location) {
+    const std::string path = nativePath(location);
     return !path.empty() && ::access(path.c_str(), F_OK) == 0;
 }
 
-std::optional<Bytes> readFile(std::string_view place) {
-    auto bytes = readNativeFile(nativePath(place));
-    if (!bytes) failed("cannot read", place);
+std::optional<Bytes> readFile(std::string_view location) {
+    auto bytes = readNativeFile(nativePath(location));
+    if (!bytes) failed("cannot read", location);
     return bytes;
 }
 
-bool writeFile(std::string_view place, std::span<const uint8_t> bytes) {
-    const std::string path = writablePath(place);
-    return path.empty() ? failed("cannot write", place, "no such place") : writeNativeFile(path, bytes, Flush::Yes);
+bool writeFile(std::string_view location, std::span<const uint8_t> bytes) {
+    const std::string path = writablePath(location);
+    return path.empty() ? failed("cannot write", location, "no such place") : writeNativeFile(path, bytes, Flush::Yes);
 }
 
-void writeFile(std::string place, Bytes bytes, Callback<bool&> done) {
-    changes.add(answered<bool>([=, bytes = std::move(bytes)] { return writeFile(place, bytes); }, std::move(done)));
+void writeFile(std::string location, Bytes bytes, Callback<bool&> done) {
+    writeQueue.add(answered<bool>([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done)));
 }
 
 bool copyFile(std::string_view from, std::string_view to) {
@@ -124,29 +125,29 @@ void copyFolder(std::string from, std::string to, Callback<bool&> done) {
         const bool known = !source.empty() && !target.empty();
         return known ? copyTree(source, target) : failed("cannot copy", from, "no such place");
     };
-    changes.add(answered<bool>(copy, std::move(done)));
+    writeQueue.add(answered<bool>(copy, std::move(done)));
 }
 
-bool deleteFile(std::string_view place) {
-    const std::string path = writablePath(place);
-    return (!path.empty() && ::unlink(path.c_str()) == 0) || failed("delete file failure", place);
+bool deleteFile(std::string_view location) {
+    const std::string path = writablePath(location);
+    return (!path.empty() && ::unlink(path.c_str()) == 0) || failed("delete file failure", location);
 }
 
-bool deleteFolder(std::string_view place) {
-    const std::string path = writablePath(place);
+bool deleteFolder(std::string_view location) {
+    const std::string path = writablePath(location);
     std::error_code error;
     if (!path.empty() && fs::is_directory(path, error) && fs::remove_all(path, error) && !error) return true;
-    return failed("cannot delete", place, error ? error.message().c_str() : "no such folder");
+    return failed("cannot delete", location, error ? error.message().c_str() : "no such folder");
 }
 
-FolderList listFolder(std::string_view place) {
+FolderList listFolder(std::string_view location) {
     FolderList list;
     std::error_code error;
-    for (fs::directory_iterator at(nativePath(place), error); !error && at != fs::end(at); at.increment(error)) {
+    for (fs::directory_iterator at(nativePath(location), error); !error && at != fs::end(at); at.increment(error)) {
         auto& names = at->is_directory(error) ? list.folders : list.files;
         names.push_back(at->path().filename());
     }
-    if (error) failed("cannot list", place, error.message().c_str());
+    if (error) failed("cannot list", location, error.message().c_str());
     std::ranges::sort(list.folders);
     std::ranges::sort(list.files);
     return list;

@@ -1,5 +1,6 @@
 #pragma once
-// Files by place (places.h). What fails is traced and gives false or nothing.
+// File operations on locations ("app:/…" and "app-storage:/…", see places.h). A failure is logged and returns false or
+// an empty result.
 
 #include "platform/base/Callback.h"
 
@@ -14,29 +15,29 @@ namespace platform {
 
 using Bytes = std::vector<uint8_t>;
 
-bool fileExists(std::string_view place); // or a folder
-std::optional<Bytes> readFile(std::string_view place);
+bool fileExists(std::string_view location); // Also true for a folder.
+[[nodiscard]] std::optional<Bytes> readFile(std::string_view location);
 
-// Whatever happens meanwhile, the old file stays or the new one is there. Missing folders are made.
-bool writeFile(std::string_view place, std::span<const uint8_t>);
-void writeFile(std::string place, Bytes, Callback<bool&> done);
+// Replaces the file atomically and creates missing folders. The overload with a callback runs on a worker thread.
+bool writeFile(std::string_view location, std::span<const uint8_t> bytes);
+void writeFile(std::string location, Bytes, Callback<bool&> done);
 
-bool copyFile(std::string_view from, std::string_view to); // over one that is there
+bool copyFile(std::string_view from, std::string_view to); // Overwrites an existing file.
 void copyFolder(std::string from, std::string to, Callback<bool&> done);
-bool deleteFile(std::string_view place);
-bool deleteFolder(std::string_view place); // with all that it holds
+bool deleteFile(std::string_view location);
+bool deleteFolder(std::string_view location); // Deletes recursively.
 
 struct FolderList {
-    std::vector<std::string> folders, files; // names, sorted
+    std::vector<std::string> folders, files; // Sorted names, without their path.
 };
-FolderList listFolder(std::string_view place);
+FolderList listFolder(std::string_view location);
 
-// For workers and for the few files whose native path stands in the code.
+// These take native paths and are thread-safe.
 std::optional<Bytes> readNativeFile(const std::string& path);
-enum class Flush : bool { No, Yes }; // whether it must outlive a loss of power
+enum class Flush : bool { No, Yes }; // Whether to fsync, so that the file survives a power failure.
 bool writeNativeFile(const std::string& path, std::span<const uint8_t>, Flush);
 
-// A file that can't be read any more. It is kept beside itself, as "name.damaged", so that nothing is written over it.
+// Renames a corrupt file to "name.damaged", so that the next write does not destroy it.
 void setAside(const std::string& path);
 
 } // namespace platform

@@ -13,7 +13,7 @@
 namespace platform {
 
 namespace {
-std::mutex placesMutex; // workers ask too
+std::mutex placesMutex; // Worker threads resolve paths too.
 std::string content, user;
 
 std::string fromSystem(char* given) {
@@ -28,8 +28,8 @@ std::string realPath(const std::string& path) {
     return realpath(path.c_str(), real) ? real : "";
 }
 
-// What a path inside a folder must not hold.
-bool isPlain(std::string_view path) {
+// Rejects absolute paths, drive letters, backslashes, NUL and "..".
+bool isSafeRelativePath(std::string_view path) {
     const bool onDrive = path.size() > 1 && path[1] == ':';
     if (path.empty() || path[0] == '/' || onDrive) return false;
     if (path.find('\\') != path.npos || path.find('\0') != path.npos) return false;
@@ -41,13 +41,13 @@ bool isPlain(std::string_view path) {
     return true;
 }
 
-// Whether a link on the way ends outside, or nowhere.
-bool linksOut(const std::string& folder, const std::string& path) {
+// Whether a symbolic link along the path dangles or points outside the folder.
+bool escapesByLink(const std::string& folder, const std::string& path) {
     for (size_t end = folder.size(); end != path.npos;) {
         end = path.find('/', end + 1);
         const std::string part = path.substr(0, end);
         struct stat found;
-        if (lstat(part.c_str(), &found)) return false; // there is nothing yet, and so nothing to follow
+        if (lstat(part.c_str(), &found)) return false; // The rest does not exist yet, so it has no links.
         if (S_ISLNK(found.st_mode) && !realPath(part).starts_with(realPath(folder) + '/')) return true;
     }
     return false;
@@ -76,16 +76,16 @@ std::string userFolder() {
     return user;
 }
 
-std::string nativePath(std::string_view place) {
+std::string nativePath(std::string_view location) {
     std::string folder;
-    if (place.starts_with("app:/")) folder = contentFolder(), place.remove_prefix(5);
-    else if (place.starts_with("app-storage:/")) folder = userFolder() + "/storage", place.remove_prefix(13);
-    if (folder.empty() || !isPlain(place)) return "";
-    const std::string path = folder + '/' + std::string(place);
-    return linksOut(folder, path) ? "" : path;
+    if (location.starts_with("app:/")) folder = contentFolder(), location.remove_prefix(5);
+    else if (location.starts_with("app-storage:/")) folder = userFolder() + "/storage", location.remove_prefix(13);
+    if (folder.empty() || !isSafeRelativePath(location)) return "";
+    const std::string path = folder + '/' + std::string(location);
+    return escapesByLink(folder, path) ? "" : path;
 }
 
-std::string writablePath(std::string_view place) { return place.starts_with("app:/") ? "" : nativePath(place); }
+std::string writablePath(std::string_view location) { return location.starts_with("app:/") ? "" : nativePath(location); }
 
 bool isWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
 

@@ -1,6 +1,5 @@
 #pragma once
-// Where files may lie. Data, packages and callers name a place by text; it is at once the address and the key of what
-// is loaded from there:
+// Maps locations to native paths. A location is a URL-like string that both addresses a file and is its cache key:
 //
 //     "app:/data/scene.xml"          the content folder, which is only read
 //     "app-storage:/data/scene.xml"  the storage folder in the user's data
@@ -10,21 +9,20 @@
 
 namespace platform {
 
-// Chosen once, before the first file is touched.
+// Set the folders once, before the first file access.
 void setContentFolder(std::string native);
-void setUserFolder(std::string native); // holds the storage folder and, beside it, the local stores
+void setUserFolder(std::string native); // The user folder contains the storage folder and the local stores.
 std::string contentFolder();
 std::string userFolder();
 
-// The file that a place stands for, as the system names it. Empty for every text that is none or leads out of its
-// folder: such a file counts as missing.
-std::string nativePath(std::string_view place);
-std::string writablePath(std::string_view place); // empty for content too
+// Resolves a location to a native path. Returns an empty string if the location is malformed or escapes its folder
+// (path traversal, symbolic links); callers treat that as a missing file.
+std::string nativePath(std::string_view location);
+std::string writablePath(std::string_view location); // Like nativePath, but also empty for "app:/".
 
 bool isWebAddress(std::string_view);
 
-// Data may name art without its ending: "scenes/map/boat" is "scenes/map/boat.swf". To be asked before the name becomes
-// a place.
+// Appends ".swf" to a path without an extension: data files may write "scenes/map/boat" for "scenes/map/boat.swf".
 std::string artFile(std::string_view path);
 
 } // namespace platform

@@ -32,11 +32,11 @@ ZipReader::~ZipReader() {
 void ZipReader::fail(std::string_view what) { error_ = fmt::format("{} : {}", name_, what); }
 
 bool ZipReader::next() {
-    while (error_.empty() && ++at_ < count_) {
-        zip_stat_t about;
-        if (zip_stat_index(zip_, static_cast<zip_uint64_t>(at_), 0, &about)) return fail(zip_strerror(zip_)), false;
-        name_ = about.name;
-        size_ = about.size;
+    while (error_.empty() && ++index_ < count_) {
+        zip_stat_t info;
+        if (zip_stat_index(zip_, static_cast<zip_uint64_t>(index_), 0, &info)) return fail(zip_strerror(zip_)), false;
+        name_ = info.name;
+        size_ = info.size;
         if (!name_.ends_with('/')) return true;
     }
     return false;
@@ -45,13 +45,13 @@ bool ZipReader::next() {
 const Bytes& ZipReader::read() {
     content_.clear();
     total_ += size_;
-    if (size_ > mostOfOne || total_ > mostOfAll) return fail("too large"), content_;
-    zip_file_t* file = zip_fopen_index(zip_, static_cast<zip_uint64_t>(at_), 0);
+    if (size_ > maxFileSize || total_ > maxTotalSize) return fail("too large"), content_;
+    zip_file_t* file = zip_fopen_index(zip_, static_cast<zip_uint64_t>(index_), 0);
     if (!file) return fail(zip_strerror(zip_)), content_;
     content_.resize(size_);
     const bool whole = zip_fread(file, content_.data(), size_) == static_cast<zip_int64_t>(size_);
     uint8_t more;
-    if (!whole || zip_fread(file, &more, 1) != 0) { // the end also compares the checksum
+    if (!whole || zip_fread(file, &more, 1) != 0) { // Reading past the end verifies the checksum.
         fail(zip_file_strerror(file));
         content_.clear();
     }
@@ -60,18 +60,18 @@ const Bytes& ZipReader::read() {
 }
 
 namespace {
-Lane unzipQueue;
+Lane unpackQueue;
 
-// Writes what is wanted below `beside`; gives the names.
-std::vector<std::string> unpackBeside(const Bytes& archive, const fs::path& beside, const std::string& place,
-                                      Wanted wanted, std::string& error) {
+// Extracts the accepted files into the staging folder and returns their names.
+std::vector<std::string> unpackToStaging(const Bytes& archive, const fs::path& staging, const std::string& location,
+                                      FileFilter accept, std::string& error) {
     std::vector<std::string> names;
     ZipReader zip(archive);
     while (error.empty() && zip.next()) {
-        if (!wanted(zip.name()) || writablePath(place + zip.name()).empty()) continue;
+        if (!accept(zip.name()) || writablePath(location + zip.name()).empty()) continue;
         const Bytes& content = zip.read();
         if (!zip.error().empty()) break;
-        if (!writeNativeFile(beside / zip.name(), content, Flush::No)) error = "cannot write " + zip.name();
+        if (!writeNativeFile(staging / zip.name(), content, Flush::No)) error = "cannot write " + zip.name();
         names.push_back(zip.name());
     }
     if (error.empty()) error = zip.error();
@@ -90,30 +90,30 @@ bool flushAll(const fs::path& folder) {
     return safe;
 }
 
-Unpacked unpackNow(const Bytes& archive, const std::string& place, Wanted wanted) {
-    const fs::path beside = userFolder() + "/unpacking";
+Unpacked unpackNow(const Bytes& archive, const std::string& location, FileFilter accept) {
+    const fs::path staging = userFolder() + "/unpacking";
     Unpacked result;
     std::error_code failed;
-    fs::remove_all(beside, failed);
-    fs::create_directories(beside, failed);
-    const auto names = unpackBeside(archive, beside, place, wanted, result.error);
-    if (result.error.empty() && !flushAll(beside)) result.error = std::strerror(errno);
+    fs::remove_all(staging, failed);
+    fs::create_directories(staging, failed);
+    const auto names = unpackToStaging(archive, staging, location, accept, result.error);
+    if (result.error.empty() && !flushAll(staging)) result.error = std::strerror(errno);
     for (const std::string& name : names) {
         if (!result.error.empty()) break;
-        const fs::path target = writablePath(place + name);
+        const fs::path target = writablePath(location + name);
         fs::create_directories(target.parent_path(), failed);
-        fs::rename(beside / name, target, failed);
-        if (failed) result.error = fmt::format("cannot put {} in its place : {}", name, failed.message());
+        fs::rename(staging / name, target, failed);
+        if (failed) result.error = fmt::format("cannot move {} into place : {}", name, failed.message());
         else ++result.files;
     }
-    fs::remove_all(beside, failed);
+    fs::remove_all(staging, failed);
     return result;
 }
 } // namespace
 
-void unpack(std::shared_ptr<const Bytes> archive, std::string place, Wanted wanted, Callback<Unpacked&> done) {
-    unzipQueue.add(answered<Unpacked>([=, place = std::move(place)] { return unpackNow(*archive, place, wanted); },
-                                      std::move(done)));
+void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter accept, Callback<Unpacked&> done) {
+    unpackQueue.add(answered<Unpacked>([=, location = std::move(location)] { return unpackNow(*archive, location, accept); },
+                                std::move(done)));
 }
 
 } // namespace platform

@@ -1,5 +1,5 @@
 #pragma once
-// The thread on which all exchanges run.
+// The network thread, which drives all HTTP transfers through one curl multi handle.
 
 #include "platform/net/http.h"
 
@@ -10,17 +10,17 @@
 
 namespace platform {
 
-// What thread and exchange share: the exchange itself belongs to the game thread.
+// The state shared between the network thread and an HttpExchange, which only the game thread may touch.
 struct Transfer : std::enable_shared_from_this<Transfer> {
-    HttpExchange* exchange; // none once it has ended
+    HttpExchange* exchange; // Null once the exchange has finished or was aborted.
 
     const HttpRequest request;
     CURL* curl = nullptr;
     curl_slist* headers = nullptr;
-    HttpHeaders answered;
+    HttpHeaders responseHeaders;
     std::vector<uint8_t> body;
     std::atomic<double> loaded = 0, total = 0;
-    std::atomic<bool> telling = false; // of its progress
+    std::atomic<bool> progressQueued = false; // A progress event is already queued.
     bool opened = false;
     char error[CURL_ERROR_SIZE] = "";
 
@@ -28,12 +28,12 @@ struct Transfer : std::enable_shared_from_this<Transfer> {
     ~Transfer();
 
     void prepare();
-    void over(CURLcode);
+    void finish(CURLcode);
 
 private:
-    template <class F> void tell(F event); // on the game thread, unless it has ended
+    template <class F> void postEvent(F event); // Runs the event on the game thread if the exchange is still active.
     int connected();
-    void arrive(const char* data, size_t size);
+    void receive(const char* data, size_t size);
     void headerLine(std::string_view);
     int progress(double loaded, double total);
 };
@@ -46,23 +46,23 @@ public:
     void start(std::shared_ptr<Transfer>);
     void stop(std::shared_ptr<Transfer>);
 
-    Signal<> changed; // the system has another network now, or none
+    Signal<> changed; // Dispatched when the system's network interfaces or addresses change.
 
 private:
     Network();
     void run();
-    void obey();
+    void runCommands();
     void finish(CURL*, CURLcode);
-    struct Order {
+    struct Command {
         std::shared_ptr<Transfer> transfer;
         bool starts;
     };
-    void order(Order);
+    void enqueue(Command);
     std::mutex mutex_;
-    std::vector<Order> orders_;
-    std::vector<std::shared_ptr<Transfer>> running_; // the thread's own
+    std::vector<Command> commands_;
+    std::vector<std::shared_ptr<Transfer>> running_; // Accessed by the network thread only.
     CURLM* multi_;
-    int system_ = -1; // tells of changes
+    int netlink_ = -1; // A netlink socket that reports network changes.
     std::atomic<bool> closing_ = false;
     std::thread thread_;
 };

@@ -4,13 +4,14 @@
 
 namespace platform {
 
-// The web page around the game, for a program that runs inside one. This one has none, so nothing is ever called.
+// The bridge to a hosting web page, for builds that run in a browser. This default has no page and does nothing.
 class PageBridge {
 public:
     virtual ~PageBridge() = default;
     virtual bool available() const { return false; }
     virtual void call(std::string_view /*function*/, const Value::List& /*arguments*/) {}
-    virtual void offer(std::string_view /*function*/, Callback<const Value::List&>) {} // that the page may call
+    // Exposes a function to the page.
+    virtual void offer(std::string_view /*function*/, Callback<const Value::List&>) {}
 };
 
 } // namespace platform

@@ -6,41 +6,41 @@ namespace platform {
 
 void Probe::start() {
     started_ = true;
-    Network::instance().changed.add(this, &Probe::lookAnew);
+    Network::instance().changed.add(this, &Probe::restartCheck);
     setInterval(interval_);
-    lookAnew();
+    restartCheck();
 }
 
 void Probe::stop() {
     started_ = false;
-    Network::instance().changed.remove(this, &Probe::lookAnew);
+    Network::instance().changed.remove(this, &Probe::restartCheck);
     if (timer_) timer_->cancel();
-    if (asking_) asking_->abort();
-    asking_ = nullptr;
+    if (request_) request_->abort();
+    request_ = nullptr;
 }
 
 void Probe::setInterval(int64_t milliseconds) {
     interval_ = milliseconds;
     if (timer_) timer_->cancel();
-    if (started_ && interval_ > 0) timer_ = every(static_cast<double>(interval_) / 1000, {this, &Probe::look});
+    if (started_ && interval_ > 0) timer_ = every(static_cast<double>(interval_) / 1000, {this, &Probe::check});
 }
 
-void Probe::lookAnew() { // what is asked now may still go through a network that is no more
-    if (asking_) asking_->abort();
-    asking_ = nullptr;
-    look();
+void Probe::restartCheck() { // A pending request may still be using the old network.
+    if (request_) request_->abort();
+    request_ = nullptr;
+    check();
 }
 
-void Probe::look() {
-    if (asking_) return;
-    asking_ = make<HttpExchange>(HttpRequest{.address = address_, .method = "HEAD"});
-    asking_->complete.add(this, [this] { report(true); });
-    asking_->failed.add(this, [this] { report(false); });
-    asking_->start();
+void Probe::check() {
+    if (request_) return;
+    request_ = make<HttpExchange>(HttpRequest{.address = address_, .method = "HEAD"});
+    request_->complete.add(this, [this] { report(true); });
+    request_->failed.add(this, [this] { report(false); });
+    request_->start();
 }
 
 void Probe::report(bool available) {
-    asking_ = nullptr;
+    request_ = nullptr;
     available_ = available;
     reported.dispatch(available);
 }

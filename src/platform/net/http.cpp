@@ -15,7 +15,7 @@ constexpr bool inDevelopment = false;
 constexpr bool inDevelopment = true;
 #endif
 
-std::vector<Ref<HttpExchange>>& running() { // who waits for an answer lives until it has come
+std::vector<Ref<HttpExchange>>& activeExchanges() { // Keeps each exchange alive until it has finished.
     static auto* exchanges = new std::vector<Ref<HttpExchange>>;
     return *exchanges;
 }
@@ -35,7 +35,7 @@ bool maySendSecrets(const std::string& address) {
 HttpExchange::HttpExchange(HttpRequest request) : request_(std::move(request)) {}
 
 void HttpExchange::start() {
-    running().push_back(this);
+    activeExchanges().push_back(this);
     transfer_ = std::make_shared<Transfer>(this, request_);
     if (request_.carriesSecrets && !maySendSecrets(request_.address)) later({this, &HttpExchange::refuse});
     else Network::instance().start(transfer_);
@@ -44,28 +44,28 @@ void HttpExchange::start() {
 void HttpExchange::abort() {
     if (!transfer_) return;
     Network::instance().stop(transfer_);
-    leave();
+    unregister();
 }
 
-void HttpExchange::leave() {
+void HttpExchange::unregister() {
     transfer_->exchange = nullptr;
     transfer_ = nullptr;
-    std::erase_if(running(), [this](auto& exchange) { return exchange.get() == this; });
+    std::erase_if(activeExchanges(), [this](auto& exchange) { return exchange.get() == this; });
 }
 
 void HttpExchange::refuse() {
     if (!transfer_) return;
-    leave();
+    unregister();
     refused.dispatch("Secrets leave over https only");
 }
 
-void HttpExchange::finish(int status, std::vector<uint8_t> arrived, int problem, const std::string& text) {
-    body = std::move(arrived);
+void HttpExchange::finish(int status, std::vector<uint8_t> responseBody, int errorCode, const std::string& text) {
+    body = std::move(responseBody);
     status_ = status;
     ended.dispatchInTurns(status);
-    if (!transfer_) return; // a listener aborted it
-    leave();
-    if (problem) failed.dispatch(problem, text);
+    if (!transfer_) return; // A listener called abort().
+    unregister();
+    if (errorCode) failed.dispatch(errorCode, text);
     else if (status >= 400) failed.dispatch(status, "The server answered with status " + std::to_string(status));
     else complete.dispatch();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// One exchange over HTTP. Many run at once.
+// An asynchronous HTTP request and its response. Any number may run concurrently.
 //
 //     auto exchange = make<HttpExchange>(HttpRequest{.address = host + "/me"});
 //     exchange->complete.add(this, &Login::welcomed);
@@ -24,44 +24,44 @@ struct HttpRequest {
     std::string address;
     std::string method = "GET"; // or POST, DELETE, HEAD
     HttpHeaders headers = {};
-    std::string body = {}; // text or bytes
+    std::string body = {}; // Text or binary data.
     bool followsRedirects = true;
-    bool carriesSecrets = false; // leaves over https only; in a development build also to this machine
+    bool carriesSecrets = false; // Requires https; a development build also allows http to localhost.
 };
 
 class HttpExchange : public Object {
 public:
     explicit HttpExchange(HttpRequest);
 
-    // In this order. After `complete`, `failed` or `refused` nothing comes any more, and nothing after abort().
-    Signal<> opened;                          // connected
-    Signal<int, const HttpHeaders&> answered; // the status, before the body
-    Signal<double, double> progressed;        // bytes loaded, and in all; 0: unknown
-    Signal<int> ended;                        // the status again; 0: nothing answered
-    Signal<> complete;                        // a status below 400
-    Signal<int, const std::string&> failed;   // the rest: number and text
-    Signal<const std::string&> refused;       // it was not sent, for safety
+    // The signals are dispatched in this order. None follows `complete`, `failed`, `refused` or a call of abort().
+    Signal<> opened; // The connection is established.
+    Signal<int, const HttpHeaders&> answered; // The status and headers have arrived.
+    Signal<double, double> progressed; // Carries the bytes loaded and the total (0 if unknown).
+    Signal<int> ended; // Carries the status, or 0 if there was no response.
+    Signal<> complete; // The status is below 400.
+    Signal<int, const std::string&> failed; // Carries an HTTP status or curl error code, and a message.
+    Signal<const std::string&> refused; // The request was not sent because it would leak secrets.
 
-    void start(); // once
+    void start(); // Sends the request; call it only once.
     void abort();
 
     const HttpRequest& request() const { return request_; }
     int status() const { return status_; }
-    std::vector<uint8_t> body; // what has arrived, once it has ended
+    std::vector<uint8_t> body; // The response body, available from `ended` on.
     std::string_view text() const { return {reinterpret_cast<const char*>(body.data()), body.size()}; }
 
 private:
     friend struct Transfer;
-    void finish(int status, std::vector<uint8_t> body, int problem, const std::string& text);
+    void finish(int status, std::vector<uint8_t> body, int errorCode, const std::string& text);
     void refuse();
-    void leave();
+    void unregister();
 
     HttpRequest request_;
     std::shared_ptr<struct Transfer> transfer_;
     int status_ = 0;
 };
 
-// The value of a header, or "". Letter case does not count; of several the last counts.
+// Returns a header's value, or "" if it is absent. Names are case-insensitive, and the last occurrence wins.
 std::string headerOf(const HttpHeaders&, std::string_view name);
 
 } // namespace platform

@@ -12,7 +12,7 @@ constexpr std::array<std::string_view, 5> secrets = {"password", "pass_hash", "c
 
 bool isWord(char c) { return isLetter(c) || isDigit(c) || c == '_' || c == '-'; }
 
-// The length of a secret's name that stands there as a word of its own.
+// Returns the length of the secret's key that starts at `at` as a whole word, or 0.
 size_t nameAt(std::string_view text, size_t at) {
     if (at > 0 && isWord(text[at - 1])) return 0;
     for (const std::string_view name : secrets) {
@@ -23,7 +23,7 @@ size_t nameAt(std::string_view text, size_t at) {
     return 0;
 }
 
-// Where the value ends that begins at `at`.
+// Returns the end of the value that starts at `at`.
 size_t valueEnd(std::string_view text, size_t at, bool header) {
     if (at < text.size() && text[at] == '"') {
         for (++at; at < text.size() && text[at] != '"'; ++at)

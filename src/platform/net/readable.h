@@ -3,9 +3,9 @@
 
 namespace platform {
 
-// For traces and error texts: what stands under "password", "pass_hash", "ticket", "casTicket" and "Authorization" is
-// left out, be it a form, JSON or headers.
+// Redacts the values of "password", "pass_hash", "ticket", "casTicket" and "Authorization" in form data, JSON or
+// headers. Use it for everything that goes into logs and error messages.
 std::string withoutSecrets(std::string_view text);
-std::string readable(const HttpRequest&); // method, address, headers and body
+std::string readable(const HttpRequest&); // Formats a request for the log, with secrets redacted.
 
 } // namespace platform

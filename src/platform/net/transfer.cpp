@@ -6,13 +6,13 @@
 namespace platform {
 
 namespace {
-constexpr long connectingTime = 30, silentTime = 60; // seconds, then it counts as lost
+constexpr long connectTimeout = 30, stallTimeout = 60; // In seconds.
 
 bool redirects(long status) {
     return status == 301 || status == 302 || status == 303 || status == 307 || status == 308;
 }
 
-std::string oneLine(std::string text) { // what is given must not make headers of its own
+std::string oneLine(std::string text) { // Prevents header injection.
     std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
     return text;
 }
@@ -23,7 +23,7 @@ Transfer::~Transfer() {
     curl_slist_free_all(headers);
 }
 
-template <class F> void Transfer::tell(F event) {
+template <class F> void Transfer::postEvent(F event) {
     post([self = shared_from_this(), event] {
         if (const Ref<HttpExchange> alive = self->exchange) event(*self, *alive);
     });
@@ -40,9 +40,9 @@ void Transfer::prepare() {
     set(CURLOPT_REDIR_PROTOCOLS_STR, request.carriesSecrets ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, request.followsRedirects ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
-    set(CURLOPT_CONNECTTIMEOUT, connectingTime);
+    set(CURLOPT_CONNECTTIMEOUT, connectTimeout);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, silentTime);
+    set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
 
     if (request.method == "POST") set(CURLOPT_POST, 1L);
     else if (request.method == "HEAD") set(CURLOPT_NOBODY, 1L);
@@ -51,7 +51,7 @@ void Transfer::prepare() {
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
         set(CURLOPT_POSTFIELDS, request.body.data());
     }
-    headers = curl_slist_append(headers, "Expect:"); // no waiting for a leave to send
+    headers = curl_slist_append(headers, "Expect:"); // Disables "Expect: 100-continue".
     for (const HttpHeader& h : request.headers)
         headers = curl_slist_append(headers, (oneLine(h.name) + ": " + oneLine(h.value)).c_str());
     set(CURLOPT_HTTPHEADER, headers);
@@ -64,7 +64,7 @@ void Transfer::prepare() {
         }));
     set(CURLOPT_WRITEDATA, this);
     set(CURLOPT_WRITEFUNCTION, Data([](char* data, size_t, size_t size, Transfer* self) {
-            self->arrive(data, size);
+            self->receive(data, size);
             return size;
         }));
     set(CURLOPT_PREREQDATA, this);
@@ -79,34 +79,34 @@ void Transfer::prepare() {
         }));
 }
 
-void Transfer::arrive(const char* data, size_t size) {
-    constexpr curl_off_t most = 256 << 20; // set aside for what a server announces
+void Transfer::receive(const char* data, size_t size) {
+    constexpr curl_off_t maxReserve = 256 << 20; // Caps what is reserved on the server's word.
     curl_off_t length = 0;
     if (body.empty() && !curl_easy_getinfo(curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length))
-        body.reserve(static_cast<size_t>(std::clamp<curl_off_t>(length, 0, most)));
+        body.reserve(static_cast<size_t>(std::clamp<curl_off_t>(length, 0, maxReserve)));
     body.insert(body.end(), data, data + size);
 }
 
 int Transfer::connected() {
-    if (!std::exchange(opened, true)) tell([](Transfer&, HttpExchange& e) { e.opened.dispatch(); });
+    if (!std::exchange(opened, true)) postEvent([](Transfer&, HttpExchange& e) { e.opened.dispatch(); });
     return CURL_PREREQFUNC_OK;
 }
 
 void Transfer::headerLine(std::string_view line) {
     while (line.ends_with('\n') || line.ends_with('\r')) line.remove_suffix(1);
-    if (line.starts_with("HTTP/")) return answered.clear();
+    if (line.starts_with("HTTP/")) return responseHeaders.clear();
     if (const size_t colon = line.find(':'); colon != line.npos) {
         const size_t value = std::min(line.find_first_not_of(" \t", colon + 1), line.size());
-        answered.push_back({std::string(line.substr(0, colon)), std::string(line.substr(value))});
+        responseHeaders.push_back({std::string(line.substr(0, colon)), std::string(line.substr(value))});
     }
     if (!line.empty()) return;
 
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
-    const bool goesOn =
-        status < 200 || (request.followsRedirects && redirects(status) && !headerOf(answered, "location").empty());
-    if (!goesOn)
-        tell([status, headers = answered](Transfer&, HttpExchange& e) {
+    const bool interim =
+        status < 200 || (request.followsRedirects && redirects(status) && !headerOf(responseHeaders, "location").empty());
+    if (!interim)
+        postEvent([status, headers = responseHeaders](Transfer&, HttpExchange& e) {
             e.status_ = static_cast<int>(status);
             e.answered.dispatch(e.status_, headers);
         });
@@ -116,19 +116,19 @@ int Transfer::progress(double now, double all) {
     if (now == loaded && all == total) return 0;
     loaded = now;
     total = all;
-    if (!telling.exchange(true))
-        tell([](Transfer& self, HttpExchange& e) {
-            self.telling = false;
+    if (!progressQueued.exchange(true))
+        postEvent([](Transfer& self, HttpExchange& e) {
+            self.progressQueued = false;
             e.progressed.dispatch(self.loaded, self.total);
         });
     return 0;
 }
 
-void Transfer::over(CURLcode code) {
+void Transfer::finish(CURLcode code) {
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
     const std::string problem = code == CURLE_OK ? "" : *error ? error : curl_easy_strerror(code);
-    tell([=, status = static_cast<int>(status)](Transfer& self, HttpExchange& e) {
+    postEvent([=, status = static_cast<int>(status)](Transfer& self, HttpExchange& e) {
         self.exchange = nullptr;
         e.finish(status, std::move(self.body), code, problem);
     });

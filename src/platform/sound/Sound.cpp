@@ -13,10 +13,10 @@ namespace platform {
 
 namespace {
 
-constexpr int rate = 44100, bytesPerFrame = 4; // 16 bits, left and right
-constexpr size_t mostChannels = 64;
-constexpr int places = 2 * mostChannels; // the device runs a little behind: some still play what is over already
-std::bitset<places> taken;
+constexpr int rate = 44100, bytesPerFrame = 4; // 16-bit stereo.
+constexpr size_t maxChannels = 64;
+constexpr int mixerChannels = 2 * maxChannels; // The device lags, so finished sounds still occupy mixer channels briefly.
+std::bitset<mixerChannels> taken;
 double master = 1;
 
 bool openDevice() {
@@ -27,49 +27,49 @@ bool openDevice() {
 void openMixer() {
     static bool opened = false;
     if (std::exchange(opened, true)) return;
-    Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG); // before opening: then the workers find the decoders ready
+    Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG); // Loads the decoders up front, before the workers need them.
     if (!openDevice()) {
-        trace("Sound :: no device, playing unheard : {}", SDL_GetError());
+        trace("Sound :: no audio device, continuing silently : {}", SDL_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
         openDevice();
     }
-    Mix_AllocateChannels(places);
+    Mix_AllocateChannels(mixerChannels);
 }
 
-int freePlace() {
-    for (int place = 0; place < places; ++place)
-        if (!taken[place] && !Mix_Playing(place)) return place;
+int freeMixerChannel() {
+    for (int channel = 0; channel < mixerChannels; ++channel)
+        if (!taken[channel] && !Mix_Playing(channel)) return channel;
     return -1;
 }
 
-std::vector<Ref<SoundChannel>>& playing() { // needed until the last static has gone
+std::vector<Ref<SoundChannel>>& playing() { // Leaked on purpose, since static destructors may still use it.
     static auto* channels = new std::vector<Ref<SoundChannel>>;
     return *channels;
 }
 
-// Not-a-number is silence.
-int loudness(double volume, int most) {
-    return static_cast<int>(std::lround(volume > 0 ? std::min(volume, 1.0) * most : 0));
+// NaN is treated as silence.
+int toMixerLevel(double volume, int maximum) {
+    return static_cast<int>(std::lround(volume > 0 ? std::min(volume, 1.0) * maximum : 0));
 }
 
 } // namespace
 
 void Sound::decode(std::vector<uint8_t> file, Callback<const Ref<Sound>&> done) {
     openMixer();
-    auto answer = std::make_shared<Callback<const Ref<Sound>&>>(std::move(done)); // touched by the game thread alone
-    inBackground([file = std::move(file), answer = std::move(answer)]() mutable {
+    auto callback = std::make_shared<Callback<const Ref<Sound>&>>(std::move(done)); // Game thread only.
+    inBackground([file = std::move(file), callback = std::move(callback)]() mutable {
         SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
         Samples samples(bytes ? Mix_LoadWAV_RW(bytes, 1) : nullptr, Mix_FreeChunk);
-        SDL_TLSCleanup(); // the library's notes on this thread
-        post([answer = std::move(answer), samples] { (*answer)(samples ? make<Sound>(samples) : nullptr); });
+        SDL_TLSCleanup(); // Frees SDL's thread-local storage.
+        post([callback = std::move(callback), samples] { (*callback)(samples ? make<Sound>(samples) : nullptr); });
     });
 }
 
 double Sound::seconds() const { return static_cast<double>(samples_->alen) / (rate * bytesPerFrame); }
 
 Ref<SoundChannel> Sound::play(const PlayOptions& options) {
-    if (playing().size() >= mostChannels) return nullptr;
+    if (playing().size() >= maxChannels) return nullptr;
     Samples samples = samples_;
     if (options.from > 0) {
         const auto skipped = static_cast<uint32_t>(std::min(options.from, seconds()) * rate) * bytesPerFrame;
@@ -83,16 +83,16 @@ double Sound::masterVolume() { return master; }
 
 void Sound::setMasterVolume(double volume) {
     master = volume > 0 ? std::min(volume, 1.0) : 0;
-    Mix_MasterVolume(loudness(master, MIX_MAX_VOLUME));
+    Mix_MasterVolume(toMixerLevel(master, MIX_MAX_VOLUME));
 }
 
 SoundChannel::SoundChannel(Sound::Samples samples, const PlayOptions& options)
-    : samples_(std::move(samples)), place_(freePlace()) {
-    if (place_ >= 0) taken.set(place_);
+    : samples_(std::move(samples)), mixerChannel_(freeMixerChannel()) {
+    if (mixerChannel_ >= 0) taken.set(mixerChannel_);
     setVolume(options.volume);
     setPan(options.pan);
     const bool ends = options.loops != loopForever;
-    if (place_ >= 0) Mix_PlayChannel(place_, samples_.get(), ends ? options.loops : -1);
+    if (mixerChannel_ >= 0) Mix_PlayChannel(mixerChannel_, samples_.get(), ends ? options.loops : -1);
     if (ends) {
         const double round = static_cast<double>(samples_->alen) / (rate * bytesPerFrame);
         end_ = after(round * (1.0 + std::max(0, options.loops)), {this, &SoundChannel::finish});
@@ -101,28 +101,28 @@ SoundChannel::SoundChannel(Sound::Samples samples, const PlayOptions& options)
 
 void SoundChannel::setVolume(double volume) {
     volume_ = volume;
-    if (place_ >= 0) Mix_Volume(place_, loudness(volume, MIX_MAX_VOLUME));
+    if (mixerChannel_ >= 0) Mix_Volume(mixerChannel_, toMixerLevel(volume, MIX_MAX_VOLUME));
 }
 
 void SoundChannel::setPan(double pan) {
     pan_ = pan;
-    if (place_ >= 0) Mix_SetPanning(place_, loudness(1 - pan, 255), loudness(1 + pan, 255));
+    if (mixerChannel_ >= 0) Mix_SetPanning(mixerChannel_, toMixerLevel(1 - pan, 255), toMixerLevel(1 + pan, 255));
 }
 
 void SoundChannel::stop() {
-    const int place = place_;
-    if (!leave()) return;
+    const int channel = mixerChannel_;
+    if (!release()) return;
     if (end_) end_->cancel();
-    if (place >= 0) Mix_HaltChannel(place);
+    if (channel >= 0) Mix_HaltChannel(channel);
 }
 
 void SoundChannel::finish() {
-    if (leave()) finished.dispatch();
+    if (release()) finished.dispatch();
 }
 
-// Whether it played until now. Its last moment may still be on its way to the loudspeaker.
-bool SoundChannel::leave() {
-    if (place_ >= 0) taken.reset(std::exchange(place_, -1));
+// Releases the channel and returns whether it was still playing. The device may still be draining its buffer.
+bool SoundChannel::release() {
+    if (mixerChannel_ >= 0) taken.reset(std::exchange(mixerChannel_, -1));
     return std::erase(playing(), Ref(this));
 }
 

@@ -1,12 +1,12 @@
 #pragma once
-// Sounds, decoded whole into memory.
+// Sound playback. Each sound is decoded completely into memory.
 //
 //     Sound::decode(file, {this, &SoundLoader::decoded});
 //     Ref<SoundChannel> channel = sound->play({.volume = 0.5});
 //     channel->finished.add(this, &Dialog::lineOver);
 //
-// Scenes wait for the end of a sound with the input locked. So the end is a matter of time, not of the device: it
-// is reported after the sound's length, heard or not.
+// Scenes wait for a sound to end while input is locked. The end is therefore driven by a timer, not by the audio
+// device: it is reported after the sound's duration, even without a device.
 
 #include "platform/base/Loop.h"
 
@@ -21,22 +21,22 @@ namespace platform {
 class SoundChannel;
 
 struct PlayOptions {
-    double from = 0; // seconds; each round begins there
-    int loops = 0;   // after the first round
+    double from = 0; // The offset in seconds at which each repetition starts.
+    int loops = 0; // The number of repetitions after the first play.
     double volume = 1;
-    double pan = 0; // −1 left, 1 right
+    double pan = 0; // −1 is left, 1 is right.
 };
 constexpr int loopForever = 2147483647;
 
 class Sound : public Object {
 public:
-    // MP3, OGG or WAV: the content decides. Works beside the game thread; answers none for what is no sound.
+    // Decodes MP3, OGG or WAV, detected by content, on a worker thread. The callback gets null on failure.
     static void decode(std::vector<uint8_t> file, Callback<const Ref<Sound>&> done);
 
     double seconds() const;
-    Ref<SoundChannel> play(const PlayOptions& = {}); // none when all channels are busy
+    Ref<SoundChannel> play(const PlayOptions& = {}); // Returns null if all channels are busy.
 
-    static double masterVolume(); // over everything, 0 to 1
+    static double masterVolume(); // Scales all sounds; from 0 to 1.
     static void setMasterVolume(double);
 
 private:
@@ -47,10 +47,10 @@ private:
     Samples samples_;
 };
 
-// A sound that plays. It plays on when nobody holds it.
+// A playing sound. It keeps playing without a reference to it.
 class SoundChannel : public Object {
 public:
-    Signal<> finished; // once, at the end; not after a stop
+    Signal<> finished; // Dispatched when playback ends, but not after stop().
 
     double volume() const { return volume_; }
     double pan() const { return pan_; }
@@ -63,12 +63,12 @@ private:
     template <class T, class... A> friend auto make(A&&...);
     SoundChannel(Sound::Samples, const PlayOptions&);
     void finish();
-    bool leave();
+    bool release();
 
     Sound::Samples samples_;
     Ref<Timer> end_;
     double volume_ = 1, pan_ = 0;
-    int place_; // among the device's channels; −1: not heard
+    int mixerChannel_; // The mixer channel, or −1 if it is inaudible.
 };
 
 } // namespace platform

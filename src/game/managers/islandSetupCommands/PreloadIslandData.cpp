@@ -21,7 +21,7 @@ std::string languageFile(const ShellApi& shell, const std::string& island) {
 
 namespace {
 
-// What happens on the new island is nothing to the old scene, which is there until the next one can be made.
+// Isolates the old scene from the new island's events; it stays visible until the next one can be created.
 void leaveIsland(ShellApi& shell) {
     const Ref<Scene>& scene = shell.sceneManager()->currentScene();
     if (!scene || !scene->isReady()) return;
@@ -31,10 +31,10 @@ void leaveIsland(ShellApi& shell) {
     shell.eventTriggered().removeAll();
 }
 
-bool hasData(const Journey& journey) {
-    const std::vector<std::string>& islands = journey.shellApi->sceneManager()->gameData()->islands;
-    if (std::ranges::find(islands, journey.island) != islands.end()) return journey.sceneName != "ClosedArena";
-    trace(" :: WARNING : island:{} not in list of valid islands: {}", journey.island,
+bool hasData(const SceneChange& change) {
+    const std::vector<std::string>& islands = change.shellApi->sceneManager()->gameData()->islands;
+    if (std::ranges::find(islands, change.island) != islands.end()) return change.sceneName != "ClosedArena";
+    trace(" :: WARNING : island:{} not in list of valid islands: {}", change.island,
           Value(Value::List(islands.begin(), islands.end())).text());
     return false;
 }
@@ -42,15 +42,15 @@ bool hasData(const Journey& journey) {
 } // namespace
 
 void PreloadIslandData::execute() {
-    if (journey->newIsland) leaveIsland(*shellApi);
-    shellApi->island = journey->island;
-    shellApi->sceneName = journey->sceneName;
-    if (!journey->newIsland || journey->island == "custom") return complete();
+    if (change->newIsland) leaveIsland(*shellApi);
+    shellApi->island = change->island;
+    shellApi->sceneName = change->sceneName;
+    if (!change->newIsland || change->island == "custom") return complete();
 
-    std::vector<std::string> files{languageFile(*shellApi, journey->island)};
-    if (hasData(*journey))
+    std::vector<std::string> files{languageFile(*shellApi, change->island)};
+    if (hasData(*change))
         for (const char* name : {"island.xml", "eventGroups.xml"})
-            files.push_back(islandFile(*shellApi, journey->island, name));
+            files.push_back(islandFile(*shellApi, change->island, name));
     shellApi->loadFiles(files).then(this, [this] { complete(); });
 }
 

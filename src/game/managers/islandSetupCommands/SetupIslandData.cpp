@@ -14,20 +14,20 @@ namespace game {
 using namespace DataUtils;
 
 void SetupIslandData::execute() {
-    if (!journey->newIsland) return complete();
+    if (!change->newIsland) return complete();
     setupTexts();
     shellApi->islandEvents = make<IslandEvents>();
     shellApi->itemManager()->validCurrentItems.reset();
-    const std::string path = islandFile(*shellApi, journey->island, "island.xml");
+    const std::string path = islandFile(*shellApi, change->island, "island.xml");
     if (const Xml island = shellApi->getFile(path)) read(island);
     else trace(" :: WARNING : failed to retrieve island.xml at: {}", path);
-    if (const Xml groups = shellApi->getFile(islandFile(*shellApi, journey->island, "eventGroups.xml")))
-        shellApi->gameEventManager()->createEventGroups(groups, journey->island);
+    if (const Xml groups = shellApi->getFile(islandFile(*shellApi, change->island, "eventGroups.xml")))
+        shellApi->gameEventManager()->createEventGroups(groups, change->island);
     complete();
 }
 
 void SetupIslandData::setupTexts() {
-    const Xml texts = shellApi->getFile(languageFile(*shellApi, journey->island), true);
+    const Xml texts = shellApi->getFile(languageFile(*shellApi, change->island), true);
     if (!texts) return;
     shellApi->languageManager()->remove("island");
     shellApi->languageManager()->addXML(texts);
@@ -54,8 +54,8 @@ void SetupIslandData::readItems(const Xml& itemIdMap) {
     for (const Xml& element : itemIdMap.children("item")) {
         const std::string item = getString(element.find("id"));
         const double number = getNumber(element);
-        ProxyUtils::itemToIdMap[journey->island][item] = number;
-        ProxyUtils::idToItemMap[journey->island][toInt(number)] = item;
+        ProxyUtils::itemToIdMap[change->island][item] = number;
+        ProxyUtils::idToItemMap[change->island][toInt(number)] = item;
         valid.push_back(item);
     }
 }

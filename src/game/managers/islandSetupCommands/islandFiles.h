@@ -6,6 +6,6 @@
 namespace game {
 
 std::string islandFile(const ShellApi&, const std::string& island, const char* name); // "data/scenes/ice/island.xml"
-std::string languageFile(const ShellApi&, const std::string& island); // its texts, as the player reads them
+std::string languageFile(const ShellApi&, const std::string& island); // The island's texts in the player's language.
 
 } // namespace game

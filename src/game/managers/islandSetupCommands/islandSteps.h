@@ -1,6 +1,5 @@
 #pragma once
-// The steps from one scene to the next, in their order. Those that make an island ready have nothing to do while the
-// player stays on it.
+// The steps of a scene change, in order. Those that load an island's data do nothing if the island stays the same.
 
 #include "engine/command/CommandStep.h"
 #include "game/gameNamespace.h"
@@ -17,8 +16,8 @@ namespace game {
 
 class ProfileData;
 
-// Where the player goes.
-struct Journey : Object {
+// The state that the steps of one scene change share.
+struct SceneChange : Object {
     ShellApi* shellApi = nullptr;
     Ref<ProfileData> player;
     std::string island, sceneName; // "family", "ToyFactoryEntrance"
@@ -28,38 +27,38 @@ struct Journey : Object {
     Arrival arrival;
 };
 
-class JourneyStep : public CommandStep {
+class SceneChangeStep : public CommandStep {
 public:
-    explicit JourneyStep(Ref<Journey> journey) : journey(std::move(journey)), shellApi(this->journey->shellApi) {}
+    explicit SceneChangeStep(Ref<SceneChange> change) : change(std::move(change)), shellApi(this->change->shellApi) {}
 
 protected:
-    Ref<Journey> journey;
+    Ref<SceneChange> change;
     ShellApi* shellApi;
 };
 
-// How long the player was in the scene that he leaves, and how well it ran.
-struct TrackSceneExit : JourneyStep {
-    using JourneyStep::JourneyStep;
+// Tracks the time spent in the old scene and its frame rate.
+struct TrackSceneExit : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };
 
-// From here on he is on the other island, and the old scene stands still.
-struct PreloadIslandData : JourneyStep {
-    using JourneyStep::JourneyStep;
+// Switches to the new island, pauses the old scene and loads the island's files.
+struct PreloadIslandData : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };
 
-// Files of the island, for those who need no scene of it.
-struct LoadFiles : JourneyStep {
-    LoadFiles(Ref<Journey> journey, std::vector<std::string> files)
-        : JourneyStep(std::move(journey)), files(std::move(files)) {}
+// Loads an island's files without a scene change.
+struct LoadFiles : SceneChangeStep {
+    LoadFiles(Ref<SceneChange> change, std::vector<std::string> files)
+        : SceneChangeStep(std::move(change)), files(std::move(files)) {}
     void execute() override;
     std::vector<std::string> files;
 };
 
-// Its texts, its "island.xml" and its event groups.
-struct SetupIslandData : JourneyStep {
-    using JourneyStep::JourneyStep;
+// Reads the island's texts, its "island.xml" and its event groups.
+struct SetupIslandData : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 
 private:
@@ -68,25 +67,25 @@ private:
     void readItems(const Xml& itemIdMap);
 };
 
-// What follows from the player's events there.
-struct RestoreFromProfile : JourneyStep {
-    using JourneyStep::JourneyStep;
+// Evaluates the island's event groups against the stored events.
+struct RestoreFromProfile : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };
 
-struct LoadScene : JourneyStep {
-    using JourneyStep::JourneyStep;
+struct LoadScene : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };
 
-// For the way back to the island.
-struct StoreCurrentScene : JourneyStep {
-    using JourneyStep::JourneyStep;
+// Stores the scene as the one to return to on its island.
+struct StoreCurrentScene : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };
 
-struct TrackSceneLoaded : JourneyStep {
-    using JourneyStep::JourneyStep;
+struct TrackSceneLoaded : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };
 

@@ -14,14 +14,14 @@ void LoadFiles::execute() {
 }
 
 void RestoreFromProfile::execute() {
-    if (journey->newIsland) shellApi->gameEventManager()->checkEventGroups(journey->island);
+    if (change->newIsland) shellApi->gameEventManager()->checkEventGroups(change->island);
     complete();
 }
 
 void LoadScene::execute() {
     const Ref<SceneManager> scenes = shellApi->sceneManager();
     scenes->sceneLoaded.addOnce(this, [this] { complete(); });
-    scenes->loadScene(journey->scene, std::move(journey->arrival));
+    scenes->loadScene(change->scene, std::move(change->arrival));
 }
 
 void StoreCurrentScene::execute() {

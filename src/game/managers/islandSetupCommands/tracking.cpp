@@ -1,4 +1,4 @@
-// What the makers of the game learn from a journey.
+// The analytics steps of a scene change.
 
 #include "engine/ShellApi.h"
 #include "engine/managers/GroupManager.h"
@@ -13,7 +13,7 @@ namespace game {
 void TrackSceneExit::execute() {
     ShellApi& shell = *shellApi;
     const bool leaves =
-        !shell.island.empty() && (shell.island != journey->island || shell.sceneName != journey->sceneName);
+        !shell.island.empty() && (shell.island != change->island || shell.sceneName != change->sceneName);
     if (!leaves) return complete();
     shell.track("TimeSpentInScene", {.numValLabel = "TimeSpent", .numVal = shell.sceneManager()->secondsInScene()});
 
@@ -36,7 +36,7 @@ void TrackSceneLoaded::execute() {
         shell.track("LoadingDuration", {.choice = shell.sceneName,
                                         .subChoice = shell.island,
                                         .numValLabel = "LoadingDuration",
-                                        .numVal = double(Clock::milliseconds() - journey->requested)});
+                                        .numVal = double(Clock::milliseconds() - change->requested)});
     shell.track("SceneLoaded", {.choice = shell.islandName, .subChoice = shell.sceneName});
     shell.trackPageView();
     complete();
