@@ -100,23 +100,23 @@ public:
     void setCache(const std::string& path, const Content&);
     void keepInCache(const std::string& path, const Content&); // Pins an entry across scenes.
     void clearFileCache();
-    void deleteFiles(const Paths&); // Deletes files from the device's storage.
+    void deleteFiles(const Paths&);            // Deletes files from the device's storage.
     void stopFileLoad(const Paths& addresses); // Cancels package downloads.
 
     const std::string& dataPrefix() const;
     const std::string& assetPrefix() const;
 
     // --- the device
-    Ref<IPlatform> platform; // The device's services (engine/device/Platform.h).
+    Ref<IPlatform> platform;            // The device's services (engine/device/Platform.h).
     Ref<NetworkMonitor> networkMonitor; // Without a monitor the network counts as available.
-    bool networkAvailable() const; // Whether the network is both reachable and allowed.
-    void networkDisconnected(); // Reports that a request has failed.
+    bool networkAvailable() const;      // Whether the network is both reachable and allowed.
+    void networkDisconnected();         // Reports that a request has failed.
     int networkUptimePercentage() const;
 
     // --- the screen, in design units (set once, at start-up)
     double viewportWidth = notGiven, viewportHeight = notGiven;
     double viewportDeltaX = notGiven, viewportDeltaY = notGiven; // The viewport's size minus the design size.
-    double viewportScale = notGiven; // Screen pixels per design unit.
+    double viewportScale = notGiven;                             // Screen pixels per design unit.
     void setFPS(int framesPerSecond);
     Point viewport() const { return {viewportWidth, viewportHeight}; }
 
@@ -160,7 +160,7 @@ public:
     Ref<game::LanguageManager> languageManager() const;
     Ref<game::TextManager> textManager() const;
     Ref<game::ProfileData> currentProfile() const; // The active player's profile.
-    void saveGame(); // Saves and shows the save icon.
+    void saveGame();                               // Saves and shows the save icon.
 
     using EventSignal = Signal<const std::string&, bool, bool, const std::string&>; // see GameEventManager
     using EventListener = Callback<const std::string&, bool, bool, const std::string&>;
@@ -208,13 +208,13 @@ public:
     void showConsole() const;
     void hideConsole() const;
     void toggleConsole() const;
-    void logWWW(const std::string& text) const; // Logs to the hosting web page.
+    void logWWW(const std::string& text) const;                                    // Logs to the hosting web page.
     std::string generateInternalLink(const std::vector<std::string>& parts) const; // "mox://island/family"
     const std::string& serverPrefix() const; // The base URL of the game's web site.
     void outputLog() const; // Writes the list of loaded files to "assetsInUse.csv", if manifest checking is on.
 
     // --- settings
-    std::string preferredLanguage() const; // A code such as "en", which also names the folder of texts.
+    std::string preferredLanguage() const;                // A code such as "en", which also names the folder of texts.
     void setPreferredLanguage(std::string_view language); // Does not save.
     void setGeneralSettings(double music = notGiven, double effects = notGiven, double dialogSpeed = notGiven,
                             double quality = notGiven); // Changes only those that are given.

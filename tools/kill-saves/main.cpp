@@ -104,15 +104,17 @@ int main(int count, char** arguments) {
         std::string step = std::to_string(saved);
         char* own[] = {arguments[0], const_cast<char*>("play"), const_cast<char*>(folder.c_str()), step.data(),
                        nullptr};
+        const int stored = savedStep();
         pid_t game;
         if (posix_spawn(&game, "/proc/self/exe", nullptr, nullptr, own, environ) != 0) return 2;
-        if (!waitForSave(game, saved)) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
+        if (!waitForSave(game, stored)) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
         std::this_thread::sleep_for(std::chrono::microseconds(static_cast<int>(chance() * 100'000)));
         saved = std::max(saved, savedStep());
         kill(game, SIGKILL);
         int status;
         waitpid(game, &status, 0);
-        if (!WIFSIGNALED(status) || WTERMSIG(status) != SIGKILL) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
+        if (!WIFSIGNALED(status) || WTERMSIG(status) != SIGKILL)
+            return fmt::print("after {} kills, in {}\n", killed, folder), 1;
     }
     int files = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {

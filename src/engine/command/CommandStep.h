@@ -10,7 +10,7 @@ public:
     virtual void execute() {}
 
     void complete(int steps = 1) { completed.dispatch(steps); } // Finishes and advances by that many steps.
-    void completeAll() { completedAll.dispatch(); } // Finishes the whole sequence.
+    void completeAll() { completedAll.dispatch(); }             // Finishes the whole sequence.
 
     Signal<int> completed;
     Signal<> completedAll;

@@ -27,13 +27,14 @@ public:
     explicit DisplayGroup(Container* container = nullptr);
     ~DisplayGroup() override;
 
-    Ref<Container> container; // The parent of groupContainer.
+    Ref<Container> container;      // The parent of groupContainer.
     Ref<Container> groupContainer; // The group's own display layer.
-    std::string groupPrefix; // The group's folder, such as "scenes/family/street/".
+    std::string groupPrefix;       // The group's folder, such as "scenes/family/street/".
 
-    virtual void init(Container* parent = nullptr); // Creates groupContainer; automatic if `container` is set before adding.
-    virtual void load(); // Requests the group's files.
-    virtual void loaded(); // Called when the files have loaded; marks the group as ready.
+    virtual void
+    init(Container* parent = nullptr); // Creates groupContainer; automatic if `container` is set before adding.
+    virtual void load();               // Requests the group's files.
+    virtual void loaded();             // Called when the files have loaded; marks the group as ready.
     void initialise() override;
     void resize(double width, double height) override;
     void destroy() override;
@@ -42,7 +43,7 @@ public:
     std::string getFullUrl(std::string_view url, Url from = Url::Relative) const;
     void loadFile(std::string_view url, Callback<const Content&> loaded, Url from = Url::Relative) const;
     Done loadFiles(const std::vector<std::string>& urls, Url from = Url::Relative) const; // Loads into the cache.
-    Content getAsset(std::string_view url, Url from = Url::Relative) const; // Reads from the cache.
+    Content getAsset(std::string_view url, Url from = Url::Relative) const;               // Reads from the cache.
     Xml getData(std::string_view url, Url from = Url::Relative) const;
     std::string text(std::string_view key) const; // Returns a localised text: text("island.rest").
 

@@ -126,7 +126,9 @@ Done FileManager::cacheFile(const std::string& path, Loaded loaded) {
 Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
     auto group = make<Fetchwell>(shellApi->platform);
     group->failOnError = false;
-    const auto find = [this](LoaderSignal<>& signal) { signal.loader->setAddress(verifyFileLocation(signal.loader->id())); };
+    const auto find = [this](LoaderSignal<>& signal) {
+        signal.loader->setAddress(verifyFileLocation(signal.loader->id()));
+    };
     for (const std::string& path : paths) {
         if (group->hasLoader(path)) continue;
         const Ref<ILoader> loader = loaderFor(path);

@@ -42,7 +42,7 @@ public:
     const Ref<NativeFileMethods>& nativeMethods() const { return nativeMethods_; }
 
     void loadFile(const std::string& path, Loaded, FileOptions = {}); // On failure the content is empty.
-    Done cacheFile(const std::string& path, Loaded = {}); // Loads several files into the cache.
+    Done cacheFile(const std::string& path, Loaded = {});             // Loads several files into the cache.
     Done loadFiles(const Paths&, FileOptions = {});                   // into the cache
 
     Content getFile(std::string_view path, bool clear = false);
@@ -57,7 +57,7 @@ public:
         Callback<fetchwell::ProgressSignal&> progress = {};
         std::string path = {}; // The base URL; by default the content host's.
     };
-    void loadZip(const std::string& name, ZipOptions); // Downloads and installs a package.
+    void loadZip(const std::string& name, ZipOptions);    // Downloads and installs a package.
     void installZip(const std::string& name, ZipOptions); // Installs a package that ships with the game.
     void stopZipLoad(const std::string& name, const std::string& path = "");
     void stopLoad(const Paths& addresses);

@@ -119,8 +119,7 @@ bool GroupManager::isUsed(const System* system) const {
 // Entities
 
 void GroupManager::addEntity(const Ref<Entity>& entity, Group* group) {
-    if (!group->owned_)
-        throw Error("A group must be added before it gets entities: " + shortName(group->exactClass()));
+    if (!group->owned_) throw Error("A group must be added before it gets entities: " + shortName(group->exactClass()));
     unlist(entity);
     entity->group = group;
     entity->add<OwningGroup>(group);
@@ -166,9 +165,7 @@ Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group,
 
 // Elements
 
-void GroupManager::addElement(const Ref<Element>& element, Group* group) {
-    group->owned_->elements.push_back(element);
-}
+void GroupManager::addElement(const Ref<Element>& element, Group* group) { group->owned_->elements.push_back(element); }
 
 void GroupManager::removeElement(Element* element, Group* group) {
     if (!element) return;

@@ -25,7 +25,7 @@ public:
     void removeAll(); // Removes every group and anything else left in the engine.
 
     Ref<System> addSystem(const Ref<System>&, int priority, Group*); // Returns the running instance.
-    void removeSystem(System*); // Removes it for every group.
+    void removeSystem(System*);                                      // Removes it for every group.
     bool hasSystem(const System*, const Group*) const;
 
     void addEntity(const Ref<Entity>&, Group*);

@@ -19,7 +19,7 @@ public:
 
     explicit ManifestCheckManager(ShellApi* shellApi) : shellApi_(shellApi) {}
 
-    Names manifests_global{"start", "home", "map"}; // These manifests apply on every island.
+    Names manifests_global{"start", "home", "map"};       // These manifests apply on every island.
     Names manifest_exclusions{MANIFEST_FILE, "data/dlc"}; // Paths containing one of these are not checked.
     Done loadManifests(const Names& islands, const Names& bundles = {}); // Bundles apply on every island.
     void verifyManifestPath(const std::string& path);

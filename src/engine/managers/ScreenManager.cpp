@@ -63,7 +63,7 @@ void ScreenManager::fitGameToScreen(Point screen) {
         const auto even = [](double spare) { return 2 * std::floor(spare / 2 + 0.5); };
         viewport = design + Point{even(screen.x / scale - design.x), even(screen.y / scale - design.y)};
         scale = std::max(screen.x / viewport.x, screen.y / viewport.y); // Avoids a gap at the edge after rounding.
-        frameSize = screen; // Renders at native resolution, to avoid blur.
+        frameSize = screen;                                             // Renders at native resolution, to avoid blur.
     }
     shellApi->viewportWidth = viewport.x;
     shellApi->viewportHeight = viewport.y;

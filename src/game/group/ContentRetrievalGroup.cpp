@@ -35,8 +35,8 @@ void ContentRetrievalGroup::downloadContent(const std::string& id, const std::st
                                              .progress = {this, &ContentRetrievalGroup::progressed},
                                              .error = {this, &ContentRetrievalGroup::failed},
                                              .state = {this, &ContentRetrievalGroup::stateChanged}});
-    setMessage({contentType_ + " Setup", fmt::format("{} {}...", isLocal ? "Loading" : "Downloading", contentType_), true,
-         !isLocal});
+    setMessage({contentType_ + " Setup", fmt::format("{} {}...", isLocal ? "Loading" : "Downloading", contentType_),
+                true, !isLocal});
 }
 
 void ContentRetrievalGroup::cancel() {
@@ -74,8 +74,8 @@ void ContentRetrievalGroup::progressed(ProgressSignal& signal) {
 void ContentRetrievalGroup::failed(DLCContentData* content) {
     if (!shellApi->networkAvailable()) setMessage({"Network Unavailable", offlineText()});
     else
-        setMessage({"Sorry", fmt::format("Error {} this {}.\rPlease try again later.", content ? "retrieving" : "downloading",
-                                  contentType_)});
+        setMessage({"Sorry", fmt::format("Error {} this {}.\rPlease try again later.",
+                                         content ? "retrieving" : "downloading", contentType_)});
     end(false);
 }
 

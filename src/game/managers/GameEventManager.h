@@ -29,7 +29,7 @@ public:
     bool remove(const std::string& event, const std::string& island, bool refresh = true);
     bool check(std::string_view event, std::string_view island) const;
     std::vector<std::string> getEvents(std::string_view island) const; // In the order in which they were stored.
-    void reset(); // Resets every island.
+    void reset();                                                      // Resets every island.
     void reset(const std::string& island);
 
     void createEventGroups(const Xml& file, const std::string& island);
@@ -49,8 +49,8 @@ private:
 
     Map<Ref<Groups>> groups_;                      // by island
     std::vector<const EventGroupData*> triggered_; // The groups triggered during the current evaluation.
-    int evaluationDepth_ = 0; // The nesting depth of evaluations.
-    bool endless_ = false; // The evaluation did not converge and was abandoned.
+    int evaluationDepth_ = 0;                      // The nesting depth of evaluations.
+    bool endless_ = false;                         // The evaluation did not converge and was abandoned.
 };
 
 } // namespace game

@@ -24,7 +24,7 @@ private:
     void dataReady(const Ref<SceneChange>&);
 
     Ref<LinearCommandSequence> sequence_; // The latest scene change.
-    bool islandReady_ = false; // Whether the data of shellApi->island is completely loaded.
+    bool islandReady_ = false;            // Whether the data of shellApi->island is completely loaded.
 };
 
 } // namespace game

@@ -138,7 +138,7 @@ void LanguageManager::followPlayer() {
 
 void LanguageManager::sharedArrived(const Xml& file, const std::string& language) {
     if (language != language_) return; // The language changed during the load.
-    remove("shared"); // Even if the file is missing, since callers have fallback texts.
+    remove("shared");                  // Even if the file is missing, since callers have fallback texts.
     addXML(file);
 }
 

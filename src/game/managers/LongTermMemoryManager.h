@@ -23,7 +23,7 @@ public:
     const Value& getDevProperty(std::string_view key) const { return developer_->values[key]; }
     void setDevProperty(std::string_view key, Value);
     void addDevCommand(std::string_view command); // Skips an immediate repetition.
-    void clearDevCommandHistory(); // Also clears the developer properties.
+    void clearDevCommandHistory();                // Also clears the developer properties.
     const Value::List& devCommandHistory() const; // Newest first.
     bool devConsoleUnlocked() const { return getDevProperty("unlocked").flag(); }
     void setDevConsoleUnlocked(bool unlocked) { setDevProperty("unlocked", unlocked); }

@@ -19,7 +19,7 @@ public:
     static constexpr int MAX_CLOSET_LOOKS = 30;
 
     const Map<Ref<ProfileData>>& profiles() const { return profiles_; } // by login
-    const Ref<ProfileData>& active() const { return active_; } // Null after the active profile was removed.
+    const Ref<ProfileData>& active() const { return active_; }          // Null after the active profile was removed.
     const Ref<GlobalData>& globalData() const { return globalData_; }
 
     Signal<ProfileData&> activated; // Dispatched after a profile has become active or has been refilled.

@@ -31,14 +31,14 @@ public:
     SceneManager();
 
     void loadScene(const SceneTarget&, Arrival = {});
-    void reloadScene(); // Reloads the scene, with the player at its start position.
+    void reloadScene();                    // Reloads the scene, with the player at its start position.
     Done fadeOutScene(bool remove = true); // With `remove`, also fades its sounds and removes it.
     void removeScene();
-    void giveUp(); // Abandons the pending request and any scene that is still loading.
+    void giveUp();      // Abandons the pending request and any scene that is still loading.
     void sceneFailed(); // Handles a scene that cannot be loaded by sending the player to the map.
 
     const Ref<Scene>& currentScene() const { return scene_; } // Null between two scenes.
-    double secondsInScene() const; // Whole seconds since the scene became ready.
+    double secondsInScene() const;                            // Whole seconds since the scene became ready.
     Signal<Group&> sceneLoaded; // Dispatched when the scene is ready and starts to fade in.
 
     const Ref<GameData>& gameData() const { return gameData_; }
@@ -70,7 +70,7 @@ private:
     void closeLoadingScreen();
 
     std::optional<Request> pending_; // The request that has not been started yet.
-    std::optional<Request> entry_; // The request that led to the current scene.
+    std::optional<Request> entry_;   // The request that led to the current scene.
     double fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME, fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
     bool leaving_ = false; // The current scene is being removed.
     int64_t readySince_ = 0;

@@ -6,7 +6,8 @@
 namespace game {
 
 SceneTarget::SceneTarget(const std::string& className) : class_(classNamed(className, Kind::Scene)) {}
-SceneTarget::SceneTarget(Ref<Scene> instance) : class_(instance ? &instance->exactClass() : nullptr), instance_(std::move(instance)) {}
+SceneTarget::SceneTarget(Ref<Scene> instance)
+    : class_(instance ? &instance->exactClass() : nullptr), instance_(std::move(instance)) {}
 
 std::string SceneTarget::name() const { return class_ ? qualifiedName(*class_) : ""; }
 

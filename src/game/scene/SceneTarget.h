@@ -34,7 +34,7 @@ struct Arrival {
     double x = notGiven, y = notGiven;
     std::string direction = {};                   // "left", "right"
     double fadeIn = notGiven, fadeOut = notGiven; // In seconds; 0 cuts without a loading screen.
-    Callback<> onFailure = {}; // Called if the scene does not exist; nothing changes then.
+    Callback<> onFailure = {};                    // Called if the scene does not exist; nothing changes then.
 };
 
 } // namespace game

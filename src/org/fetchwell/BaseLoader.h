@@ -26,7 +26,7 @@ private:
     void fail(std::string_view type, const std::string& message);
 
     Load::Kind kind_;
-    Ref<Load> load_; // The current attempt.
+    Ref<Load> load_;                // The current attempt.
     Ref<ILoader> self_, outermost_; // Keep the loader and its outermost group alive while it loads.
 };
 

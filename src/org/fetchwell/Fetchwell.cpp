@@ -196,7 +196,8 @@ void Fetchwell::destroy() {
 void Fetchwell::addConfig(const std::string& text) {
     if (text.starts_with('<') || !URLParser(text).isValid) return parseConfig(text);
     config_ = factory_.produce("config", AssetType::TEXT, {.address = text}, {{Param::PREVENT_CACHE, true}});
-    config_->onError.add(this, [this](ErrorSignal& signal) { onError.dispatch(this, signal.type, signal.message, *this); });
+    config_->onError.add(this,
+                         [this](ErrorSignal& signal) { onError.dispatch(this, signal.type, signal.message, *this); });
     config_->onComplete.add(this, &Fetchwell::configLoaded);
     config_->start();
 }

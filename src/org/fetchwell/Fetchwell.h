@@ -16,15 +16,15 @@ public:
 
     struct Assets : Object, Map<Content> {}; // The group's data: the children's results by id.
 
-    int numConnections = 3; // The maximum number of concurrent loads; 0 means unlimited.
+    int numConnections = 3;  // The maximum number of concurrent loads; 0 means unlimited.
     bool failOnError = true; // Whether a failed child prevents the group from completing.
 
     Ref<ILoader> add(std::string id, const HttpRequest&, std::string_view type = AssetType::AUTO, const Params& = {});
     Ref<ILoader> add(std::string id, std::string address, std::string_view type = AssetType::AUTO, const Params& = {});
     void addLoader(const Ref<ILoader>&);
     void addConfig(const std::string& textOrAddress); // Adds the files of an XML config (XmlConfigParser.h).
-    Ref<ILoader> remove(std::string_view id); // Returns the removed child, or null if there is none.
-    void startLoader(std::string_view id); // Starts a child immediately, bypassing the queue.
+    Ref<ILoader> remove(std::string_view id);         // Returns the removed child, or null if there is none.
+    void startLoader(std::string_view id);            // Starts a child immediately, bypassing the queue.
 
     bool hasLoader(std::string_view id) const { return loaders_.has(id); }
     Ref<ILoader> getLoader(std::string_view id) const { return loaders_[id]; }

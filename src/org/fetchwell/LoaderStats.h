@@ -3,8 +3,8 @@
 
 namespace fetchwell {
 
-struct LoadFigures { // Times are in milliseconds, speeds in kilobytes per second.
-    double latency = 0; // From start to open; for a group, the mean over its children.
+struct LoadFigures {         // Times are in milliseconds, speeds in kilobytes per second.
+    double latency = 0;      // From start to open; for a group, the mean over its children.
     double speed = 0;        // since the last update
     double averageSpeed = 0; // since the last open
     double progress = 0;     // in percent

@@ -13,14 +13,14 @@ struct Param {
 
     static constexpr std::string_view
         // For every loader:
-        RETRIES = "RETRIES", // The maximum number of attempts; 3 by default.
-        WEIGHT = "WEIGHT", // The estimated size in bytes, used until the real size is known.
-        BASE = "BASE", // The prefix for relative addresses; inherited from the group.
+        RETRIES = "RETRIES",             // The maximum number of attempts; 3 by default.
+        WEIGHT = "WEIGHT",               // The estimated size in bytes, used until the real size is known.
+        BASE = "BASE",                   // The prefix for relative addresses; inherited from the group.
         PREVENT_CACHE = "PREVENT_CACHE", // Adds or removes a cache-busting timestamp; inherited.
-        HEADERS = "HEADERS", // A map of HTTP request headers.
+        HEADERS = "HEADERS",             // A map of HTTP request headers.
         USER_DATA = "USER_DATA",
         // For a loader in a group:
-        PRIORITY = "PRIORITY", // Higher values load first; the default is 0.
+        PRIORITY = "PRIORITY",   // Higher values load first; the default is 0.
         ON_DEMAND = "ON_DEMAND", // Loads only when startLoader() names it.
         // For images, how they are redrawn after loading. Without these they stay unchanged:
         TRANSPARENT = "TRANSPARENT", FILL_COLOR = "FILL_COLOR", MATRIX = "MATRIX", COLOR_TRANSFROM = "COLOR_TRANSFROM",

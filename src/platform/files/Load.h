@@ -21,7 +21,7 @@ public:
 
     // The signals are dispatched in this order. None follows `complete`, `failed` or a call of stop().
     Signal<> opened;
-    Signal<int> answered; // Carries the HTTP status; URLs only.
+    Signal<int> answered;              // Carries the HTTP status; URLs only.
     Signal<double, double> progressed; // Carries the bytes loaded and the total, which is 0 if unknown.
     Signal<const Content&> complete;
     // Carries the error type ("ioError", "securityError", or "error" for malformed XML) and a message.

@@ -17,8 +17,8 @@ public:
     Signal<> writing; // Dispatched just before a write, so that owners can update their values lazily.
 
     size_t size() const; // The serialised size in bytes; 0 if the store is empty.
-    void flush(); // Schedules a background write. All calls within one turn are coalesced.
-    void clear(); // Also deletes the file.
+    void flush();        // Schedules a background write. All calls within one turn are coalesced.
+    void clear();        // Also deletes the file.
 
     // Writes a companion file, such as a backup, in order with the stores' own writes.
     static void writeBeside(std::string location, Bytes, Callback<bool&> done);

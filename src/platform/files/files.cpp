@@ -107,23 +107,25 @@ std::optional<Bytes> readFile(std::string_view location) {
 
 bool writeFile(std::string_view location, std::span<const uint8_t> bytes) {
     const std::string path = writablePath(location);
-    return path.empty() ? failed("cannot write", location, "no such place") : writeNativeFile(path, bytes, Flush::Yes);
+    return path.empty() ? failed("cannot write", location, "invalid location")
+                        : writeNativeFile(path, bytes, Flush::Yes);
 }
 
 void writeFile(std::string location, Bytes bytes, Callback<bool&> done) {
-    writeQueue.add(answered<bool>([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done)));
+    writeQueue.add(
+        answered<bool>([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done)));
 }
 
 bool copyFile(std::string_view from, std::string_view to) {
     const std::string path = writablePath(to);
-    return path.empty() ? failed("cannot copy", to, "no such place") : copyNative(nativePath(from), path);
+    return path.empty() ? failed("cannot copy", to, "invalid location") : copyNative(nativePath(from), path);
 }
 
 void copyFolder(std::string from, std::string to, Callback<bool&> done) {
     const auto copy = [=] {
         const std::string source = nativePath(from), target = writablePath(to);
         const bool known = !source.empty() && !target.empty();
-        return known ? copyTree(source, target) : failed("cannot copy", from, "no such place");
+        return known ? copyTree(source, target) : failed("cannot copy", from, "invalid location");
     };
     writeQueue.add(answered<bool>(copy, std::move(done)));
 }

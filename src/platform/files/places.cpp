@@ -85,7 +85,9 @@ std::string nativePath(std::string_view location) {
     return escapesByLink(folder, path) ? "" : path;
 }
 
-std::string writablePath(std::string_view location) { return location.starts_with("app:/") ? "" : nativePath(location); }
+std::string writablePath(std::string_view location) {
+    return location.starts_with("app:/") ? "" : nativePath(location);
+}
 
 bool isWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
 

@@ -64,7 +64,7 @@ Lane unpackQueue;
 
 // Extracts the accepted files into the staging folder and returns their names.
 std::vector<std::string> unpackToStaging(const Bytes& archive, const fs::path& staging, const std::string& location,
-                                      FileFilter accept, std::string& error) {
+                                         FileFilter accept, std::string& error) {
     std::vector<std::string> names;
     ZipReader zip(archive);
     while (error.empty() && zip.next()) {
@@ -112,8 +112,8 @@ Unpacked unpackNow(const Bytes& archive, const std::string& location, FileFilter
 } // namespace
 
 void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter accept, Callback<Unpacked&> done) {
-    unpackQueue.add(answered<Unpacked>([=, location = std::move(location)] { return unpackNow(*archive, location, accept); },
-                                std::move(done)));
+    unpackQueue.add(answered<Unpacked>(
+        [=, location = std::move(location)] { return unpackNow(*archive, location, accept); }, std::move(done)));
 }
 
 } // namespace platform

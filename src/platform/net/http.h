@@ -34,13 +34,13 @@ public:
     explicit HttpExchange(HttpRequest);
 
     // The signals are dispatched in this order. None follows `complete`, `failed`, `refused` or a call of abort().
-    Signal<> opened; // The connection is established.
+    Signal<> opened;                          // The connection is established.
     Signal<int, const HttpHeaders&> answered; // The status and headers have arrived.
-    Signal<double, double> progressed; // Carries the bytes loaded and the total (0 if unknown).
-    Signal<int> ended; // Carries the status, or 0 if there was no response.
-    Signal<> complete; // The status is below 400.
-    Signal<int, const std::string&> failed; // Carries an HTTP status or curl error code, and a message.
-    Signal<const std::string&> refused; // The request was not sent because it would leak secrets.
+    Signal<double, double> progressed;        // Carries the bytes loaded and the total (0 if unknown).
+    Signal<int> ended;                        // Carries the status, or 0 if there was no response.
+    Signal<> complete;                        // The status is below 400.
+    Signal<int, const std::string&> failed;   // Carries an HTTP status or curl error code, and a message.
+    Signal<const std::string&> refused;       // The request was not sent because it would leak secrets.
 
     void start(); // Sends the request; call it only once.
     void abort();

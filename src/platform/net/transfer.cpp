@@ -103,8 +103,8 @@ void Transfer::headerLine(std::string_view line) {
 
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
-    const bool interim =
-        status < 200 || (request.followsRedirects && redirects(status) && !headerOf(responseHeaders, "location").empty());
+    const bool interim = status < 200 || (request.followsRedirects && redirects(status) &&
+                                          !headerOf(responseHeaders, "location").empty());
     if (!interim)
         postEvent([status, headers = responseHeaders](Transfer&, HttpExchange& e) {
             e.status_ = static_cast<int>(status);

@@ -15,7 +15,8 @@ namespace {
 
 constexpr int rate = 44100, bytesPerFrame = 4; // 16-bit stereo.
 constexpr size_t maxChannels = 64;
-constexpr int mixerChannels = 2 * maxChannels; // The device lags, so finished sounds still occupy mixer channels briefly.
+constexpr int mixerChannels =
+    2 * maxChannels; // The device lags, so finished sounds still occupy mixer channels briefly.
 std::bitset<mixerChannels> taken;
 double master = 1;
 

@@ -22,7 +22,7 @@ class SoundChannel;
 
 struct PlayOptions {
     double from = 0; // The offset in seconds at which each repetition starts.
-    int loops = 0; // The number of repetitions after the first play.
+    int loops = 0;   // The number of repetitions after the first play.
     double volume = 1;
     double pan = 0; // −1 is left, 1 is right.
 };

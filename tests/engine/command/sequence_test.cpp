@@ -41,7 +41,7 @@ TEST_CASE("steps run one after another, skip others or end the sequence") {
     }
 }
 
-TEST_CASE("a step may take its time") {
+TEST_CASE("a step may complete asynchronously") {
     auto sequence = make<LinearCommandSequence>();
     auto slow = make<Step>('a', 9);
     sequence->add(slow);

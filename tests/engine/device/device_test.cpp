@@ -31,7 +31,7 @@ TEST_CASE("a device gives a new object for each service it has") {
     CHECK_FALSE(plain->getInstance<IDeviceCheck>());
 }
 
-TEST_CASE("the network is up or down, and asked for more often when it is down") {
+TEST_CASE("the network is up or down, and is polled while it is down") {
     std::atomic<bool> up = true;
     TestServer server([&](const Asked& asked) { return Answer{.status = up && asked.method == "HEAD" ? 200 : 503}; });
     auto monitor = make<NetworkMonitor>();
@@ -69,7 +69,7 @@ TEST_CASE("the network is up or down, and asked for more often when it is down")
     Clock::release();
 }
 
-TEST_CASE("the density of the screen tells what a device can afford") {
+TEST_CASE("the screen density determines the quality level") {
     const Disk disk;
     const auto check = [&](const std::string& text) {
         Disk::put(disk.root / "build.prop", text);

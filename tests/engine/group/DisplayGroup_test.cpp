@@ -97,7 +97,7 @@ TEST_CASE("a view from one file of art is ready once, and leaves nothing behind"
             CHECK(diary->ready == 0);
             view->remove();
         }
-        SUBCASE("removed while it loads, it says nothing") {
+        SUBCASE("removed while loading, it never becomes ready") {
             view->screenAsset = "quiz.swf";
             view->load();
             view->remove();

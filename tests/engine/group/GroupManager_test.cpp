@@ -91,7 +91,7 @@ TEST_CASE("a group takes its children first, the last before the others, and wai
     CHECK(world.engine->systems().empty());
 }
 
-TEST_CASE("a group goes, and all hear of it, whatever fails on the way") {
+TEST_CASE("a group is removed and all listeners are notified despite exceptions") {
     World world;
     auto diary = make<GroupLog>();
     Ref<Group> group = make<Clumsy>();
@@ -106,7 +106,7 @@ TEST_CASE("a group goes, and all hear of it, whatever fails on the way") {
     CHECK(world.engine->entities().empty());
 }
 
-TEST_CASE("who asks for the shell too early or for a parent too late makes an error, not an end") {
+TEST_CASE("using the shell too early or the parent too late throws instead of crashing") {
     struct Hasty : Group {
         Hasty() { shellApi->viewport(); }
     };
@@ -139,7 +139,7 @@ TEST_CASE("an entity's children go with it, also those of another group") {
     CHECK(!b->getEntityById("hand"));
 }
 
-TEST_CASE("a group that leaves is found only when there is no other") {
+TEST_CASE("a group being removed is found only when there is no other") {
     World world;
     auto first = named("hud"), second = named("hud");
     world.groups->add(first);

@@ -58,7 +58,7 @@ struct Game {
 };
 } // namespace
 
-TEST_CASE("a file reaches its reader as what the reader takes; lists wait in the cache") {
+TEST_CASE("a callback gets a file as the type it asks for; batches go into the cache") {
     for (const bool mobile : {false, true}) {
         Game game(mobile);
         const std::string home = mobile ? "app-storage:/" : "";
@@ -81,7 +81,7 @@ TEST_CASE("a file reaches its reader as what the reader takes; lists wait in the
     }
 }
 
-TEST_CASE("what is kept survives each clearing of the cache") {
+TEST_CASE("pinned files survive each clearing of the cache") {
     Turn turn;
     auto files = make<FileManager>();
     files->keepInCache("logo", std::string("kept"));
@@ -126,7 +126,7 @@ TEST_CASE("packaged files are copied into the storage, until the application bri
     CHECK_FALSE(restart("2"));
 }
 
-TEST_CASE("the server helps out with what is missing") {
+TEST_CASE("missing files fall back to the server") {
     TestServer server([](const Asked& asked) {
         if (asked.path == "/page.xml") return Answer{.body = "Please log in to this network"};
         return asked.path.ends_with(".txt") ? Answer{.body = asked.path.substr(1, 1)} : Answer{.status = 404};
@@ -151,7 +151,7 @@ TEST_CASE("the server helps out with what is missing") {
     }
 }
 
-TEST_CASE("a package is downloaded and unpacked; each failure is told once") {
+TEST_CASE("a package is downloaded and unpacked; each failure is reported once") {
     const std::string package = zipFile({{"data/scene.xml", "<scene/>"},
                                          {"art/Boat.PNG", "art"},
                                          {"read.txt", "no"},

@@ -27,7 +27,7 @@ TEST_CASE("the viewport grows beyond the design where the screen is longer") {
     }
 }
 
-TEST_CASE("in the background a device rests") {
+TEST_CASE("a device is throttled in the background") {
     using app::AppConfig;
     TestGame game;
     game.stage->quality = Quality::Medium;

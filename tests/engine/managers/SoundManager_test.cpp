@@ -28,7 +28,7 @@ TEST_CASE("sounds are loaded once for each scene") {
     CHECK(files->requests.size() == 1);
 }
 
-TEST_CASE("the mixer is heard while neither the player nor the background wants silence") {
+TEST_CASE("the mixer is audible only while no reason to mute applies") {
     Turn turn;
     auto manager = make<SoundManager>();
     manager->setMixerVolume(1.5);

@@ -68,7 +68,7 @@ TEST_CASE("a package is fetched, and the player reads how it goes") {
           "this Island.\nno ice");
 }
 
-TEST_CASE("a package that can't be had is told once") {
+TEST_CASE("an unavailable package is reported once") {
     Retrieval screen;
     CHECK(
         screen.get("nowhere").ends_with("Sorry: Error downloading this Island.\rPlease try again later.\nno nowhere"));

@@ -36,7 +36,7 @@ TEST_CASE("a package comes zip by zip, and only what is missing comes again") {
     CHECK(islands.load("plain") == "complete");
 }
 
-TEST_CASE("each failure is told once, and the next try goes on from there") {
+TEST_CASE("each failure is reported once, and the next try goes on from there") {
     const std::string whole = zipFile({{"data/ice.b.xml", "<new/>"}});
     const std::string downloaded = "load1 inst1 installed1 load2 ", unpacked = downloaded + "inst2 ";
     std::string locked = zipFile({{"data/ice.b.xml", "<a/>", true}});
@@ -110,7 +110,7 @@ TEST_CASE("one package loads at a time; what is cancelled is silent") {
     CHECK(islands.load("map") == "inst1 installed1 complete");
 }
 
-TEST_CASE("a package may be looked over before it counts") {
+TEST_CASE("a package may be validated before it completes") {
     struct Judge : IDLCValidator {
         void validateContent(DLCContentData& content, Callback<DLCContentData&> done) override {
             content.isValid = !content.isValid;

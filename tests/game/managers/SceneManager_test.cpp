@@ -120,7 +120,7 @@ TEST_CASE("from scene to scene: the old one fades out and goes, the next one fad
     CHECK(game.scenes->previousScene == "game.scenes.test.meadow::Meadow"); // nobody comes back to the shop
 }
 
-TEST_CASE("a request takes the place of the one that is on its way") {
+TEST_CASE("a new request replaces the pending one") {
     Journeys game;
     REQUIRE(game.go(meadow));
     game.frames(60);
@@ -141,7 +141,7 @@ TEST_CASE("a request takes the place of the one that is on its way") {
     CHECK((game.here() == "Street" && game.diary->arrivals == 4));
 }
 
-TEST_CASE("a scene that nobody knows changes nothing") {
+TEST_CASE("an unknown scene changes nothing") {
     Journeys game;
     REQUIRE(game.go(meadow));
     Arrival arrival;
@@ -152,7 +152,7 @@ TEST_CASE("a scene that nobody knows changes nothing") {
     CHECK((game.diary->failures == 1 && game.here() == "Meadow" && game.shell->island == "test"));
 }
 
-TEST_CASE("a scene that fails while it is made holds nobody") {
+TEST_CASE("a scene that throws while loading does not trap the player") {
     Journeys game;
     game.data->firstScene = meadow;
     REQUIRE(game.go(street));
@@ -163,7 +163,7 @@ TEST_CASE("a scene that fails while it is made holds nobody") {
     CHECK(game.here() == "Trap");
 }
 
-TEST_CASE("on the way to another island the old scene stands still; what happens there is nothing to it") {
+TEST_CASE("during an island change the old scene is paused and gets no events") {
     Journeys game;
     const std::string folder = "data/scenes/family/";
     Disk::put(game.content / folder / "island.xml",
@@ -205,7 +205,7 @@ TEST_CASE("on the way to another island the old scene stands still; what happens
     CHECK(game.shell->islandName == "Family");
 }
 
-// All that lives, by class, and who is listening.
+// Counts the live objects by class, and the listeners.
 static std::string living(const Journeys& game) {
     std::string all;
     for (const auto& [of, live] : census()) all += readableName(*of->type) + " " + std::to_string(live) + "\n";

@@ -61,7 +61,7 @@ TEST_CASE("completed events are stored, triggered ones announced") {
     CHECK_FALSE(island.shellApi->checkEvent("c", "ice"));
 }
 
-TEST_CASE("an event that is announced during a frame is heard after it") {
+TEST_CASE("an event that is announced during a frame is dispatched after it") {
     Turn turn;
     Island island;
     auto engine = make<Engine>();
@@ -209,7 +209,7 @@ TEST_CASE("whatever an announcement sets off, progress stays whole and on its is
     CHECK(island.events() == "gotItem_net hasItem_net ");
 }
 
-TEST_CASE("one island begins anew") {
+TEST_CASE("one island is reset") {
     Device device;
     for (const char* island : {"family", "ice"}) {
         device.shellApi->getItem("hat", island);

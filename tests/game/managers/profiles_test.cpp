@@ -85,7 +85,7 @@ TEST_CASE("who plays") {
         CHECK(device.player()->login == "oscar");
         CHECK(device.player()->guid != guid);
     }
-    SUBCASE("nobody takes another one's place") {
+    SUBCASE("a login cannot replace another profile") {
         profiles->updateLogin("oscar", "rita");
         CHECK(profiles->getProfile("oscar") == oscar);
         CHECK(profiles->getProfile("rita") != oscar);
@@ -128,7 +128,7 @@ TEST_CASE("older profiles are upgraded when their player is chosen") {
     CHECK(old->bundlesOwned == Value::List{"7", "b2"});
 }
 
-TEST_CASE("a profile takes what servers answer") {
+TEST_CASE("a profile is filled from a server's response") {
     auto player = make<ProfileData>("a");
     player->extractUserInfo({{"username", "rita"}, {"fullname", "Brave Red Fox"}, {"gender", "BOY"}, {"coins", "12"}});
     CHECK(player->login == "rita");

@@ -50,7 +50,7 @@ std::string refusal(const HttpRequest& request, std::string_view type = AssetTyp
 }
 } // namespace
 
-TEST_CASE("an address has its parts, and may be no good") {
+TEST_CASE("a URL is split into components and validated") {
     struct Case {
         std::string url, host, path, fileName, fileExtension;
         bool isValid;
@@ -83,7 +83,7 @@ TEST_CASE("an address has its parts, and may be no good") {
     CHECK_FALSE(URLParser(std::string(246, 'a') + ".xml").isValid);
 }
 
-TEST_CASE("the ending decides who loads a file") {
+TEST_CASE("the file extension selects the loader") {
     for (const auto& [file, type] : {std::pair{"a.XML", AssetType::XML},
                                      {"a.zip", AssetType::BINARY},
                                      {"a.mp3", AssetType::SOUND},
@@ -100,7 +100,7 @@ TEST_CASE("the ending decides who loads a file") {
     CHECK(refusal({.address = "a.xml"}, "xml").find(FetchwellError::ASSET_TYPE_NOT_RECOGNIZED) != std::string::npos);
 }
 
-TEST_CASE("a loader tells how it goes; a missing file is tried three times, a wrong one once") {
+TEST_CASE("a loader reports progress; a missing file is tried three times, a malformed one once") {
     const Disk disk;
     Disk::put(disk.content / "data/scene.xml", "<scene/>");
     Disk::put(disk.content / "list.json", "[1, 2]");
@@ -157,7 +157,7 @@ TEST_CASE("settings change the request") {
     CHECK(loader->request().address == server.address("/files/a.txt?x=1"));
 }
 
-TEST_CASE("a picture is drawn as its settings want it") {
+TEST_CASE("an image is redrawn according to its parameters") {
     const Disk disk;
     Disk::put(disk.content / "dot.png", pngFile(2, 1, {0xFFFF0000, 0}));
     for (const bool opaque : {false, true}) {

@@ -22,7 +22,7 @@ struct Answers : Object {
 };
 } // namespace
 
-TEST_CASE("a place lies inside its folder, or it is none") {
+TEST_CASE("a location resolves inside its folder or not at all") {
     const Disk disk;
     Disk::put(disk.root / "secret", "secret");
     Disk::put(disk.storage / "kept/a.txt", "a");
@@ -48,7 +48,7 @@ TEST_CASE("a place lies inside its folder, or it is none") {
     CHECK_FALSE(copyFile("app-storage:/out/secret", "app-storage:/stolen"));
 }
 
-TEST_CASE("art may be named without its ending") {
+TEST_CASE("art may be named without its extension") {
     CHECK(artFile("ui/boat") == "ui/boat.swf");
     CHECK(artFile("boat") == "boat.swf");
     CHECK(artFile("v1.5/boat") == "v1.5/boat.swf");
@@ -83,7 +83,7 @@ TEST_CASE("files are written whole, copied, listed and deleted; content is only 
     CHECK_FALSE(fileExists("app-storage:/new"));
 }
 
-TEST_CASE("what takes time answers later, in order") {
+TEST_CASE("asynchronous file operations complete later, in order") {
     const Disk disk;
     for (int i = 0; i < 30; ++i)
         Disk::put(disk.content / ("parts/" + std::to_string(i % 3)) / std::to_string(i), "part");
@@ -99,7 +99,7 @@ TEST_CASE("what takes time answers later, in order") {
     CHECK(listFolder("app-storage:/parts/2").files.size() == 10);
 }
 
-TEST_CASE("system files that name no size are read to their end") {
+TEST_CASE("system files that report size 0 are read completely") {
     const auto about = readNativeFile("/proc/self/status");
     REQUIRE(about);
     CHECK(about->size() > 100);

@@ -47,7 +47,7 @@ struct Reader : Object {
 };
 } // namespace
 
-TEST_CASE("every kind of file becomes what the game can use, or an error") {
+TEST_CASE("every kind of file is decoded, or fails with an error") {
     const Disk disk;
     std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "tone.mp3");
     Disk::put(disk.content / "scene.xml", "\xEF\xBB\xBF<scene id='street'/>");
@@ -77,7 +77,7 @@ TEST_CASE("every kind of file becomes what the game can use, or an error") {
     CHECK(reader->toldOf(Load::Raw, "scene.xml") == "ioError");
 }
 
-TEST_CASE("local loads answer in the order of their start; a stopped one is silent") {
+TEST_CASE("local loads complete in start order; a stopped one never calls back") {
     const Disk disk;
     std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "0.mp3");
     auto reader = make<Reader>();
@@ -96,7 +96,7 @@ TEST_CASE("local loads answer in the order of their start; a stopped one is sile
     CHECK(reader->ends == started);
 }
 
-TEST_CASE("a web address gives its status too") {
+TEST_CASE("loading a URL reports the HTTP status") {
     TestServer server([](const Asked& asked) {
         return asked.path == "/missing" ? Answer{.status = 404} : Answer{.body = "<page/>"};
     });

@@ -11,7 +11,7 @@
 using namespace platform;
 
 namespace {
-// Notes all that an exchange tells: "opened answered200 ended200 complete".
+// Records an exchange's signals: "opened answered200 ended200 complete".
 struct Diary : Object {
     Ref<HttpExchange> exchange;
     std::string told;
@@ -47,7 +47,7 @@ Answer answer(const Asked& asked) {
 }
 } // namespace
 
-TEST_CASE("an exchange tells its course in order, and ends once") {
+TEST_CASE("an exchange dispatches its signals in order and finishes once") {
     TestServer server(answer);
     const struct {
         const char* path;
@@ -68,7 +68,7 @@ TEST_CASE("an exchange tells its course in order, and ends once") {
     CHECK(diaryOf({.address = "no address"}) == "ended0 failed");
 }
 
-TEST_CASE("method, headers and body arrive, and so does the answer") {
+TEST_CASE("method, headers and body arrive, and so does the response") {
     TestServer server(answer);
     for (const std::string method : {"GET", "POST", "DELETE", "HEAD"}) {
         CAPTURE(method);
@@ -86,7 +86,7 @@ TEST_CASE("method, headers and body arrive, and so does the answer") {
     }
 }
 
-TEST_CASE("progress is told while it loads; many run side by side; an aborted one is silent") {
+TEST_CASE("progress is reported; exchanges run concurrently; an aborted one is silent") {
     std::atomic<bool> held = true;
     TestServer server([&](const Asked&) { return Answer{.body = std::string(100'000, 'x'), .held = &held}; });
     std::vector<Ref<Diary>> diaries;
@@ -103,7 +103,7 @@ TEST_CASE("progress is told while it loads; many run side by side; an aborted on
     CHECK(aborted->told == told);
 }
 
-TEST_CASE("secrets leave over https, or to this machine while we develop") {
+TEST_CASE("secrets are sent only over https, or to localhost in development") {
     TestServer server(answer);
     const auto secret = [](std::string address) {
         return diaryOf({.address = std::move(address), .carriesSecrets = true});
@@ -124,7 +124,7 @@ struct Watch : Object {
 };
 } // namespace
 
-TEST_CASE("a probe looks at its start, and again while it has an interval") {
+TEST_CASE("a probe checks on start and then polls at its interval") {
     int status = 200;
     TestServer server([&](const Asked&) { return Answer{.status = status}; });
     auto probe = make<Probe>(server.address());
@@ -144,7 +144,7 @@ TEST_CASE("a probe looks at its start, and again while it has an interval") {
     CHECK(watch->seen.size() == seen);
 }
 
-TEST_CASE("traces hold no secrets") {
+TEST_CASE("secrets are redacted from logs") {
     const std::string_view cases[][2] = {
         {"login=rita&password=wren%20kilt&age=6", "login=rita&password=…&age=6"},
         {"/me?ticket=ST-17", "/me?ticket=…"},

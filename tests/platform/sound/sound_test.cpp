@@ -55,7 +55,7 @@ struct Room { // where time stands still unless a test moves it
 
 } // namespace
 
-TEST_CASE_FIXTURE(Room, "the content decides what is a sound") {
+TEST_CASE_FIXTURE(Room, "the audio format is detected from the content") {
     const File mp3 = read("tests/platform/sound/tone.mp3");
     CHECK(decode(mp3)->seconds() == doctest::Approx(0.55).epsilon(0.1));
     CHECK(decode(tone(0.25))->seconds() == 0.25);
@@ -68,7 +68,7 @@ TEST_CASE_FIXTURE(Room, "the content decides what is a sound") {
     for (auto& sound : listener->sounds) CHECK(sound->seconds() == listener->sounds[0]->seconds());
 }
 
-TEST_CASE_FIXTURE(Room, "the end of a sound is reported once, heard or not, though nobody holds the sound") {
+TEST_CASE_FIXTURE(Room, "the end of a sound is reported once, even without a device or a reference") {
     const struct {
         PlayOptions options;
         double seconds;
