@@ -9,25 +9,25 @@
 namespace engine::DataUtils {
 
 namespace {
-using Texts = std::vector<std::string>;
+using Strings = std::vector<std::string>;
 
-Texts attributeValues(const Xml& element) {
-    Texts values;
+Strings attributeValues(const Xml& element) {
+    Strings values;
     for (auto& [name, value] : element.attributes()) values.push_back(std::move(value));
     std::sort(values.begin(), values.end());
     return values;
 }
 
-// `pair` tells whether a child of the base and one of the extra document belong together.
-template <class F> Xml merge(Xml base, const Xml& extra, Merge mode, F pair) {
+// `matches` tells whether a child of `base` and a child of `extra` belong together.
+template <class F> Xml merge(Xml base, const Xml& extra, Merge mode, F matches) {
     if (!base) return extra;
-    std::vector<Xml> candidates; // what is appended below is none
+    std::vector<Xml> candidates; // Children appended below are not candidates.
     for (const Xml& child : base.children()) candidates.push_back(child);
     for (const Xml& child : extra.children()) {
         const auto partner = mode == Merge::None
                                  ? candidates.end()
                                  : std::find_if(candidates.begin(), candidates.end(),
-                                                [&](const Xml& candidate) { return pair(candidate, child); });
+                                                [&](const Xml& candidate) { return matches(candidate, child); });
         if (partner == candidates.end()) base.append(child);
         else if (mode == Merge::Combine)
             for (const Xml& part : child.children()) partner->append(part);
@@ -55,7 +55,7 @@ double getNumber(const Value& text) { return isNull(text) ? notGiven : text.numb
 uint32_t getUint(const Value& text) { return toUint(getNumber(text)); }
 bool getBoolean(const Value& text) { return text.text() == "true"; }
 
-Texts getArray(const Value& text) {
+Strings getArray(const Value& text) {
     if (isNull(text)) return {};
     const std::string list = removeWhiteSpace(text.text());
     const auto items = StringUtil::split(list, ',');
@@ -83,15 +83,15 @@ Value getProp(const Value& object, std::string_view name) {
     return object[name];
 }
 
-std::string useString(const Value& text, std::string_view otherwise) {
-    return isNull(text) ? std::string(otherwise) : text.text();
+std::string useString(const Value& text, std::string_view fallback) {
+    return isNull(text) ? std::string(fallback) : text.text();
 }
-double useNumber(const Value& text, double otherwise) {
+double useNumber(const Value& text, double fallback) {
     const double number = getNumber(text);
-    return std::isnan(number) ? otherwise : number;
+    return std::isnan(number) ? fallback : number;
 }
-bool useBoolean(const Value& text, bool otherwise) { return isNull(text) ? otherwise : getBoolean(text); }
-Texts useArray(const Value& text, Texts otherwise) { return isNull(text) ? std::move(otherwise) : getArray(text); }
+bool useBoolean(const Value& text, bool fallback) { return isNull(text) ? fallback : getBoolean(text); }
+Strings useArray(const Value& text, Strings fallback) { return isNull(text) ? std::move(fallback) : getArray(text); }
 
 bool validString(const Value& value) {
     if (value.kind() != Value::Kind::Text) return false;

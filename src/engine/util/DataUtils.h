@@ -1,6 +1,6 @@
 #pragma once
-// What a data file may leave out, and how its texts are read. Every reader takes a text, an attribute or an
-// element, and all of them agree on what is missing:
+// Tolerant readers for values in data files. Each accepts a string, an attribute or an element, and all agree on what
+// counts as missing:
 //
 //     rate = DataUtils::useNumber(layer.find("rate"), 1);
 
@@ -16,39 +16,46 @@ namespace engine::DataUtils {
 
 using StringUtil::removeWhiteSpace;
 
-// None, blank, a list of nothing, or the texts "undefined" and "NaN". A number or a flag is always there, also the
-// number NaN.
+// Whether a value is missing: none, blank, an empty list, or the strings "undefined" and "NaN". Numbers (even NaN) and
+// booleans are never missing.
 bool isNull(const Value&);
 
-std::string getString(const Value& text); // as it stands; "" when missing
-double getNumber(const Value& text);      // NaN when missing or no number
+// Returns the untrimmed text, or "" if it is missing.
+std::string getString(const Value& text);
+double getNumber(const Value& text); // Returns NaN if missing or not numeric.
 uint32_t getUint(const Value& text);
-bool getBoolean(const Value& text);                   // only "true" is
-std::vector<std::string> getArray(const Value& text); // "a, b" gives "a" and "b"
-Point getPoint(const Value&);                         // with x and y: children, members or fields
-Class* getClass(const Value& name, Kind);             // none when missing; an unknown one raises an error
+bool getBoolean(const Value& text); // Only "true" is true.
+// Splits at commas: "a, b" gives "a" and "b".
+std::vector<std::string> getArray(const Value& text);
+// Reads x and y from child elements, map members or fields.
+Point getPoint(const Value&);
+// Returns null if the name is missing, and throws if it is unknown.
+Class* getClass(const Value& name, Kind);
 Value getProp(const Value& object, std::string_view name);
 
-// The same, with what holds when the text is missing.
-std::string useString(const Value& text, std::string_view otherwise);
-double useNumber(const Value& text, double otherwise);
-bool useBoolean(const Value& text, bool otherwise);
-std::vector<std::string> useArray(const Value& text, std::vector<std::string> otherwise);
+// Like the readers above, with a fallback for missing values.
+std::string useString(const Value& text, std::string_view fallback);
+double useNumber(const Value& text, double fallback);
+bool useBoolean(const Value& text, bool fallback);
+std::vector<std::string> useArray(const Value& text, std::vector<std::string> fallback);
 
-bool validString(const Value&); // a text, and neither "", "null" nor "undefined"
+// Whether the value is a string other than "", "null" and "undefined".
+bool validString(const Value&);
 bool isValidStringOrNumber(const Value&);
-Value castToType(std::string_view text);      // a flag or a number where it reads as one
-std::string fixXMLNewLines(std::string_view); // "\n" written as two characters becomes a line feed
+// Converts to a boolean or a number where the text parses as one.
+Value castToType(std::string_view text);
+// Replaces the two characters "\n" with a line feed.
+std::string fixXMLNewLines(std::string_view text);
 
-// Merges the children of a file of like shape into `base`. Children pair when their attributes have the same
-// values, whatever their order; then the mode decides. Without one, all are appended.
+// Merges the children of `extra` into `base`. Two children match if their attribute values are equal, in any order; the
+// mode says what happens to a match. With Merge::None all children are appended.
 enum class Merge : uint8_t { None, Ignore, Combine };
-Xml mergeXML(Xml base, const Xml& extra, Merge = Merge::None);
-// They pair by the value of one attribute.
-Xml mergeXMLAttributes(Xml base, const Xml& extra, std::string_view key = "", Merge = Merge::None);
+Xml mergeXML(Xml base, const Xml& extra, Merge mode = Merge::None);
+// Like mergeXML, but children match by the value of one attribute.
+Xml mergeXMLAttributes(Xml base, const Xml& extra, std::string_view key = "", Merge mode = Merge::None);
 
 std::string toJSONString(const Value&);
-std::string toPrunedJSONString(const Value&); // without members that are none or NaN
+std::string toPrunedJSONString(const Value&); // Omits members that are none or NaN.
 
 template <class... V> bool anyOfTheseArgsIsANumber(const V&... values) {
     return (!std::isnan(Value(values).number()) || ...);
@@ -56,6 +63,7 @@ template <class... V> bool anyOfTheseArgsIsANumber(const V&... values) {
 template <class... V> bool allOfTheseArgsAreNumbers(const V&... values) {
     return (!std::isnan(Value(values).number()) && ...);
 }
-ValueMap arrayFromObject(const Value& object); // its members or described fields by name
+// Returns an object's members or reflected fields by name.
+ValueMap arrayFromObject(const Value& object);
 
 } // namespace engine::DataUtils

@@ -4,6 +4,8 @@
 
 namespace engine::MovieClipUtils {
 
-inline bool hasLabel(const Clip& clip, std::string_view label) { return clip.frameOf(label); } // as it is written
+inline bool hasLabel(const Clip& clip, std::string_view label) {
+    return clip.frameOf(label);
+} // Compares with the raw label text, including any commands in it.
 
 } // namespace engine::MovieClipUtils

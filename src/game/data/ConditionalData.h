@@ -5,8 +5,8 @@
 
 namespace game {
 
-// A condition of an item card, evaluated by the card; or the reference to one by a text, button, picture or action of
-// the card, which is there when the condition came out as the reference says.
+// A condition that an item card evaluates, or a reference to one. A card's text, button, image or action with such a
+// reference is present only if the condition's result equals the reference's `isTrue`.
 //
 //     <conditional id="inside" type="inIsland"> <parameters> <param>family</param> </parameters> </conditional>
 struct ConditionalData {
@@ -15,13 +15,13 @@ struct ConditionalData {
                                       CHECK_TRIBE = "checkTribe", CHECK_USER_FIELD = "checkUserField",
                                       CHECK_IF_MOBILE = "checkIfMobile", CHECK_GENDER = "checkGender",
                                       USED_ITEM = "usedItem", CHECK_LANGUAGE = "checkLanguage";
-    // What becomes of the referring thing otherwise: it is left out, or made and hidden.
+    // What happens to the referring element otherwise: it is not created, or created hidden.
     static constexpr std::string_view DECIDE_CREATE = "create", DECIDE_VISIBLE = "visible";
 
     std::string id, type;
     bool isTrue = false;
     std::optional<ParamList> paramList;
-    Value value; // what some types find out, instead of a truth
+    Value value; // The result of those types that are not boolean.
     std::string decide{DECIDE_CREATE};
 
     ConditionalData() = default;

@@ -7,8 +7,8 @@ namespace game::MoxRoredorConstants {
 constexpr std::string_view ISLAND_DATA_STATE_ID = "islandData", PLAYER_LOOK_STATE_ID = "playerLook",
                            SETTINGS_PANEL_STATE_ID = "settingsPanel", PLAYER_INFO_STATE_ID = "playerInfo";
 
-// Events: these, and a number or the name of a lesson.
-constexpr std::string_view GET_SILVER_STAR = "get_silver_star_", GET_GOLD_STAR = "get_gold_star_", // to be given
-    GOT_SILVER_STAR = "got_silver_star_", GOT_GOLD_STAR = "got_gold_star_", PASSED = "passed_";
+// Event prefixes, followed by a number or a lesson's name. "get" requests a star, "got" records it.
+constexpr std::string_view GET_SILVER_STAR = "get_silver_star_", GET_GOLD_STAR = "get_gold_star_",
+                           GOT_SILVER_STAR = "got_silver_star_", GOT_GOLD_STAR = "got_gold_star_", PASSED = "passed_";
 
 } // namespace game::MoxRoredorConstants

@@ -9,10 +9,11 @@ namespace game {
 
 struct ParamData {
     std::string id;
-    Value value; // the whole element when it was read; it gives its text, a number or its children
+    // When parsed from XML this is the whole element, readable as text, number or children.
+    Value value;
 };
 
-// Parameters in order, with or without an id.
+// An ordered list of parameters with optional ids.
 //
 //     <parameters> <param id="look">fox</param> <param>12</param> </parameters>
 struct ParamList {
@@ -23,9 +24,9 @@ struct ParamList {
 
     int length() const { return static_cast<int>(params.size()); }
     void addParam(std::string id, Value value) { params.push_back({std::move(id), std::move(value)}); }
-    ParamData* getParamId(std::string_view id); // the first; none when missing
+    ParamData* getParamId(std::string_view id); // Returns the first match, or null.
     const Value& byId(std::string_view id) const;
-    const Value& byIndex(int) const; // none outside
+    const Value& byIndex(int index) const; // Returns none if out of range.
 };
 
 } // namespace game

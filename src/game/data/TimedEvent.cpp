@@ -18,7 +18,8 @@ void TimedEvent::fire() {
     const bool counted = repeatCount != 0;
     if (counted) --repeatCount, ++currentCount_;
     else counter = delay;
-    signal.dispatchInTurns(); // an error must not keep it from ending
+    // An exception in a listener must not keep the event running.
+    signal.dispatchInTurns();
     if (!counted) return;
     if (repeatCount > 0) counter = delay;
     else running_ = false;

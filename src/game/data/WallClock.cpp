@@ -4,14 +4,14 @@
 
 namespace game {
 
-WallClock::WallClock(double seconds) : interval_(seconds * 1000), born_(Clock::sinceEpoch()) { start(); }
+WallClock::WallClock(double seconds) : interval_(seconds * 1000), createdAt_(Clock::sinceEpoch()) { start(); }
 
 void WallClock::setInterval(double milliseconds) {
     interval_ = milliseconds;
     start();
 }
 
-int64_t WallClock::age() const { return Clock::sinceEpoch() - born_; }
+int64_t WallClock::age() const { return Clock::sinceEpoch() - createdAt_; }
 
 void WallClock::start() {
     stop();

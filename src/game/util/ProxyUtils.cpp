@@ -12,16 +12,16 @@ namespace game::ProxyUtils {
 using StringUtil::capitalised;
 
 namespace {
-constexpr std::string_view serverEnding = "_as3";
+constexpr std::string_view serverSuffix = "_as3";
 
 std::string uncapitalised(std::string_view name) {
     return name.empty() ? "" : StringUtil::lowerCase(name.substr(0, 1)).append(name.substr(1));
 }
-std::string_view withoutEnding(std::string_view name) {
-    return name.substr(0, name.size() - std::min(name.size(), serverEnding.size()));
+std::string_view withoutSuffix(std::string_view name) {
+    return name.substr(0, name.size() - std::min(name.size(), serverSuffix.size()));
 }
 
-// The packages of "game.scenes.start.startScreen::StartScreen", counted from 0; "" beyond the last.
+// Returns one package of "game.scenes.start.startScreen::StartScreen" by index, or "" past the last.
 std::string package(std::string_view name, int number) {
     name = name.substr(0, name.find("::"));
     while (number-- > 0) {
@@ -89,10 +89,10 @@ std::string_view convertGenderToServerFormat(std::string_view gender) {
 }
 std::string_view convertGenderFromAS2ToServerFormat(double number) { return number == 0 ? GENDER_FEMALE : GENDER_MALE; }
 
-std::string convertIslandToServerFormat(std::string_view island) { return capitalised(island).append(serverEnding); }
-std::string convertIslandFromServerFormat(std::string_view name) { return uncapitalised(withoutEnding(name)); }
+std::string convertIslandToServerFormat(std::string_view island) { return capitalised(island).append(serverSuffix); }
+std::string convertIslandFromServerFormat(std::string_view name) { return uncapitalised(withoutSuffix(name)); }
 std::string convertIslandToAS2Format(std::string_view island) {
-    return capitalised(island.find(serverEnding) == island.npos ? island : withoutEnding(island));
+    return capitalised(island.find(serverSuffix) == island.npos ? island : withoutSuffix(island));
 }
 
 std::string convertSceneNameToStorageFormat(std::string_view name) {

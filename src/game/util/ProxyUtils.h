@@ -5,8 +5,8 @@
 #include <map>
 #include <optional>
 
-// Islands, scenes, events, items and genders by the names that the servers, the saved profile and the older browser
-// game use. A scene bears one of three:
+// Converts the names of islands, scenes, events, items and genders between the formats of the servers, the saved
+// profile and the legacy browser game. A scene has three names:
 //     its class       "game.scenes.start.startScreen::StartScreen"
 //     when stored     "game.scenes.start.startScreen.StartScreen"
 //     on the server   "startScreen", its folder
@@ -14,28 +14,30 @@ namespace game::ProxyUtils {
 
 constexpr std::string_view GENDER_MALE = "M", GENDER_FEMALE = "F";
 
-inline std::optional<std::vector<std::string>> permanentEvents; // of the island; unset until one lists them
-inline Map<Map<double>> itemToIdMap;                            // island, item: the server's number
+// The current island's permanent events. Unset until an island lists them.
+inline std::optional<std::vector<std::string>> permanentEvents;
+inline Map<Map<double>> itemToIdMap; // The server's item ids, by island and item.
 inline Map<std::map<int, std::string>> idToItemMap;
 
-// --- addresses
+// --- URLs
 bool isTestServer(std::string_view url);
-std::string getBrowserHostFromLoaderUrl(std::string_view url); // with its port; no web address raises an error
+// Returns host and port. Throws if the URL is not HTTP or HTTPS.
+std::string getBrowserHostFromLoaderUrl(std::string_view url);
 Value getQueryStringData(const ValueMap& startParameters, std::string_view key = "");
 
-// --- events, items, genders
+// --- Events, items and genders
 std::string convertEventToServerFormat(std::string_view event, std::string_view island);
-// NaN and a trace for an item without a number. Those of "custom" and "store" are numbers themselves.
+// Returns the item's numeric id, or logs and returns NaN. Items of "custom" and "store" are numeric already.
 double convertItemToServerFormat(std::string_view item, std::string_view island = "", const Map<double>* ids = nullptr);
 std::string_view convertGenderToServerFormat(std::string_view gender);
 std::string_view convertGenderFromAS2ToServerFormat(double number);
 
-// --- islands: "family", "Family_as3", and "Family" in the older game
+// --- Islands: "family" here, "Family_as3" on the server, "Family" in the legacy game
 std::string convertIslandToServerFormat(std::string_view island);
 std::string convertIslandFromServerFormat(std::string_view name);
 std::string convertIslandToAS2Format(std::string_view island);
 
-// --- scenes, by class name or stored name
+// --- Scenes, given by class name or stored name
 std::string convertSceneNameToStorageFormat(std::string_view name);
 std::string convertSceneToServerFormat(std::string_view name);
 std::string getIslandFromScene(std::string_view name);
@@ -46,6 +48,7 @@ std::string convertSceneToServerFormat(const Object* scene);
 std::string getIslandFromScene(const Object* scene);
 
 std::string getSceneClassName(std::string_view scene, std::string_view island);
-Class* getSceneClass(std::string_view scene, std::string_view island); // an unknown one raises an error
+// Throws if the scene is unknown.
+Class* getSceneClass(std::string_view scene, std::string_view island);
 
 } // namespace game::ProxyUtils

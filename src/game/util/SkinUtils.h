@@ -2,7 +2,7 @@
 #include <array>
 #include <string_view>
 
-// The aspects of a look, by their ids.
+// The ids of the aspects of a look.
 namespace game::SkinUtils {
 
 constexpr std::string_view GENDER = "gender", SKIN_COLOR = "skinColor", HAIR_COLOR = "hairColor",
@@ -16,8 +16,10 @@ constexpr std::string_view GENDER_MALE = "male", GENDER_FEMALE = "female";
 inline constexpr std::array LOOK_ASPECTS = {GENDER, SKIN_COLOR, HAIR_COLOR, EYE_STATE, EYES,      MARKS, MOUTH, FACIAL,
                                             HAIR,   PANTS,      SHIRT,      OVERPANTS, OVERSHIRT, ITEM,  PACK};
 inline constexpr std::array PARTS = {EYES, MARKS, MOUTH, FACIAL, HAIR, PANTS, SHIRT, OVERPANTS, OVERSHIRT, ITEM, PACK};
-inline constexpr std::array PARTS_REQUIRED = {EYES, MOUTH, HAIR, PANTS, SHIRT}; // nobody goes without
+// The parts that every character must wear.
+inline constexpr std::array PARTS_REQUIRED = {EYES, MOUTH, HAIR, PANTS, SHIRT};
 
-std::string_view getDefaultPart(std::string_view aspect); // "" for what is no part
+// Returns the default part for an aspect, or "" if the aspect is not a part.
+std::string_view getDefaultPart(std::string_view aspect);
 
 } // namespace game::SkinUtils

@@ -22,16 +22,16 @@ namespace game::TimelineUtils {
 
 namespace {
 
-Ref<Group> groupFor(const ClipOptions& how) {
-    Ref<Group> group = how.group;
-    if (!group && how.entity) group = EntityUtils::getOwningGroup(how.entity);
-    if (!group && how.parent) group = EntityUtils::getOwningGroup(how.parent);
+Ref<Group> groupFor(const ClipOptions& options) {
+    Ref<Group> group = options.group;
+    if (!group && options.entity) group = EntityUtils::getOwningGroup(options.entity);
+    if (!group && options.parent) group = EntityUtils::getOwningGroup(options.parent);
     return group;
 }
 
 } // namespace
 
-// --- clips into entities
+// --- Converting clips
 
 void setFrameRate(const Ref<Entity>& entity, int framesPerSecond, Group* group) {
     if (framesPerSecond == 32) {
@@ -45,37 +45,37 @@ void setFrameRate(const Ref<Entity>& entity, int framesPerSecond, Group* group) 
     }
 }
 
-Ref<Entity> convertClip(Clip* clip, const ClipOptions& how) {
-    if (!clip) trace("Error :: TimelineUtils :: convertClip : There is no clip. An empty one stands in.");
+Ref<Entity> convertClip(Clip* clip, const ClipOptions& options) {
+    if (!clip) trace("Error :: TimelineUtils :: convertClip : There is no clip. Using an empty one.");
     const Ref<Clip> art = clip ? Ref<Clip>(clip) : make<Clip>();
-    const Ref<Group> group = groupFor(how);
-    const Ref<Entity> entity = how.entity ? Ref<Entity>(how.entity) : make<Entity>();
-    if (!how.entity && group) group->addEntity(entity);
+    const Ref<Group> group = groupFor(options);
+    const Ref<Entity> entity = options.entity ? Ref<Entity>(options.entity) : make<Entity>();
+    if (!options.entity && group) group->addEntity(entity);
 
     Timeline* timeline = entity->getOrAdd<Timeline>();
     parseMovieClip(*timeline, *art);
-    art->gotoAndStop(1); // only the timeline moves it now
-    timeline->reset(how.play);
-    setFrameRate(entity, how.frameRate, group);
+    art->gotoAndStop(1); // From now on only the timeline moves the clip.
+    timeline->reset(options.play);
+    setFrameRate(entity, options.frameRate, group);
     if (group) group->addSystem<TimelineClipSystem>();
     entity->getOrAdd<TimelineClip>()->mc = art;
 
-    if (!how.parent && !entity->has<Sleep>()) entity->add<Sleep>();
+    if (!options.parent && !entity->has<Sleep>()) entity->add<Sleep>();
     if (!entity->has<Id>()) entity->add<Id>(art->name());
-    if (how.parent) EntityUtils::addParentChild(entity, how.parent);
+    if (options.parent) EntityUtils::addParentChild(entity, options.parent);
     return entity;
 }
 
-Ref<Entity> convertAllClips(DisplayObject* display, const ClipOptions& how) {
+Ref<Entity> convertAllClips(DisplayObject* display, const ClipOptions& options) {
     auto* clip = dynamic_cast<Clip*>(display);
     if (!clip) return nullptr;
-    const Ref<Group> group = groupFor(how);
+    const Ref<Group> group = groupFor(options);
     if (!group) {
         trace("Error :: TimelineUtils :: convertAllClips :: If group is not specified parentEntity must have "
               "OwningGroup");
         return nullptr;
     }
-    ClipOptions each = how;
+    ClipOptions each = options;
     each.group = group;
     each.entity = nullptr;
     Ref<Entity> own;
@@ -85,20 +85,20 @@ Ref<Entity> convertAllClips(DisplayObject* display, const ClipOptions& how) {
     return own ? own : last;
 }
 
-Ref<Entity> convertFirstTimeline(DisplayObject* display, const Ref<Entity>& entity, const ClipOptions& how) {
+Ref<Entity> convertFirstTimeline(DisplayObject* display, const Ref<Entity>& entity, const ClipOptions& options) {
     auto* clip = dynamic_cast<Clip*>(display);
     if (!clip) return nullptr;
     if (clip->totalFrames() > 1) {
-        ClipOptions own = how;
+        ClipOptions own = options;
         own.entity = entity;
         return convertClip(clip, own);
     }
     for (auto& child : clip->children())
-        if (Ref<Entity> found = convertFirstTimeline(child, entity, how)) return found;
+        if (Ref<Entity> found = convertFirstTimeline(child, entity, options)) return found;
     return nullptr;
 }
 
-// --- frame labels
+// --- Frame labels
 
 void parseMovieClip(Timeline& timeline, const Clip& clip) {
     std::vector<FrameData> frames(static_cast<size_t>(clip.totalFrames()));
@@ -110,52 +110,53 @@ void parseMovieClip(Timeline& timeline, const Clip& clip) {
 
 namespace {
 
-// What stands in the brackets: an index, or else a label.
-Value::List argumentOf(std::string_view piece) {
-    const size_t open = piece.find('('), close = piece.find(')');
-    if (open == piece.npos || close == piece.npos || close < open) return {};
-    const std::string_view text = piece.substr(open + 1, close - open - 1);
+// Parses the argument in parentheses: an index or a label.
+Value::List argumentOf(std::string_view token) {
+    const size_t open = token.find('('), close = token.find(')');
+    if (open == token.npos || close == token.npos || close < open) return {};
+    const std::string_view text = token.substr(open + 1, close - open - 1);
     const double number = toNumber(text);
     return {std::isnan(number) ? Value(text) : Value(number)};
 }
 
-Ref<FrameEvent> commandIn(std::string_view piece) { // none: a plain label
-    if (piece.find('.') != piece.npos) {
-        std::vector<std::string_view> names = StringUtil::split(piece, '.');
-        const Ref<FrameEvent> command = commandIn(names.back());
+// Returns the command, or null for a plain label.
+Ref<FrameEvent> parseCommand(std::string_view token) {
+    if (token.find('.') != token.npos) {
+        std::vector<std::string_view> names = StringUtil::split(token, '.');
+        const Ref<FrameEvent> command = parseCommand(names.back());
         names.pop_back();
         return make<FrameEvent>(FrameEvent::CHILD, Value::List{Value::List(names.begin(), names.end()), command});
     }
-    if (piece == "stop" || piece == "stop()") return make<FrameEvent>(FrameEvent::STOP);
-    if (piece == "play" || piece == "play()") return make<FrameEvent>(FrameEvent::PLAY);
-    if (piece.find("gotoAnd") == piece.npos) return nullptr;
+    if (token == "stop" || token == "stop()") return make<FrameEvent>(FrameEvent::STOP);
+    if (token == "play" || token == "play()") return make<FrameEvent>(FrameEvent::PLAY);
+    if (token.find("gotoAnd") == token.npos) return nullptr;
     for (std::string_view type : {FrameEvent::GOTO_AND_PLAY, FrameEvent::GOTO_AND_STOP})
-        if (piece.find(type) != piece.npos) return make<FrameEvent>(type, argumentOf(piece));
-    trace("Error :: TimelineUtils :: checkForFrameEvent :: {} is an invalid method.", piece);
+        if (token.find(type) != token.npos) return make<FrameEvent>(type, argumentOf(token));
+    trace("Error :: TimelineUtils :: checkForFrameEvent :: {} is an invalid method.", token);
     return nullptr;
 }
 
 } // namespace
 
 void parseLabel(FrameData& frame, std::string_view label) {
-    // A label that begins with a comma is one plain text.
-    const auto pieces = label.starts_with(',') ? std::vector{label} : StringUtil::split(label, ',');
-    for (std::string_view piece : pieces) {
-        if (Ref<FrameEvent> command = commandIn(piece)) frame.events.push_back(command);
-        else frame.label = piece;
+    // A label that starts with a comma is not split.
+    const auto tokens = label.starts_with(',') ? std::vector{label} : StringUtil::split(label, ',');
+    for (std::string_view token : tokens) {
+        if (Ref<FrameEvent> command = parseCommand(token)) frame.events.push_back(command);
+        else frame.label = token;
     }
 }
 
-// --- timelines of entities
+// --- Timelines of entities
 
 void onLabel(const Ref<Entity>& entity, std::string_view label, Callback<> handler, Timeline::Times times) {
     if (entity->has<Timeline>()) entity->get<Timeline>()->handleLabel(label, std::move(handler), times);
 }
 
-template <class F> static void forAll(const Ref<Entity>& entity, const F& deed) {
-    if (entity->has<Timeline>()) deed(*entity->get<Timeline>());
+template <class F> static void forAll(const Ref<Entity>& entity, const F& action) {
+    if (entity->has<Timeline>()) action(*entity->get<Timeline>());
     if (!entity->has<Children>()) return;
-    for (auto& child : std::vector(entity->get<Children>()->children)) forAll(child, deed);
+    for (auto& child : std::vector(entity->get<Children>()->children)) forAll(child, action);
 }
 
 void resetAll(const Ref<Entity>& entity, bool play) {

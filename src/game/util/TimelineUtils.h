@@ -1,11 +1,12 @@
 #pragma once
-// Clips that the engine plays, and the commands in their frame labels.
+// Converts clips into entities with a Timeline, and parses the commands in their frame labels.
 //
 //     Ref<Entity> flag = TimelineUtils::convertClip(layer->child<Clip>("flag"), {.group = this});
 //     TimelineUtils::onLabel(flag, "ending", {this, &Street::raised});
 //
-// A frame label is a list: "stop,asleep" stops there and is called "asleep". It knows stop, play, gotoAndPlay(spin) and
-// gotoAndStop(3), frames counted from 0. "mouse.play" is a command for a clip inside, "parent.play" for the one around.
+// A frame label is a comma-separated list: "stop,asleep" stops on that frame and names it "asleep". The commands are
+// stop, play, gotoAndPlay(spin) and gotoAndStop(3), with frames indexed from 0. "mouse.play" addresses a child clip,
+// "parent.play" the enclosing one.
 
 #include "game/components/timeline/Timeline.h"
 #include "game/gameNamespace.h"
@@ -21,32 +22,36 @@ class Group;
 namespace game::TimelineUtils {
 
 struct ClipOptions {
-    Group* group = nullptr;   // that gets a new entity; else the parent's, if there is one
-    Entity* entity = nullptr; // else a new one
-    Entity* parent = nullptr; // whose child it becomes
-    bool play = true;         // else it stands on its first frame
+    Group* group = nullptr;   // The group for a new entity. Defaults to the parent's.
+    Entity* entity = nullptr; // The entity to use. Defaults to a new one.
+    Entity* parent = nullptr; // The entity's parent.
+    bool play = true;         // If false, it stays on its first frame.
     int frameRate = 32;
 };
-Ref<Entity> convertClip(Clip*, const ClipOptions& = {});
+Ref<Entity> convertClip(Clip*, const ClipOptions& options = {});
 
-// Each clip with several frames in a tree, as a child of the nearest one around it. Gives the outermost, or what the
-// backmost child came to.
-Ref<Entity> convertAllClips(DisplayObject*, const ClipOptions& = {});
-// The first such clip, into this entity; none when there is none.
-Ref<Entity> convertFirstTimeline(DisplayObject*, const Ref<Entity>&, const ClipOptions& = {});
+// Converts every multi-frame clip in a tree, each as a child of the nearest enclosing one. Returns the root's entity,
+// or else the result for the backmost child.
+Ref<Entity> convertAllClips(DisplayObject* root, const ClipOptions& options = {});
+// Converts the first multi-frame clip in a tree into the given entity. Returns null if there is none.
+Ref<Entity> convertFirstTimeline(DisplayObject* root, const Ref<Entity>&, const ClipOptions& options = {});
 
-void setFrameRate(const Ref<Entity>&, int framesPerSecond, Group*); // in a group, that one runs it
-void parseMovieClip(Timeline&, const Clip&);                        // takes over its frames and labels
-void parseLabel(FrameData&, std::string_view label);                // without white space
+// Gives the entity the master for this rate, and adds the matching system to the group, if any.
+void setFrameRate(const Ref<Entity>&, int framesPerSecond, Group*);
+// Copies the clip's frames and labels into the timeline.
+void parseMovieClip(Timeline&, const Clip&);
+// Parses a label, which must not contain white space.
+void parseLabel(FrameData&, std::string_view label);
 
-void onLabel(const Ref<Entity>&, std::string_view label, Callback<> handler, Timeline::Times = Timeline::ONCE);
+void onLabel(const Ref<Entity>&, std::string_view label, Callback<> handler, Timeline::Times times = Timeline::ONCE);
 
-// An entity with all below it.
+// These apply to an entity and all its descendants.
 void resetAll(const Ref<Entity>&, bool play = true);
 void playAll(const Ref<Entity>&);
 void stopAll(const Ref<Entity>&);
 
-Ref<Entity> getChildClip(const Ref<Entity>&, std::string_view clipName); // the child that shows a clip of that name
+// Returns the child entity whose clip has this name, or null.
+Ref<Entity> getChildClip(const Ref<Entity>&, std::string_view clipName);
 void moveTimelineToRandomFrame(Timeline&, bool play = true);
 
 } // namespace game::TimelineUtils

@@ -81,7 +81,7 @@ TEST_CASE("texts, numbers and types") {
     CHECK(StringUtil::removeFirst("ß") == "");
 }
 
-TEST_CASE("files of like shape are merged") {
+TEST_CASE("XML documents are merged") {
     const char* base = "<d><l a='1' b='2'><t/></l><l id='x'/></d>";
     const Xml extra = Xml::read("<d><m p='2' q='1'><u/></m><l c='9'/><l c='9'/></d>");
     CHECK(mergeXML(Xml::read(base), extra, Merge::Combine).markup() ==
@@ -95,7 +95,7 @@ TEST_CASE("files of like shape are merged") {
           R"(<d><l a="1" b="2"><t/></l><l id="x"><u/></l><z/></d>)");
 }
 
-TEST_CASE("members go onto a record that has them") {
+TEST_CASE("members are copied to a record's matching fields") {
     Turn turn;
     enter<Card>();
     auto card = make<Card>();

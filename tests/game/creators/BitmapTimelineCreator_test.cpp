@@ -37,7 +37,7 @@ struct Studio {
 
 } // namespace
 
-TEST_CASE_FIXTURE(Studio, "only pictures that differ from the one before are kept") {
+TEST_CASE_FIXTURE(Studio, "only bitmaps that differ from the previous frame are stored") {
     const Ref<BitmapSequence> sequence = BitmapTimelineCreator::createSequence(*lamp, 0.5);
     std::vector<int> keys;
     for (auto& key : sequence->frameData) keys.push_back(key.frame);
@@ -50,7 +50,7 @@ TEST_CASE_FIXTURE(Studio, "only pictures that differ from the one before are kep
     CHECK(sequence->frameData[3].x == 5);
 }
 
-TEST_CASE_FIXTURE(Studio, "the pictures take the clip's place, and stand still until somebody plays them") {
+TEST_CASE_FIXTURE(Studio, "the bitmap replaces the clip, and stays on its first frame until played") {
     const Ref<Entity> entity = BitmapTimelineCreator::createBitmapTimeline(scene, lamp, {.quality = 0.5});
     const Ref<Container> holder = entity->get<Display>()->object<Container>();
     CHECK((holder->name() == "lamp" && sheet->indexOf(holder) == 1 && !lamp->parent()));
@@ -69,7 +69,7 @@ TEST_CASE_FIXTURE(Studio, "the pictures take the clip's place, and stand still u
     step(9);
     CHECK(entity->get<BitmapTimeline>()->frame == 7);
 
-    SUBCASE("another entity shows the same ones, also when the first has gone") {
+    SUBCASE("another entity shares the sequence, even after the first is removed") {
         const Ref<Clip> other = film(3);
         const Ref<Entity> second = BitmapTimelineCreator::createBitmapTimeline(
             scene, other, {.sequence = entity->get<BitmapSequence>(), .swap = false});

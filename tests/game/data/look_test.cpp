@@ -12,7 +12,7 @@ namespace {
 LookData look(const char* children) { return LookData(Xml::read("<look id='3'>" + std::string(children) + "</look>")); }
 } // namespace
 
-TEST_CASE("a look takes what says something") {
+TEST_CASE("a look ignores invalid values") {
     LookData own = look("<skinColor>0xfde6c6</skinColor><hairColor>pink</hairColor><hair>  </hair><shirt>12</shirt>");
     CHECK(own.id == "3");
     CHECK(own.lookAspects().size() == 2);
@@ -29,7 +29,7 @@ TEST_CASE("a look takes what says something") {
     CHECK(own.duplicate().id.empty());
 }
 
-TEST_CASE("looks are laid over each other") {
+TEST_CASE("looks are merged, filled and subtracted") {
     LookData costume = look("<shirt>pirate</shirt><item>sword</item>");
     const LookData body = look("<gender>female</gender><hair>4</hair><shirt>1</shirt><item>hat</item><marks>m</marks>");
     costume.applyBaseLook(body);
@@ -91,7 +91,7 @@ TEST_CASE("the look string") {
                      {"mouth", "2"}});
 }
 
-TEST_CASE("a look of the older edition brings its followers") {
+TEST_CASE("a look of the legacy game brings its followers") {
     Device device;
     Disk::put(device.disk.content / "data/limited/followers/12.xml", "<specialAbility id='Follower'/>");
     const auto player = device.player();

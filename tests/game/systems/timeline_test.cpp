@@ -24,7 +24,7 @@ struct Listener : Object {
     std::string read() { return std::exchange(heard, ""); }
 };
 
-struct Cinema {
+struct TimelineFixture {
     Turn turn;
     Ref<Engine> engine = make<Engine>();
     Ref<ShellApi> shell = make<ShellApi>();
@@ -50,7 +50,7 @@ struct Cinema {
 
 } // namespace
 
-TEST_CASE_FIXTURE(Cinema, "a label loops its clip, and the frame that jumps is never seen") {
+TEST_CASE_FIXTURE(TimelineFixture, "a label loops its clip, and the frame that jumps is never seen") {
     show(film(34, "10: loop; 34: gotoAndPlay(loop)"));
     CHECK(step() == "beginning ");
     CHECK(step(32) == "loop ");
@@ -61,11 +61,11 @@ TEST_CASE_FIXTURE(Cinema, "a label loops its clip, and the frame that jumps is n
     step();
     CHECK_FALSE(timeline->looped);
     CHECK(clip->currentFrame() == 11);
-    CHECK(step(2, 5. / 32) == ""); // a slow frame makes up for what is due
+    CHECK(step(2, 5. / 32) == ""); // A slow frame catches up on the missed steps.
     CHECK(clip->currentFrame() == 21);
 }
 
-TEST_CASE_FIXTURE(Cinema, "orders: where a clip of ten frames, standing on its fourth, is after two steps") {
+TEST_CASE_FIXTURE(TimelineFixture, "commands: the position of a ten-frame clip two steps after its fourth frame") {
     struct Case {
         const char* what;
         void (*order)(Timeline&);
@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(Cinema, "orders: where a clip of ten frames, standing on its f
     }
 }
 
-TEST_CASE_FIXTURE(Cinema, "handlers are called at their label, once or always, and may do anything") {
+TEST_CASE_FIXTURE(TimelineFixture, "handlers are called at their label, once or always, and may do anything") {
     show(film(3, "2: mid"));
     timeline->labelReached.removeAll();
     Listener* own = listener;
@@ -136,20 +136,20 @@ TEST_CASE_FIXTURE(Cinema, "handlers are called at their label, once or always, a
         step(5);
         CHECK(clip->currentFrame() == 1);
     }
-    SUBCASE("they can be taken away") {
+    SUBCASE("they can be removed") {
         timeline->handleLabel(Timeline::BEGINNING, {own, &Listener::hold}, Timeline::ALWAYS);
         timeline->removeLabelHandler({own, &Listener::hold});
         step(5);
         CHECK(timeline->playing());
     }
-    SUBCASE("they are forgotten with the entity") {
+    SUBCASE("they are removed with the entity") {
         entity->remove<TimelineMaster>();
         entity->add<TimelineMaster>();
         CHECK(step(6) == "");
     }
 }
 
-TEST_CASE_FIXTURE(Cinema, "what waits for a timeline is told in the end, whatever becomes of it") {
+TEST_CASE_FIXTURE(TimelineFixture, "waiting for a timeline always completes, whatever happens to it") {
     show(film(10, "4: open; 6: stop,shut"));
     Done opens = timeline->reaches("open"), rests = timeline->rests();
     step(4);
@@ -171,7 +171,7 @@ TEST_CASE_FIXTURE(Cinema, "what waits for a timeline is told in the end, whateve
     CHECK(opens.isOver());
 }
 
-TEST_CASE_FIXTURE(Cinema, "a rate of its own") {
+TEST_CASE_FIXTURE(TimelineFixture, "a rate of its own") {
     struct Case {
         int rate;
         bool precise;
@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(Cinema, "a rate of its own") {
     }
 }
 
-TEST_CASE_FIXTURE(Cinema, "it stands still while its group does") {
+TEST_CASE_FIXTURE(TimelineFixture, "it freezes while its group is paused") {
     show(film(10));
     step(2);
     scene->pause();
@@ -202,7 +202,7 @@ TEST_CASE_FIXTURE(Cinema, "it stands still while its group does") {
     CHECK(clip->currentFrame() == 3);
 }
 
-TEST_CASE_FIXTURE(Cinema, "frames that jump in a circle, and commands for nobody: no end of time, one trace each") {
+TEST_CASE_FIXTURE(TimelineFixture, "jump cycles and commands without a target never hang, and are logged once") {
     Traces traces;
     SUBCASE("a circle") {
         show(film(5, "2: a,gotoAndPlay(b); 4: b,gotoAndPlay(a)"));
@@ -218,7 +218,7 @@ TEST_CASE_FIXTURE(Cinema, "frames that jump in a circle, and commands for nobody
         CHECK(traces.count() == 1);
         CHECK(timeline->playing());
     }
-    SUBCASE("what nobody carries out yet waits once") {
+    SUBCASE("an unhandled event is queued only once") {
         show(film(5));
         timeline->data->frames[2].events.push_back(make<FrameEvent>("setPart", Value::List{"mouth", "open"}));
         step(200);

@@ -106,7 +106,7 @@ TEST_CASE_FIXTURE(Meadow,
     step(2);
     CHECK(frames().first == 2);
 
-    CHECK_FALSE(TimelineUtils::convertAllClips(sheet->child<Clip>("mill"))); // nobody to belong to
+    CHECK_FALSE(TimelineUtils::convertAllClips(sheet->child<Clip>("mill"))); // No group is given.
     CHECK(TimelineUtils::convertFirstTimeline(sheet, make<Entity>())->get<Id>()->id == "wheel");
 }
 

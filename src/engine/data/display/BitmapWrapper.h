@@ -7,18 +7,19 @@
 
 namespace engine {
 
-// What became of a display object that was made into a bitmap.
+// The result of rasterising a display object.
 class BitmapWrapper : public Object {
 public:
     Ref<DisplayObject> source;
-    Ref<Surface> data;                  // its own pixels
-    std::vector<Ref<Surface>> tileData; // or those of its tiles
+    Ref<Surface> data;                  // The pixels, if they are one surface.
+    std::vector<Ref<Surface>> tileData; // The pixels, if they are tiled.
     Ref<Bitmap> bitmap;
-    Ref<Container> sprite; // holds the bitmap or the tiles
-    double depth = 1;      // a child index that its maker may remember
+    Ref<Container> sprite; // Holds the bitmap or the tiles.
+    double depth = 1;      // A child index, for the creator's own use.
 
     void destroy(bool dispose = true);
-    void sourceVisible(bool show = true); // puts the bitmap in the source's place, or the source in the bitmap's
+    // Swaps the bitmap in for the source if `show` is true, and back otherwise.
+    void sourceVisible(bool show = true);
     Ref<BitmapWrapper> duplicate(bool shareData = true, bool keepSource = false) const;
 };
 

@@ -12,14 +12,14 @@ class Container;
 
 namespace engine {
 
-// How a display object becomes a bitmap, and where that goes.
+// Options for rasterising a display object and placing the result.
 struct Conversion {
-    double scale = notGiven;              // pixels for a unit; without one, what the call prefers
-    std::optional<Rectangle> bounds = {}; // else the display's own
+    double scale = notGiven;              // Pixels per unit. Each function has its own default.
+    std::optional<Rectangle> bounds = {}; // Defaults to the object's bounds.
     bool transparent = true;
-    Color fill = 0;                 // with alpha
-    bool swap = true;               // it takes the display's place,
-    Container* container = nullptr; // else it is added here, if anywhere
+    Color fill = 0;                 // The background, as ARGB.
+    bool swap = true;               // Whether the bitmap replaces the object.
+    Container* container = nullptr; // Receives the bitmap if `swap` is false.
 };
 
 struct Tiles {

@@ -7,21 +7,23 @@
 
 namespace game {
 
-// One frame as a picture, and where that lies in its clip.
+// One rasterised frame, and its offset within the clip.
 struct BitmapFrameData {
-    int frame; // from 1
+    int frame; // Counted from 1.
     Ref<Surface> data;
     double x, y;
 };
 
-// The frames of a clip as pictures. Entities may share one; its pictures go with the last of them.
+// The rasterised frames of a clip. Entities may share one sequence, which is freed with the last of them.
 class BitmapSequence : public Component {
 public:
     explicit BitmapSequence(double quality = 1) : quality(quality) {}
-    const double quality; // pixels for a unit of the clip
+    const double quality; // Pixels per unit of the clip.
 
-    std::vector<BitmapFrameData> frameData;               // those that differ from the frame before, in order
-    const BitmapFrameData* getFrameData(int frame) const; // that shows a frame; none when there are none
+    // The frames that differ from their predecessor, in order.
+    std::vector<BitmapFrameData> frameData;
+    // Returns the bitmap that is visible on a frame, or null if the sequence is empty.
+    const BitmapFrameData* getFrameData(int frame) const;
     void destroy() override { frameData.clear(); }
 };
 

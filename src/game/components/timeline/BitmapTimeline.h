@@ -5,12 +5,12 @@
 
 namespace game {
 
-// The one bitmap that shows the frames of a BitmapSequence in turn.
+// The bitmap that displays the current frame of a BitmapSequence.
 class BitmapTimeline : public Component {
 public:
     explicit BitmapTimeline(Bitmap* bitmap) : bitmap(bitmap) {}
     Ref<Bitmap> bitmap;
-    int frame = 0; // that it shows, from 1
+    int frame = 0; // The displayed frame, counted from 1.
 };
 
 } // namespace game

@@ -18,7 +18,7 @@ struct Timeline::LabelHandler : Object {
     const Times times;
 };
 
-// --- orders
+// --- Commands
 
 void Timeline::gotoAndPlay(const Value& target) {
     queue(make<FrameEvent>(FrameEvent::GOTO_AND_PLAY, Value::List{target}));
@@ -28,7 +28,7 @@ void Timeline::gotoAndStop(const Value& target) {
 }
 void Timeline::stop() { queue(make<FrameEvent>(FrameEvent::STOP)); }
 
-// The last order counts, so one that waits already moves to the end, and a timeline that stands still gathers no more.
+// The last command wins, so a duplicate moves to the back. This also bounds the queue of a frozen timeline.
 void Timeline::queue(const Ref<FrameEvent>& event) {
     std::erase_if(events, [&](auto& other) { return *other == *event; });
     events.push_back(event);
@@ -36,7 +36,8 @@ void Timeline::queue(const Ref<FrameEvent>& event) {
 
 void Timeline::setPlaying(bool playing) {
     if (playing) paused_ = false;
-    else if (playing_ && currentIndex >= 0) nextIndex = currentIndex; // whatever comes, it goes on from here
+    // Playback resumes from this frame.
+    else if (playing_ && currentIndex >= 0) nextIndex = currentIndex;
     playing_ = playing;
 }
 
@@ -63,7 +64,7 @@ Ref<Timeline> Timeline::duplicate() const {
     return copy;
 }
 
-// --- a step
+// --- Stepping
 
 void Timeline::update(Entity& entity) {
     looped = false;
@@ -76,10 +77,10 @@ void Timeline::update(Entity& entity) {
     process(entity);
 }
 
-// What a frame commands is done in the step that enters it, so a frame that jumps away is never seen.
+// A frame's commands run in the step that enters it, so a frame that jumps away is never displayed.
 void Timeline::process(Entity& entity) {
     for (int jumps = 0;; ++jumps) {
-        if (!events.empty()) carryOutEvents(entity);
+        if (!events.empty()) executeEvents(entity);
         if (nextIndex == currentIndex) {
             if (playing_) looped |= schedule();
             return;
@@ -101,7 +102,7 @@ bool Timeline::enter(int index) {
     return true;
 }
 
-// The next frame. Gives whether that is round the end.
+// Advances nextIndex. Returns whether it wrapped around.
 bool Timeline::schedule() {
     if (!totalFrames()) return false;
     nextIndex += reverse ? -1 : 1;
@@ -110,29 +111,29 @@ bool Timeline::schedule() {
     return true;
 }
 
-// --- commands
+// --- Frame events
 
-void Timeline::carryOutEvents(Entity& entity) {
-    std::vector<Ref<FrameEvent>> left;
-    while (!events.empty()) { // one may bring another
+void Timeline::executeEvents(Entity& entity) {
+    std::vector<Ref<FrameEvent>> unhandled;
+    while (!events.empty()) { // An event may queue another.
         const Ref<FrameEvent> event = events.front();
         events.erase(events.begin());
-        if (!carryOut(*event, entity)) left.push_back(event);
+        if (!execute(*event, entity)) unhandled.push_back(event);
     }
-    events = std::move(left);
+    events = std::move(unhandled);
 }
 
-bool Timeline::carryOut(const FrameEvent& event, Entity& entity) {
+bool Timeline::execute(const FrameEvent& event, Entity& entity) {
     const Value& target = event.target();
     if (event.type == FrameEvent::GOTO_AND_PLAY) {
         const bool isIndex = target.kind() == Value::Kind::Number;
-        go(isIndex ? indexOf(target.number()) : getLabelIndex(target.text()), true);
+        jumpTo(isIndex ? indexOf(target.number()) : getLabelIndex(target.text()), true);
     } else if (event.type == FrameEvent::GOTO_AND_STOP) {
         const double number = target.none() ? 0 : target.number();
-        go(std::isnan(number) ? getLabelIndex(target.text()) : indexOf(number), false);
+        jumpTo(std::isnan(number) ? getLabelIndex(target.text()) : indexOf(number), false);
     } else if (event.type == FrameEvent::PLAY) setPlaying(true);
     else if (event.type == FrameEvent::STOP) playing_ = false;
-    else if (event.type == FrameEvent::CHILD) return passOn(event, entity);
+    else if (event.type == FrameEvent::CHILD) return forward(event, entity);
     else return false;
     return true;
 }
@@ -141,14 +142,14 @@ int Timeline::indexOf(double number) const {
     return number > -1 && number < totalFrames() ? static_cast<int>(number) : -1;
 }
 
-void Timeline::go(int index, bool play) {
+void Timeline::jumpTo(int index, bool play) {
     if (!data->getFrame(index)) return;
     setPlaying(play);
     nextIndex = index;
 }
 
-// To the timeline at the end of a path. Names that lead nowhere are passed over.
-bool Timeline::passOn(const FrameEvent& event, Entity& entity) {
+// Forwards a command to the timeline at the end of a path. Unknown names in the path are skipped.
+bool Timeline::forward(const FrameEvent& event, Entity& entity) {
     const Ref<FrameEvent> command = event.args.size() > 1 ? event.args[1].as<FrameEvent>() : nullptr;
     if (!command) return true;
     Ref<Entity> at = &entity;
@@ -166,13 +167,13 @@ bool Timeline::passOn(const FrameEvent& event, Entity& entity) {
     return true;
 }
 
-void Timeline::report(Entity& entity, const std::string& fault) {
-    if (std::find(reported_.begin(), reported_.end(), fault) != reported_.end()) return;
-    reported_.push_back(fault);
-    trace("Error :: Timeline :: {} : {}", EntityUtils::getIdName(&entity), fault);
+void Timeline::report(Entity& entity, const std::string& message) {
+    if (std::find(reported_.begin(), reported_.end(), message) != reported_.end()) return;
+    reported_.push_back(message);
+    trace("Error :: Timeline :: {} : {}", EntityUtils::getIdName(&entity), message);
 }
 
-// --- labels
+// --- Labels
 
 void Timeline::handleLabel(std::string_view label, Callback<> handler, Times times) {
     labelHandlers_.push_back(make<LabelHandler>(label, std::move(handler), times));
@@ -205,25 +206,26 @@ static bool has(const std::vector<std::string>& labels, std::string_view label) 
 
 void Timeline::handleLabels() {
     if (lock) return;
-    std::vector<Done> over;
+    std::vector<Done> finished;
     std::erase_if(waiting_, [&](const Waiting& w) {
         const bool now =
             w.label.empty() ? !playing_ || has(labels, reverse ? BEGINNING : ENDING) : has(labels, w.label);
-        if (now) over.push_back(w.done);
+        if (now) finished.push_back(w.done);
         return now;
     });
     for (const std::string& label : labels) {
         labelReached.dispatchInTurns(label);
-        if (!labelHandlers_.empty()) call(label);
+        if (!labelHandlers_.empty()) callHandlers(label);
     }
-    for (const Done& done : over) runTurn([&] { done.finish(); });
+    for (const Done& done : finished) runTurn([&] { done.finish(); });
 }
 
-void Timeline::call(const std::string& label) {
-    for (auto& handler : std::vector(labelHandlers_)) { // they may come and go meanwhile
-        const auto place = std::find(labelHandlers_.begin(), labelHandlers_.end(), handler);
-        if (handler->label != label || place == labelHandlers_.end()) continue;
-        if (handler->times == ONCE) labelHandlers_.erase(place);
+void Timeline::callHandlers(const std::string& label) {
+    // A handler may add or remove handlers.
+    for (auto& handler : std::vector(labelHandlers_)) {
+        const auto position = std::find(labelHandlers_.begin(), labelHandlers_.end(), handler);
+        if (handler->label != label || position == labelHandlers_.end()) continue;
+        if (handler->times == ONCE) labelHandlers_.erase(position);
         runTurn([&] { handler->call(); });
     }
 }

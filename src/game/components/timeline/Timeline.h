@@ -1,6 +1,6 @@
 #pragma once
-// Plays the frames of an animation: of a clip, of a clip's pictures, of a character. Frames count from 0 here: index 5
-// shows a clip's frame 6.
+// The playhead of an animation: of a clip, a bitmap sequence or a character. Frames are indexed from 0, so index 5
+// displays a clip's frame 6.
 //
 //     timeline->gotoAndPlay("spin");
 //     timeline->handleLabel("ending", {this, &Street::landed});
@@ -15,50 +15,60 @@ namespace game {
 
 class Timeline : public Component {
 public:
-    // Every timeline reaches these with its first and its last frame.
+    // Implicit labels of the first and the last frame.
     static constexpr std::string_view BEGINNING = "beginning", ENDING = "ending";
 
-    // --- orders, carried out with its next step. An index or a label that it doesn't have changes nothing.
-    void gotoAndPlay(const Value& target); // a number is an index, any text a label
-    void gotoAndStop(const Value& target); // here a text of digits is an index, too
-    void stop();                           // on the frame that comes next; setPlaying(false) holds it where it is
+    // --- Queued commands. They run in the next step; an unknown index or label is ignored.
+    // Plays from a frame. A number is an index, any string is a label.
+    void gotoAndPlay(const Value& target);
+    // Stops on a frame. Here a numeric string is an index, too.
+    void gotoAndStop(const Value& target);
+    // Stops on the next frame. To stop on the current one, use setPlaying(false).
+    void stop();
 
-    // --- what counts at once
+    // --- Immediate commands
     void play() { setPlaying(true); }
-    void reset(bool play = true); // to the first frame
-    void nextFrame();             // and on from there
+    void reset(bool play = true); // Rewinds to the first frame.
+    void nextFrame();             // Skips a frame and plays on.
     bool playing() const { return playing_; }
-    void setPlaying(bool);
+    void setPlaying(bool playing);
     bool paused() const { return paused_; }
-    void setPaused(bool); // it enters its frame anew with every step, labels and commands too. Off: it plays on
-    bool lock = false;    // it stands still, reports nothing, and orders wait
+    // While paused, the timeline re-enters its frame in every step, with its labels and commands. Unpausing plays.
+    void setPaused(bool paused);
+    // While locked, the timeline is frozen, reports no labels and keeps its commands queued.
+    bool lock = false;
     bool reverse = false;
 
-    // --- its labels. Who listens is forgotten when the entity leaves.
+    // --- Labels. All listeners are removed when the entity leaves the engine.
     enum Times : bool { ONCE, ALWAYS };
-    void handleLabel(std::string_view label, Callback<> handler, Times = ONCE);
-    void removeLabelHandler(const Callback<>&); // from every label
+    void handleLabel(std::string_view label, Callback<> handler, Times times = ONCE);
+    // Removes the handler from every label.
+    void removeLabelHandler(const Callback<>& handler);
     Signal<const std::string&> labelReached;
-    Done reaches(std::string_view label); // over at once when no frame has it
-    Done rests();                         // over when it has stopped or come to its end
+    // Completes when the label is reached, or immediately if no frame has it.
+    Done reaches(std::string_view label);
+    Done rests(); // Completes when the timeline stops or reaches its end.
 
-    // --- where it is
-    int currentIndex = 0; // −1 from a reset until it enters its first frame
-    int nextIndex = 0;    // to be entered with the next step
+    // --- Position
+    int currentIndex = 0; // Is -1 between a reset and the first step.
+    int nextIndex = 0;    // The frame that the next step enters.
     int totalFrames() const { return data->duration(); }
     int getLabelIndex(std::string_view label) const { return data->getLabelIndex(label); }
-    const FrameData* currentFrameData() const { return data->getFrame(entered_); } // none before it has entered one
+    // Returns null until the first frame has been entered.
+    const FrameData* currentFrameData() const { return data->getFrame(entered_); }
     Ref<TimelineData> data = make<TimelineData>();
-    Ref<Timeline> duplicate() const; // a new one, of the same frames
+    // Returns a fresh timeline that shares this one's frames.
+    [[nodiscard]] Ref<Timeline> duplicate() const;
 
-    // --- for the systems that step it, and what a step leaves for others
+    // --- For the systems that step timelines or read the results of a step
     void update(Entity&);
     void handleLabels();
     void dropListeners();
-    bool frameAdvance = false;           // it was stepped in this update
-    bool looped = false;                 // it came round, or jumped backwards
-    std::vector<std::string> labels;     // that it has reached
-    std::vector<Ref<FrameEvent>> events; // that wait: orders, and commands that others carry out
+    bool frameAdvance = false;       // Whether the timeline was stepped in this update.
+    bool looped = false;             // Whether the step wrapped around or jumped backwards.
+    std::vector<std::string> labels; // The labels reached in this step.
+    // The queued commands, including frame events that other systems execute.
+    std::vector<Ref<FrameEvent>> events;
 
 private:
     struct LabelHandler;
@@ -68,20 +78,20 @@ private:
     };
     void queue(const Ref<FrameEvent>&);
     void process(Entity&);
-    bool enter(int index); // false when there is no such frame
+    bool enter(int index); // Returns false if there is no such frame.
     bool schedule();
-    void carryOutEvents(Entity&);
-    bool carryOut(const FrameEvent&, Entity&);
-    bool passOn(const FrameEvent&, Entity&);
+    void executeEvents(Entity&);
+    bool execute(const FrameEvent&, Entity&);
+    bool forward(const FrameEvent&, Entity&);
     int indexOf(double number) const;
-    void go(int index, bool play);
-    void call(const std::string& label);
-    void report(Entity&, const std::string& fault); // once for each
+    void jumpTo(int index, bool play);
+    void callHandlers(const std::string& label);
+    void report(Entity&, const std::string& message); // Logs each distinct error once.
 
     std::vector<Ref<LabelHandler>> labelHandlers_;
     std::vector<Waiting> waiting_;
     std::vector<std::string> reported_;
-    int entered_ = -1; // the last frame that it did
+    int entered_ = -1; // The frame entered last.
     bool playing_ = false, paused_ = false;
 };
 

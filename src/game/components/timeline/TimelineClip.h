@@ -8,7 +8,7 @@ class Clip;
 
 namespace game {
 
-// The clip that shows the frames of an entity's Timeline.
+// The clip that displays the current frame of an entity's Timeline.
 class TimelineClip : public Component {
 public:
     explicit TimelineClip(Clip* mc = nullptr) : mc(mc) {}

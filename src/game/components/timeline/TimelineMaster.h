@@ -4,20 +4,19 @@
 
 namespace game {
 
-// A Timeline runs only with one of these.
-
-// At 32 frames a second.
+// Makes an entity's Timeline run at 32 frames per second. A Timeline without a master does not run.
 class TimelineMaster : public Component {};
 
-// At a rate of its own.
+// Makes an entity's Timeline run at its own frame rate.
 class TimelineMasterVariable : public Component {
 public:
     explicit TimelineMasterVariable(int frameRate = 32) : frameRate(frameRate) {}
     int frameRate;
-    bool precise = false; // keeps the time beyond the last whole frame; else the rate achieved is a little lower
+    // Carries the remainder of a frame's time over. Without this the achieved rate is a little lower.
+    bool precise = false;
 
     double timePerFrame() const { return 1. / frameRate; }
-    double timeAccumulator = 0; // seconds not yet spent
+    double timeAccumulator = 0; // Seconds not yet consumed by a frame.
 };
 
 } // namespace game

@@ -11,7 +11,7 @@ namespace {
 
 struct FilterKind {
     std::string_view name;
-    Filter plain;
+    Filter defaults;
     std::string_view settings;
 };
 const FilterKind kinds[] = {
@@ -46,7 +46,7 @@ void set(Filter& filter, std::string_view setting, const Xml& to) {
     else if (setting == "type") filter.side = sideOf(DataUtils::getString(to));
 }
 
-// A number that is missing changes nothing.
+// A missing number means no adjustment.
 double adjustment(const Xml& effect, std::string_view name) { return toNumber(effect.child(name).text()); }
 
 } // namespace
@@ -60,7 +60,7 @@ std::optional<Filter> parseEffect(const Xml& effect, std::string_view given) {
                          .hue = adjustment(effect, "hue")});
     for (const FilterKind& known : kinds) {
         if (known.name != kind) continue;
-        Filter filter = known.plain;
+        Filter filter = known.defaults;
         bool first = true;
         for (const Xml& child : effect.children()) {
             const std::string setting(child.name());

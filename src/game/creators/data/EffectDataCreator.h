@@ -1,5 +1,5 @@
 #pragma once
-// Display filters described in data:
+// Parses display filters from XML:
 //
 //     <effect><name>dropShadow</name><distance>0</distance><color>0xFFFFFF</color><strength>6</strength></effect>
 
@@ -11,7 +11,7 @@
 
 namespace game::EffectDataCreator {
 
-// The first child names the filter, unless the caller does, and is never read as a setting.
+// Returns the filter, if its kind is known. The first child names the kind unless `kind` does; it is never a setting.
 std::optional<Filter> parseEffect(const Xml& effect, std::string_view kind = "");
 
 } // namespace game::EffectDataCreator

@@ -17,7 +17,7 @@ namespace game::BitmapTimelineCreator {
 
 namespace {
 
-// A container in the clip's place, or on top of everything beside it, with the one bitmap that shows the frames.
+// Puts `holder` in the clip's place or on top of its siblings, and returns the bitmap inside it.
 Ref<Bitmap> placeBitmap(Clip& clip, Container& holder, double quality, bool swap) {
     holder.copyTransform(clip);
     holder.setTakesPointer(false);
@@ -31,21 +31,21 @@ Ref<Bitmap> placeBitmap(Clip& clip, Container& holder, double quality, bool swap
 
 } // namespace
 
-void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& how) {
+void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& options) {
     const Ref<Display> display = entity->getOrAdd<Display>();
-    Ref<Clip> clip = how.clip ? how.clip : display->object<Clip>();
+    Ref<Clip> clip = options.clip ? options.clip : display->object<Clip>();
     if (!clip) return trace("Error :: BitmapTimelineCreator :: {} shows no clip", EntityUtils::getIdName(entity));
 
     Timeline* timeline = entity->getOrAdd<Timeline>();
     TimelineUtils::parseMovieClip(*timeline, *clip);
-    const Ref<Group> group = how.group ? Ref<Group>(how.group) : EntityUtils::getOwningGroup(entity);
-    if (how.frameRate != 32 || !entity->has<TimelineMasterVariable>())
-        TimelineUtils::setFrameRate(entity, how.frameRate, group);
+    const Ref<Group> group = options.group ? Ref<Group>(options.group) : EntityUtils::getOwningGroup(entity);
+    if (options.frameRate != 32 || !entity->has<TimelineMasterVariable>())
+        TimelineUtils::setFrameRate(entity, options.frameRate, group);
 
-    Ref<BitmapSequence> sequence = how.sequence;
-    if (!sequence) sequence = createSequence(*clip, how.quality, how.transparent);
+    Ref<BitmapSequence> sequence = options.sequence;
+    if (!sequence) sequence = createSequence(*clip, options.quality, options.transparent);
     const Ref<Container> holder = make<Container>();
-    const Ref<Bitmap> bitmap = placeBitmap(*clip, *holder, sequence->quality, how.swap);
+    const Ref<Bitmap> bitmap = placeBitmap(*clip, *holder, sequence->quality, options.swap);
     EntityUtils::replaceDisplayObject(entity, holder);
     display->setContainer();
     EntityUtils::syncSpatial(*entity->getOrAdd<Spatial>(), *holder);
@@ -55,29 +55,30 @@ void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& how) {
     if (group) group->addSystem<BitmapSequenceSystem>();
 }
 
-Ref<Entity> createBitmapTimeline(Group* group, Clip* clip, const Options& how) {
+Ref<Entity> createBitmapTimeline(Group* group, Clip* clip, const Options& options) {
     Ref<Entity> entity = make<Entity>();
     if (group) group->addEntity(entity);
-    Options own = how;
-    own.clip = clip;
-    convertToBitmapTimeline(entity, own);
+    Options withClip = options;
+    withClip.clip = clip;
+    convertToBitmapTimeline(entity, withClip);
     return entity;
 }
 
 Ref<BitmapSequence> createSequence(Clip& clip, double quality, bool transparent) {
     Ref<BitmapSequence> sequence = make<BitmapSequence>(quality);
-    auto& kept = sequence->frameData;
-    const Ref<Surface> nothing = make<SharedBitmapData>(1, 1, transparent, 0);
+    auto& frames = sequence->frameData;
+    const Ref<Surface> blank = make<SharedBitmapData>(1, 1, transparent, 0);
     Rectangle before;
     for (int frame = 1; frame <= clip.totalFrames(); ++frame) {
         clip.gotoAndStop(frame);
         const Rectangle bounds = clip.ownBounds().box();
-        Ref<Surface> picture = nothing;
+        Ref<Surface> pixels = blank;
         if (!bounds.empty())
-            picture = BitmapUtils::createBitmapData(clip, {.scale = quality, .transparent = transparent});
-        const bool same = frame > 1 && BitmapUtils::equalBitmapData(picture, kept.back().data, transparent);
-        if (same) picture = kept.back().data;
-        if (!same || bounds.x != before.x || bounds.y != before.y) kept.push_back({frame, picture, bounds.x, bounds.y});
+            pixels = BitmapUtils::createBitmapData(clip, {.scale = quality, .transparent = transparent});
+        const bool same = frame > 1 && BitmapUtils::equalBitmapData(pixels, frames.back().data, transparent);
+        if (same) pixels = frames.back().data;
+        if (!same || bounds.x != before.x || bounds.y != before.y)
+            frames.push_back({frame, pixels, bounds.x, bounds.y});
         before = bounds;
     }
     return sequence;

@@ -1,6 +1,6 @@
 #pragma once
-// Clips that are costly to draw, played as pictures: each frame is painted once. The timeline stands on its first frame
-// until somebody plays it.
+// Converts clips that are expensive to render into bitmap sequences, rasterising each frame once. The timeline stays on
+// its first frame until it is played.
 //
 //     BitmapTimelineCreator::convertToBitmapTimeline(waterfall, {.quality = PerformanceUtils::defaultBitmapQuality});
 //     waterfall->get<Timeline>()->play();
@@ -18,17 +18,22 @@ class Group;
 namespace game::BitmapTimelineCreator {
 
 struct Options {
-    Group* group = nullptr;             // that runs it; else the entity's
-    Clip* clip = nullptr;               // else what the entity shows
-    double quality = 1;                 // pixels for a unit
-    BitmapSequence* sequence = nullptr; // pictures that are there already, with their own quality
+    // The group that runs the timeline. Defaults to the entity's.
+    Group* group = nullptr;
+    Clip* clip = nullptr; // Defaults to the entity's display object.
+    double quality = 1;   // Pixels per unit.
+    // An existing sequence to share. Its quality overrides the one above.
+    BitmapSequence* sequence = nullptr;
     bool transparent = true;
-    bool swap = true; // the pictures take the clip's place, else they lie on top of everything beside it
+    // Whether the bitmap replaces the clip. Otherwise it is added on top of the clip's siblings.
+    bool swap = true;
     int frameRate = 32;
 };
-void convertToBitmapTimeline(const Ref<Entity>&, const Options& = {});
-Ref<Entity> createBitmapTimeline(Group*, Clip*, const Options& = {}); // for a new entity
+void convertToBitmapTimeline(const Ref<Entity>&, const Options& options = {});
+// Does the same for a new entity.
+Ref<Entity> createBitmapTimeline(Group*, Clip*, const Options& options = {});
 
-Ref<BitmapSequence> createSequence(Clip&, double quality = 1, bool transparent = true); // leaves it on its last frame
+// Rasterises every frame, and leaves the clip on its last one.
+[[nodiscard]] Ref<BitmapSequence> createSequence(Clip&, double quality = 1, bool transparent = true);
 
 } // namespace game::BitmapTimelineCreator

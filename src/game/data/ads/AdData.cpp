@@ -19,7 +19,7 @@ void describe(ClassOf<AdData>& c) {
 }
 
 void AdData::parseLocalXML(const Xml& ad) {
-    ValueMap seen; // of two elements with one name the first counts
+    ValueMap seen; // Of two elements with the same name the first wins.
     for (const Xml& child : ad.children()) {
         const std::string name(child.name());
         if (seen.has(name)) continue;

@@ -16,7 +16,7 @@ public:
     std::string campaign_file1, campaign_file2, clickURL, impressionURL, videoFile, leftWrapper, rightWrapper;
     int campaign_cap_count = 0, campaign_cap_period = 0, campaign_cap_group = 0, campaign_cap_num_visits = 0;
     double campaign_cap_first_visit = 0;
-    ValueMap others; // what else a file says
+    ValueMap others; // Elements of the file that have no field.
 
     void parseLocalXML(const Xml&);
     bool isMobileType() const { return campaign_type.find("Mobile") != std::string::npos; }

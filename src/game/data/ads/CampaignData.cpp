@@ -12,7 +12,7 @@ CampaignData::Cards cardsOf(const Xml& list) {
     for (const Xml& card : list.children()) cards.push_back(card.text());
     return cards;
 }
-std::optional<ParamList> addresses(const Xml& list, std::string_view childName) {
+std::optional<ParamList> urlsOf(const Xml& list, std::string_view childName) {
     return list ? std::optional(ParamList(list, childName)) : std::nullopt;
 }
 } // namespace
@@ -24,8 +24,8 @@ CampaignData::CampaignData(const Xml& xml)
       cards(cardsOf(xml.child("cards"))),
       boycards(cardsOf(xml.child("boycards"))),
       girlcards(cardsOf(xml.child("girlcards"))),
-      clickUrls(addresses(xml.child("clickUrls"), "clickUrl")),
-      impressionUrls(addresses(xml.child("impressionUrls"), "impressionUrl")) {
+      clickUrls(urlsOf(xml.child("clickUrls"), "clickUrl")),
+      impressionUrls(urlsOf(xml.child("impressionUrls"), "impressionUrl")) {
     if (campaignId.empty()) trace("Error :: CampaignData :: campaignId must be specified.{}", xml.markup());
     if (name.empty()) trace("Error :: CampaignData :: campaignName must be specified.");
 }

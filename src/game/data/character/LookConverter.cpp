@@ -17,7 +17,7 @@ namespace game::LookConverter {
 
 using namespace SkinUtils;
 
-// --- the saved form: its fields are named like the aspects
+// --- The saved format, whose fields are named after the aspects
 
 Ref<PlayerLook> playerLookFromLookData(const LookData& look) {
     auto saved = make<PlayerLook>();
@@ -41,15 +41,15 @@ LookData lookDataFromPlayerLook(const PlayerLook& saved) {
     return look;
 }
 
-// --- the look string
+// --- The look string
 
 namespace {
 enum : size_t { Gender, SkinColor, HairColor, LineColor, EyeFrame = 5, Abilities = 17, FieldCount };
 
 struct PartField {
     std::string_view aspect;
-    size_t place;
-    std::string_view none; // how "empty" is written
+    size_t index;
+    std::string_view emptyCode; // How "empty" is encoded.
 };
 constexpr PartField partFields[] = {{MARKS, 6, "1"},      {PANTS, 7, ""},      {SHIRT, 9, ""},  {HAIR, 10, "bald"},
                                     {MOUTH, 11, ""},      {ITEM, 12, "1"},     {PACK, 13, "1"}, {FACIAL, 14, "1"},
@@ -57,12 +57,13 @@ constexpr PartField partFields[] = {{MARKS, 6, "1"},      {PANTS, 7, ""},      {
 
 std::string textOf(const Value& value) { return value.none() ? "null" : value.text(); }
 std::string genderOf(const LookData& look) { return look.getValue(GENDER) == Value(GENDER_FEMALE) ? "0" : "1"; }
-std::string written(const PartField& part, const LookData& look) {
+std::string encodePart(const PartField& part, const LookData& look) {
     const std::string text = textOf(look.getValue(part.aspect));
-    return text == "empty" && !part.none.empty() ? std::string(part.none) : text;
+    return text == "empty" && !part.emptyCode.empty() ? std::string(part.emptyCode) : text;
 }
 
-Value wholeNumber(std::string_view text) { // at its start; none without one
+// Parses the leading integer, or returns none.
+Value leadingInteger(std::string_view text) {
     text = trimmed(text);
     const bool hexadecimal = text.starts_with("0x") || text.starts_with("0X");
     if (hexadecimal) text.remove_prefix(2);
@@ -71,10 +72,10 @@ Value wholeNumber(std::string_view text) { // at its start; none without one
     return read.ec == std::errc() ? Value(number) : Value();
 }
 const char* eyeState(std::string_view frame) { return toInt(toNumber(frame)) == 3 ? "open" : "squint"; }
-std::string read(const PartField& part, std::string_view field) {
+std::string decodePart(const PartField& part, std::string_view field) {
     const std::string text = StringUtil::lowerCase(field);
     if (part.aspect == MOUTH && text == "closed") return "2";
-    return !part.none.empty() && text == part.none ? "empty" : text;
+    return !part.emptyCode.empty() && text == part.emptyCode ? "empty" : text;
 }
 } // namespace
 
@@ -87,7 +88,7 @@ std::string getLookStringFromLookData(const LookData& look, const Value& lineCol
     fields[4] = "100";
     fields[EyeFrame] = look.getValue(EYE_STATE) == Value("open") ? "3" : "1";
     fields[8] = "4";
-    for (const PartField& part : partFields) fields[part.place] = written(part, look);
+    for (const PartField& part : partFields) fields[part.index] = encodePart(part, look);
     fields[Abilities] = "none:";
     return fmt::format("{}", fmt::join(fields, ","));
 }
@@ -95,19 +96,19 @@ std::string getLookStringFromLookData(const LookData& look, const Value& lineCol
 LookData lookDataFromLookString(std::string_view text) {
     const auto fields = StringUtil::split(text, ',');
     LookData look;
-    if (fields.size() < Abilities) return trace("LookConverter :: no look : {}", text), look;
+    if (fields.size() < Abilities) return trace("LookConverter :: malformed look string : {}", text), look;
     look.setValue(GENDER, fields[Gender] == "1" ? GENDER_MALE : GENDER_FEMALE);
-    look.setValue(SKIN_COLOR, wholeNumber(fields[SkinColor]));
-    look.setValue(HAIR_COLOR, wholeNumber(fields[HairColor]));
+    look.setValue(SKIN_COLOR, leadingInteger(fields[SkinColor]));
+    look.setValue(HAIR_COLOR, leadingInteger(fields[HairColor]));
     look.setValue(EYE_STATE, eyeState(fields[EyeFrame]));
-    for (const PartField& part : partFields) look.setValue(part.aspect, read(part, fields[part.place]));
+    for (const PartField& part : partFields) look.setValue(part.aspect, decodePart(part, fields[part.index]));
     return look;
 }
 
-// --- the older edition
+// --- The legacy game
 
 namespace {
-void takeFollowers(ShellApi& shellApi, std::string_view abilities, const Ref<ProfileData>& profile) {
+void replaceFollowers(ShellApi& shellApi, std::string_view abilities, const Ref<ProfileData>& profile) {
     std::string follower, moxFollower;
     for (const std::string_view ability : StringUtil::split(abilities, '^')) {
         if (ability.starts_with("followed:")) follower = ability.substr(9);
@@ -142,20 +143,21 @@ Ref<PlayerLook> playerLookFromLookString(ShellApi& shellApi, std::string_view te
     auto fields = StringUtil::split(text, ',');
     fields.resize(std::max<size_t>(fields.size(), FieldCount), "undefined");
     auto look = make<PlayerLook>();
-    look->gender = toInt(wholeNumber(fields[Gender]).number());
-    look->skinColor = wholeNumber(fields[SkinColor]).number();
-    look->hairColor = wholeNumber(fields[HairColor]).number();
+    look->gender = toInt(leadingInteger(fields[Gender]).number());
+    look->skinColor = leadingInteger(fields[SkinColor]).number();
+    look->hairColor = leadingInteger(fields[HairColor]).number();
     look->eyeState = eyeState(fields[EyeFrame]);
     look->eyes = "";
     for (const PartField& part : partFields) {
         const auto label = [&](const std::string& value) {
             return partKeys ? partKeys->checkForLabel(part.aspect, value) : value;
         };
-        const std::string field(fields[part.place]); // what it holds for an empty part is no frame
+        // The code for an empty part is not a frame number.
+        const std::string field(fields[part.index]);
         fieldNamed(classOf<PlayerLook>, part.aspect)
-            ->setValue(look, part.none.empty() ? read(part, label(field)) : label(read(part, field)));
+            ->setValue(look, part.emptyCode.empty() ? decodePart(part, label(field)) : label(decodePart(part, field)));
     }
-    takeFollowers(shellApi, fields[Abilities], profile);
+    replaceFollowers(shellApi, fields[Abilities], profile);
     return look;
 }
 
@@ -164,7 +166,7 @@ void applyLookDataToLegacyRecord(const LookData& look, const Value& lineColor, V
     record["skinColor"] = look.getValue(SKIN_COLOR);
     record["hairColor"] = look.getValue(HAIR_COLOR);
     if (!lineColor.none()) record["lineColor"] = lineColor;
-    for (const PartField& part : partFields) record[std::string(part.aspect) + "Frame"] = written(part, look);
+    for (const PartField& part : partFields) record[std::string(part.aspect) + "Frame"] = encodePart(part, look);
 }
 
 } // namespace game::LookConverter

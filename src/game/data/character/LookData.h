@@ -7,30 +7,34 @@
 
 namespace game {
 
-// How a character looks: aspects by id (game/util/SkinUtils.h), each a part, a state, a gender or a colour. Three
-// values mean something to whoever is dressed in it: "empty" is no part, "default" the saved one, "previous" the
-// present one.
+// A character's appearance: aspects by id (see SkinUtils), each a part, a state, a gender or a colour. Three values are
+// special when a look is applied: "empty" removes the part, "default" restores the saved one, and "previous" keeps the
+// current one.
 class LookData {
 public:
     LookData() = default;
     explicit LookData(const Xml& look); // <look id="pirate"> <hair>12</hair> <skinColor>0xfde6c6</skinColor> </look>
 
     std::string id;
-    std::string variant = "human"; // the kind of body that it is meant for
+    std::string variant = "human"; // The body type that the look is made for.
 
     const Map<Value>& lookAspects() const { return aspects_; }
-    const Value& getValue(std::string_view aspect) const { return aspects_[aspect]; } // none when missing
-    void setValue(std::string_view aspect, const Value&);  // only a number, or a text that says something
-    void fillValue(std::string_view aspect, const Value&); // if it is missing
+    // Returns none if the aspect is missing.
+    const Value& getValue(std::string_view aspect) const { return aspects_[aspect]; }
+    // Ignores anything but a number or a valid string.
+    void setValue(std::string_view aspect, const Value& value);
+    // Sets the aspect only if it is missing.
+    void fillValue(std::string_view aspect, const Value& value);
 
-    LookData duplicate() const; // without its id
+    LookData duplicate() const; // Returns a copy without the id.
     LookData& merge(const LookData& other);
-    void fill(const LookData& other); // with what is missing
+    void fill(const LookData& other); // Copies the aspects that this look lacks.
     void fillWithEmpty();
-    void applyBaseLook(const LookData& body); // a costume goes on that body, over its basic clothes
-    void remove(const LookData& other);       // empties the aspects that the other one has
-    // If that is what is worn: gives way to the default part, or to none.
-    bool removeLookAspect(std::string_view aspect, const Value&, bool toDefault = true);
+    // Takes the body's gender, and its colours and required parts where this look has none.
+    void applyBaseLook(const LookData& body);
+    void remove(const LookData& other); // Empties the aspects that `other` has.
+    // If the aspect has this value, resets it to the default part or to "empty" and returns true.
+    bool removeLookAspect(std::string_view aspect, const Value& value, bool toDefault = true);
 
     std::string toString() const;
 

@@ -3,11 +3,11 @@
 
 namespace game::LookParser {
 
-// A character's `skin` element. It may name body parts as well, for other bodies than the player's:
+// Parses a character's `skin` element, which may also name body parts for non-human variants:
 //
 //     <skin> <gender>male</gender> <skinColor>0xfde6c6</skinColor> <hands>creature</hands> </skin>
 LookData parseChar(const Xml& skin);
 
-void parseAspects(const Xml&, LookData&); // those that any look has
+void parseAspects(const Xml&, LookData&); // Parses the aspects common to all looks.
 
 } // namespace game::LookParser

@@ -8,14 +8,16 @@
 
 namespace game {
 
-// The older edition named parts by the frames of its art. A key file gives their ids:
+// Maps the frame numbers by which the legacy game named parts to part ids, as read from a key file:
 //
 //     <parts> <part frame="31">bald</part> </parts>
 class PartKeyLibrary {
 public:
     void addKeySet(const std::string& partType, const Xml& parts);
-    std::string getLabelByIndex(std::string_view partType, int frame) const;              // "" when unknown
-    std::string checkForLabel(std::string_view partType, const std::string& value) const; // what is no frame stays
+    // Returns "" if the frame is unknown.
+    std::string getLabelByIndex(std::string_view partType, int frame) const;
+    // Returns the id for a known frame number, and any other value unchanged.
+    std::string checkForLabel(std::string_view partType, const std::string& value) const;
 
 private:
     Map<std::map<int, std::string>> sets_;

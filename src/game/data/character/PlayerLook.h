@@ -18,8 +18,8 @@ public:
     std::optional<std::string> eyeState, marks, mouth, facial, hair, pants, shirt, overpants, overshirt, item, item2,
         pack, eyes;
 
-    std::string toJSONString() const; // without what is not given
-    static Ref<PlayerLook> instanceFromJSON(std::string_view);
+    std::string toJSONString() const; // Omits unset fields.
+    static Ref<PlayerLook> instanceFromJSON(std::string_view json);
     std::string toString() const;
 };
 void describe(ClassOf<PlayerLook>&);

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Which part a colour came with.
+// Identifies the part that contributed a colour.
 struct SkinPartId {
     std::string partType, partId;
     bool operator==(const SkinPartId&) const = default;

@@ -9,7 +9,7 @@ namespace game {
 struct EffectData {
     EffectData() = default;
     explicit EffectData(const Xml& effect) { parse(effect); }
-    void parse(const Xml& effect); // adds its filter
+    void parse(const Xml& effect); // Appends the element's filter.
 
     Filters filters;
 };

@@ -11,9 +11,9 @@ void describe(ClassOf<DLCContentData>& c) {
     c.field("isValid", &D::isValid).field("fileIndex", &D::fileIndex).field("currentFile", &D::currentFile);
 }
 
-void DLCContentData::setState(std::string_view now) {
-    if (state == now) return;
-    state = now;
+void DLCContentData::setState(std::string_view newState) {
+    if (state == newState) return;
+    state = newState;
     stateSignal.dispatch(*this);
 }
 

@@ -12,23 +12,24 @@ class ProgressSignal;
 
 namespace game {
 
-// One island package, and how its load goes.
+// One island package and the progress of its load.
 class DLCContentData : public Object {
 public:
     std::string contentId, type, state, packagedFileState, networkPath, currentFile;
     bool validationRequired = false, checkValidity = false, isValid = true;
-    std::vector<std::string> files; // the ids of its zips, in loading order
-    int fileIndex = 0;              // how many of them the load has taken
+    std::vector<std::string> files; // The ids of its zip files, in loading order.
+    int fileIndex = 0;              // How many of the files the load has started.
 
     // The rest is not stored.
-    Signal<> onContentComplete;                        // of the last load that had one: a reset leaves it
-    Signal<fetchwell::ProgressSignal&> onLoadProgress; // of the zip in work
+    Signal<> onContentComplete; // Unlike the other signals, this one survives reset().
+    // Reports on the current zip file.
+    Signal<fetchwell::ProgressSignal&> onLoadProgress;
     Signal<> onDownloadCancel;
     Signal<DLCContentData&> stateSignal;
     Signal<DLCContentData*> errorSignal;
     Ref<IDLCValidator> validatorDelegate;
 
-    void setState(std::string_view); // tells it when it is another one
+    void setState(std::string_view newState); // Dispatches stateSignal on a change.
     void reset();
 };
 void describe(ClassOf<DLCContentData>&);

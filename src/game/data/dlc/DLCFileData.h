@@ -9,7 +9,7 @@ namespace game {
 // One zip of an island package.
 class DLCFileData : public Object {
 public:
-    std::string checkSum; // of the version last unpacked
+    std::string checkSum; // The checksum of the version unpacked last.
     bool installed = false;
 };
 void describe(ClassOf<DLCFileData>&);

@@ -6,7 +6,7 @@ namespace game {
 
 class DLCContentData;
 
-// Looks over a package that has been loaded.
+// Validates a package after it has loaded.
 class IDLCValidator : public Object {
 public:
     // Sets the package's `isValid` and calls back with it.

@@ -4,8 +4,9 @@
 // Where the zips of a package are.
 namespace game::PackagedFileState {
 
-constexpr std::string_view LOCAL_COMPRESSED = "localCompressed", // inside the application
-    REMOTE_COMPRESSED = "remoteCompressed",                      // on the content host
-    UNCOMPRESSED = "uncompressed";                               // there are none: its files ship as they are
+// Bundled with the application.
+constexpr std::string_view LOCAL_COMPRESSED = "localCompressed",
+                           REMOTE_COMPRESSED = "remoteCompressed", // On the content host.
+    UNCOMPRESSED = "uncompressed";                                 // No zip files; shipped unpacked.
 
 } // namespace game::PackagedFileState

@@ -7,14 +7,14 @@
 
 namespace game {
 
-// What "game.xml" says: the islands, and where the game begins. Scenes are named by their classes.
+// The contents of "game.xml": the islands and the starting scenes, by class name.
 class GameData : public Object {
 public:
-    std::vector<std::string> islands; // that have data of their own
+    std::vector<std::string> islands; // The islands that have data of their own.
     std::string firstScene, defaultScene, overrideScene;
     bool autoLoadFirstScene = false;
 
-    // Behind the buttons of the head-up display. None where the file names none.
+    // The scenes that the HUD's buttons open. Null where the file names none.
     Class *homeClass = nullptr, *mapClass = nullptr, *storeClass = nullptr;
 };
 

@@ -1,14 +1,14 @@
 #pragma once
 
-// Events with a meaning of their own.
+// Event names that the game itself interprets.
 namespace game::GameEvent {
 
-inline constexpr char DEFAULT[] = "default"; // how things are before anything has happened
+inline constexpr char DEFAULT[] = "default"; // The state before any event.
 inline constexpr char STARTED[] = "started";
 
-// Before an item's id.
-inline constexpr char GET_ITEM[] = "getItem_"; // it is being gained; never stored
-inline constexpr char GOT_ITEM[] = "gotItem_"; // it was gained once
-inline constexpr char HAS_ITEM[] = "hasItem_"; // it is held
+// Prefixes for an item's id.
+inline constexpr char GET_ITEM[] = "getItem_"; // Being gained; never stored.
+inline constexpr char GOT_ITEM[] = "gotItem_"; // Was gained at some time.
+inline constexpr char HAS_ITEM[] = "hasItem_"; // Is held now.
 
 } // namespace game::GameEvent

@@ -4,7 +4,7 @@
 
 namespace game::GameParser {
 
-// All but the classes, which whoever starts the game looks up:
+// Parses "game.xml", except for the scene classes, which the start-up steps resolve:
 //
 //     <game>
 //         <islands>family, ice, film</islands>

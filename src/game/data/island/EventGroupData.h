@@ -6,23 +6,25 @@
 
 namespace game {
 
-// What must have happened on an island.
+// A boolean expression over an island's stored events.
 struct ConditionData {
     enum Type : uint8_t { Event, And, Or, Unknown } type = Unknown;
     std::string event;
-    bool negated = false; // an event that must be missing; only for a parent
+    // Inverts this condition within its parent. It has no effect on the root.
+    bool negated = false;
     std::vector<ConditionData> conditions;
 
     using Events = std::unordered_set<std::string_view>;
     bool holds(const Events& stored) const;
 };
 
-// An event that follows from others.
+// An event that is derived from other events.
 struct EventGroupData {
     std::string event;
     ConditionData condition;
-    bool onlyTrigger = false;    // it is announced and not stored
-    bool triggerAndSave = false; // it is stored and announced; else it is only stored
+    bool onlyTrigger = false; // The event is triggered but not stored.
+    // The event is stored and triggered. By default it is only stored.
+    bool triggerAndSave = false;
 };
 
 } // namespace game

@@ -6,7 +6,7 @@
 
 namespace game::EventGroupParser {
 
-// An island's "eventGroups.xml". Of two groups for one event the later counts, and of a group the first condition.
+// Parses an island's "eventGroups.xml". The last group for an event wins, and only a group's first condition is read.
 //
 //     <group event="has_all"> <and> <event type="has_net"/> <event type="has_bait" not="true"/> </and> </group>
 Map<EventGroupData> parse(const Xml&);

@@ -4,18 +4,19 @@
 
 namespace game {
 
-// What the game knows of an island. Each has a class of its own, which names the island's events and fills the lists.
+// The description of an island. Each island has a subclass that declares its events and fills these lists.
 class IslandEvents : public Object {
 public:
     static constexpr Kind classKind = Kind::IslandEvents;
 
     std::vector<Class*> scenes, popups;
-    Ref<DoorData> sceneEntrance; // where the player first comes in
-    bool canReset = true;        // he may begin anew
+    Ref<DoorData> sceneEntrance; // Where the player first enters.
+    bool canReset = true;        // Whether the player may restart the island.
 
-    struct Part { // of a costume that stays on the island
+    // A costume part that is taken off when the player leaves the island.
+    struct Part {
         std::string type, value;
-        std::string replacement = {}; // else what is worn by default, or nothing
+        std::string replacement = {}; // If empty, the default part is used.
     };
     std::vector<Part> removeIslandParts;
 };

@@ -7,7 +7,7 @@ namespace game {
 
 // The cards of one set that the player holds, oldest first.
 struct CardSet {
-    std::string id; // an island, "games", "store" …
+    std::string id; // An island's name, "games", "store" and so on.
     std::vector<std::string> cardIds = {};
 
     bool has(std::string_view cardId) const;

@@ -4,13 +4,13 @@
 
 namespace game {
 
-// What the device knows besides its players.
+// The saved data that belongs to the device rather than to a player.
 class GlobalData : public Object {
 public:
-    Map<Ref<DLCContentData>> dlc;   // island packages by id
-    Map<Ref<DLCFileData>> dlcFiles; // their zips by file id
+    Map<Ref<DLCContentData>> dlc;   // Island packages by id.
+    Map<Ref<DLCFileData>> dlcFiles; // Their zip files by file id.
     Value::List appVersions;
-    std::string lastLogin; // of the player who played last
+    std::string lastLogin; // The login of the player who played last.
 };
 void describe(ClassOf<GlobalData>&);
 

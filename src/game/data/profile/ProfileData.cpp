@@ -51,36 +51,36 @@ std::string ProfileData::getJSONForIsland(std::string_view island) const {
     return toJson(state);
 }
 
-void ProfileData::extractUserInfo(const ValueMap& answer) {
-    login = answer["username"].text();
-    const std::string name = answer["fullname"].text();
+void ProfileData::extractUserInfo(const ValueMap& response) {
+    login = response["username"].text();
+    const std::string name = response["fullname"].text();
     const size_t blank = name.find(' ');
     avatarFirstName = blank == name.npos ? "" : name.substr(0, blank);
     avatarLastName = blank == name.npos ? name : name.substr(blank + 1);
-    gender = answer["gender"] == Value("BOY") ? "male" : "female";
-    coins = toInt(answer["coins"].number());
-    preferredLanguage = answer["language"] == Value("en-GB") ? LanguageCode::NUMBER_BR : LanguageCode::NUMBER_EN;
+    gender = response["gender"] == Value("BOY") ? "male" : "female";
+    coins = toInt(response["coins"].number());
+    preferredLanguage = response["language"] == Value("en-GB") ? LanguageCode::NUMBER_BR : LanguageCode::NUMBER_EN;
 }
 
-void ProfileData::extractPlayerLook(ValueMap answer) {
-    answer["gender"] = answer["gender"] == Value("male") ? PlayerLook::MALE : PlayerLook::FEMALE;
-    look = PlayerLook::instanceFromJSON(toJson(answer));
-    lookVersionID = answer["etag"].text();
+void ProfileData::extractPlayerLook(ValueMap response) {
+    response["gender"] = response["gender"] == Value("male") ? PlayerLook::MALE : PlayerLook::FEMALE;
+    look = PlayerLook::instanceFromJSON(toJson(response));
+    lookVersionID = response["etag"].text();
     profileComplete = true;
 }
 
-void ProfileData::extractPlayerInfo(const ValueMap& answer) {
-    scene = answer["scene_name"].text();
-    lastX = answer["x"].number();
-    lastY = answer["y"].number();
-    lastDirection = answer["direction"].text();
+void ProfileData::extractPlayerInfo(const ValueMap& response) {
+    scene = response["scene_name"].text();
+    lastX = response["x"].number();
+    lastY = response["y"].number();
+    lastDirection = response["direction"].text();
 }
 
-void ProfileData::extractPlayerPrefs(const ValueMap& answer) {
-    musicVolume = DataUtils::useNumber(answer["musicVolume"], 0.5);
-    effectsVolume = DataUtils::useNumber(answer["effectsVolume"], 0.5);
-    dialogSpeed = DataUtils::useNumber(answer["dialogSpeed"], 1);
-    qualityOverride = DataUtils::useNumber(answer["qualityLevel"], 60);
+void ProfileData::extractPlayerPrefs(const ValueMap& response) {
+    musicVolume = DataUtils::useNumber(response["musicVolume"], 0.5);
+    effectsVolume = DataUtils::useNumber(response["effectsVolume"], 0.5);
+    dialogSpeed = DataUtils::useNumber(response["dialogSpeed"], 1);
+    qualityOverride = DataUtils::useNumber(response["qualityLevel"], 60);
 }
 
 std::string ProfileData::toString() const {
@@ -93,7 +93,7 @@ std::string ProfileData::toString() const {
     add("items", items);
     add("photos", photos);
     const auto shown = make<ProfileData>(*this);
-    shown->login.clear(); // is for no log
+    shown->login.clear(); // The login must not reach a log.
     return text + toJson(shown, {.tabs = true}) + "]\n";
 }
 

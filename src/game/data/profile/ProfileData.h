@@ -9,73 +9,75 @@
 
 namespace game {
 
-// One player: settings, avatar, and the way through the islands. "" and not-a-number stand for what is not known.
+// One player's settings, avatar and progress. Unknown values are "" or NaN.
 class ProfileData : public Object {
 public:
     explicit ProfileData(std::string login = "") : login(std::move(login)) {}
     using Names = std::vector<std::string>;
 
     std::string profileVersion = "1.2";
-    std::string login;            // its key among the profiles
-    std::string guid;             // by which other players' devices know it
-    bool isGuest = false;         // has no account on the server
-    bool profileComplete = false; // the avatar is finished
+    std::string login;            // The key among the profiles.
+    std::string guid;             // Identifies the player in multiplayer.
+    bool isGuest = false;         // A guest has no account on the server.
+    bool profileComplete = false; // Whether the avatar is finished.
 
-    // --- the avatar
+    // --- Avatar
     std::string avatarFirstName, avatarLastName;
     double age = 6;
     std::string gender; // "male", "female"
     Ref<PlayerLook> look;
-    std::string lookVersionID; // the server's
+    std::string lookVersionID; // The server's version tag for the look.
     std::vector<Ref<PlayerLook>> closetLooks;
     std::vector<Xml> specialAbilityDatas;
     Ref<TribeData> tribeData;
     std::string avatarName() const { return avatarFirstName + ' ' + avatarLastName; }
     double schoolGrade() const { return age - 5; }
 
-    // --- settings
+    // --- Settings
     double musicVolume = 0.5, ambientVolume = 0.5, effectsVolume = 0.5;
     double dialogSpeed = 1;
     double qualityOverride = 60;
-    uint32_t preferredLanguage = 0; // app/LanguageCode.h
+    uint32_t preferredLanguage = 0; // See app/LanguageCode.h.
 
-    // --- where the player was last
+    // --- Last position
     std::string island, scene;
     double lastX = notGiven, lastY = notGiven;
     std::string lastDirection;  // "left", "right"
-    Map<std::string> lastScene; // by island
+    Map<std::string> lastScene; // By island.
 
-    // --- progress, by island, in the order in which it was made. Items have sets of other names too: "store", "games".
+    // --- Progress by island, oldest first. Items also have sets that are not islands, such as "store" and "games".
     Map<Names> events, items, photos;
-    Map<double> islandCompletes; // how often, says the server
-    ValueMap userFields;         // plain ones by id; those of an island are a map under its name
+    Map<double> islandCompletes; // Completion counts from the server.
+    // Global fields by id. An island's fields are a nested map under its name.
+    ValueMap userFields;
 
     std::string inventoryType, inventorySubType;
     bool newInventoryCard = false;
 
     int coins = 0;
-    Value::List bundlesOwned; // ids
+    Value::List bundlesOwned; // Bundle ids.
     Value dlc;
     Value::List campaigns;
 
-    // Of the older server; in memory only.
+    // Credentials for the legacy server. They are kept in memory only.
     std::string pass_hash;
     double dbid = notGiven;
 
-    // An island's field is never looked for among the plain ones.
+    // Returns a user field. An island's field never falls back to a global one.
     const Value& getUserField(std::string_view id, std::string_view island = "") const;
-    void setUserField(std::string_view id, Value, std::string_view island = "");
+    void setUserField(std::string_view id, Value value, std::string_view island = "");
     void resetUserFieldsForIsland(std::string_view island);
 
-    std::string getJSONForIsland(std::string_view island) const; // its events, items and user fields
+    // Serialises an island's events, items and user fields.
+    std::string getJSONForIsland(std::string_view island) const;
 
-    // From the answers of servers.
-    void extractUserInfo(const ValueMap& answer);
-    void extractPlayerLook(ValueMap answer);
-    void extractPlayerInfo(const ValueMap& answer);
-    void extractPlayerPrefs(const ValueMap& answer);
+    // These copy fields from server responses.
+    void extractUserInfo(const ValueMap& response);
+    void extractPlayerLook(ValueMap response);
+    void extractPlayerInfo(const ValueMap& response);
+    void extractPlayerPrefs(const ValueMap& response);
 
-    std::string toString() const; // all of it but the login
+    std::string toString() const; // Lists everything except the login.
 };
 void describe(ClassOf<ProfileData>&);
 

@@ -12,12 +12,13 @@ namespace game {
 //
 //     <text id="title"> <value>A net</value> <y>40</y> <styleFamily>card</styleFamily> </text>
 struct TextData {
-    std::string id; // what it is on the card: "title", "instructions" …
+    std::string id; // Its role on the card, such as "title" or "instructions".
     std::string value, styleFamily, styleId;
     double size = notGiven, width = notGiven, height = notGiven, xPos = notGiven, yPos = notGiven;
     Color textColor = 0;
     EffectData effectData;
-    std::optional<ConditionalData> conditional; // it is shown when that holds
+    // The text is shown only if this condition holds.
+    std::optional<ConditionalData> conditional;
 
     TextData() = default;
     explicit TextData(const Xml&);

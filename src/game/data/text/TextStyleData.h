@@ -8,8 +8,7 @@
 
 namespace game {
 
-// How the game writes one kind of text: a style of "style/styles.xml". What it leaves out stays as the field has it,
-// except for the colour.
+// A text style from "style/styles.xml". Unset properties leave the text field unchanged, except for the colour.
 class TextStyleData : public Object {
 public:
     std::string fontFamily;
@@ -19,9 +18,9 @@ public:
     std::optional<Align> alignment;
     double leading = notGiven, letterSpacing = notGiven, indent = notGiven;
     double marginLeft = notGiven, marginRight = notGiven;
-    bool verticalAlign = false; // centred in its field
+    bool verticalAlign = false; // Centres the text vertically in its field.
 
-    struct Shadow { // a copy behind the text
+    struct Shadow { // An offset copy behind the text.
         double alpha = 0.15;
         Color color = 0;
         double offsetX = -1, offsetY = 2;

@@ -12,7 +12,7 @@ struct BitmapSequenceNode : Node {
     Slot<BitmapTimeline> bitmapTimeline;
 };
 
-// Shows the picture of the frame that each timeline is on.
+// Displays the bitmap of each timeline's current frame.
 class BitmapSequenceSystem : public GameSystem<BitmapSequenceNode> {
 public:
     BitmapSequenceSystem() : GameSystem(SystemPriorities::animate, FixedTimestep::animation) {}

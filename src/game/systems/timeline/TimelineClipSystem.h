@@ -10,7 +10,7 @@ struct TimelineClipNode : Node {
     Slot<Timeline> timeline;
 };
 
-// Shows on each clip the frame that its timeline is on.
+// Moves each clip to the current frame of its timeline.
 class TimelineClipSystem : public ListIteratingSystem<TimelineClipNode> {
 public:
     TimelineClipSystem() : ListIteratingSystem(SystemPriorities::timelineEvent, FixedTimestep::animation) {}

@@ -10,7 +10,7 @@ struct TimelineNode : Node {
     Slot<TimelineMaster> master;
 };
 
-// Steps the timelines, 32 times a second.
+// Steps every timeline that has a TimelineMaster, 32 times per second.
 class TimelineControlSystem : public GameSystem<TimelineNode> {
 public:
     TimelineControlSystem() : GameSystem(SystemPriorities::timelineControl, FixedTimestep::animation) {}

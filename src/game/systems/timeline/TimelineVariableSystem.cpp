@@ -10,11 +10,11 @@ void TimelineVariableSystem::updateNode(TimelineVariableNode& node, double time)
     timeline.frameAdvance = false;
     if (master.frameRate <= 0) return;
 
-    const double each = master.timePerFrame();
+    const double frameTime = master.timePerFrame();
     master.timeAccumulator += time;
-    if (master.timeAccumulator < each) return;
-    const double steps = std::floor(master.timeAccumulator / each);
-    master.timeAccumulator = master.precise ? master.timeAccumulator - steps * each : 0;
+    if (master.timeAccumulator < frameTime) return;
+    const double steps = std::floor(master.timeAccumulator / frameTime);
+    master.timeAccumulator = master.precise ? master.timeAccumulator - steps * frameTime : 0;
 
     timeline.labels.clear();
     timeline.frameAdvance = true;

@@ -10,7 +10,7 @@ struct TimelineVariableNode : Node {
     Slot<TimelineMasterVariable> masterVariable;
 };
 
-// Steps each timeline at its own rate. The time in which it sleeps is not made up.
+// Steps each timeline at its own frame rate. Time spent asleep is not caught up.
 class TimelineVariableSystem : public GameSystem<TimelineVariableNode> {
 public:
     TimelineVariableSystem() : GameSystem(SystemPriorities::timelineControl) {}
