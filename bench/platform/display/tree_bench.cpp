@@ -8,7 +8,7 @@
 using namespace platform;
 
 namespace {
-SharedCharacter figure(int parts) { // parts around a middle, each turned its own way
+SharedCharacter figure(int parts) { // Parts around a centre, each with its own rotation.
     TimelineDefinition timeline;
     const auto art =
         std::make_shared<CharacterDefinition>(CharacterDefinition{1, "", Drawing().beginFill(0).circle(0, 0, 5).art()});
@@ -85,7 +85,7 @@ static void listing(benchmark::State& state) { // the draw list of 200 character
     DrawList list;
     for (auto _ : state) {
         list.commands.clear();
-        stage->show(list, {}, {});
+        stage->render(list, {}, {});
         benchmark::DoNotOptimize(list.commands.data());
     }
 }

@@ -131,7 +131,7 @@ void busySceneWithSdl(benchmark::State& state) {
     SDL_FreeSurface(screen);
 }
 
-// Art that is new in every frame: nothing is kept of it.
+// Art that is new in every frame: the cache never hits.
 void newArt(benchmark::State& state) {
     const Scene scene;
     Pixels screen(width, height);

@@ -22,7 +22,7 @@ static void measureBalloon(benchmark::State& state) { // a new line each time, b
 }
 BENCHMARK(measureBalloon)->Unit(benchmark::kMicrosecond);
 
-static void changingReadout(benchmark::State& state) { // ten lines that are other ones in each frame, painted
+static void changingReadout(benchmark::State& state) { // ten lines that change every frame, rendered
     Turn turn;
     auto field = make<TextField>();
     field->setAutoSize(AutoSize::Left);
@@ -34,7 +34,7 @@ static void changingReadout(benchmark::State& state) { // ten lines that are oth
         for (int i = 0; i < 10; ++i) text += "frames a second: " + std::to_string(++frame) + "\n";
         field->setText(text);
         DrawList list;
-        field->show(list, {}, {});
+        field->render(list, {}, {});
         painter.paint(list, screen);
     }
 }

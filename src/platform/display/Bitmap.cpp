@@ -32,12 +32,12 @@ Bounds Bitmap::measure(bool) const {
     return box;
 }
 
-bool Bitmap::containsOwn(Point) const { return surface_; } // its whole box
+bool Bitmap::containsOwn(Point) const { return surface_; } // Transparent pixels count too.
 
 void Bitmap::draw(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
     if (!surface_ || surface_->disposed()) return;
-    if (drawnLook_ != surface_->look()) {
-        drawnLook_ = surface_->look();
+    if (drawnRevision_ != surface_->look()) {
+        drawnRevision_ = surface_->look();
         const_cast<Bitmap*>(this)->changed();
     }
     list.commands.push_back({.kind = DrawList::Kind::Picture,

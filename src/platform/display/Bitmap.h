@@ -4,13 +4,13 @@
 
 namespace platform {
 
-// Shows a surface, which can be exchanged in place.
+// Displays a surface.
 class Bitmap : public DisplayObject {
 public:
     explicit Bitmap(Ref<Surface> = nullptr, bool smooth = true);
     const Ref<Surface>& surface() const { return surface_; }
     virtual void setSurface(Ref<Surface>);
-    virtual void destroy(); // gives back its pixels
+    virtual void destroy(); // Releases its claim on the surface.
     bool smooth() const { return smooth_; }
     void setSmooth(bool);
 
@@ -22,7 +22,7 @@ protected:
 
 private:
     Ref<Surface> surface_;
-    mutable uint64_t drawnLook_ = 0; // of the surface, which changes without telling
+    mutable uint64_t drawnRevision_ = 0; // Surfaces do not notify, so `draw` compares revisions.
     bool smooth_;
 };
 

@@ -9,14 +9,14 @@
 
 namespace platform {
 
-struct Clip::Held {
-    Ref<DisplayObject> object; // its parent is another one once code has taken it out
+struct Clip::TimelineChild {
+    Ref<DisplayObject> object; // It has another parent once code has taken it out.
     const Placement* placement;
-    Ref<DisplayObject> mask = nullptr; // that the frame gave it
+    Ref<DisplayObject> mask = nullptr; // The mask that the timeline assigned.
 };
 
 namespace {
-std::vector<Clip*>& playingClips() { // those with frames to play
+std::vector<Clip*>& playingClips() { // Only clips with several frames are listed.
     static auto* clips = new std::vector<Clip*>;
     return *clips;
 }
@@ -38,7 +38,7 @@ Clip::Clip(const SharedClip& clip) : Clip(clip ? clip->root : nullptr) {}
 Clip::Clip(const SharedCharacter& definition) : definition_(definition) {
     if (!timeline()) return;
     frame_ = 0;
-    show(1);
+    showFrame(1);
     setPlaying(timeline()->plays);
 }
 Clip::~Clip() { setPlaying(false); }
@@ -59,15 +59,15 @@ int Clip::frameOf(std::string_view label) const {
     return 0;
 }
 
-// --- going
+// --- playback
 
 void Clip::gotoAndStop(int frame) {
     stop();
-    show(frame);
+    showFrame(frame);
 }
 void Clip::gotoAndPlay(int frame) {
     play();
-    show(frame);
+    showFrame(frame);
 }
 void Clip::gotoAndStop(std::string_view label) {
     if (const int frame = frameOf(label)) gotoAndStop(frame);
@@ -79,28 +79,28 @@ void Clip::gotoAndPlay(std::string_view label) {
 void Clip::setPlaying(bool playing) {
     if (playing == playing_) return;
     playing_ = playing;
-    seen_ = -1;
+    lastTick_ = -1;
     if (totalFrames() < 2) return;
     if (playing) playingClips().push_back(this);
     else std::erase(playingClips(), this);
 }
 
 void Clip::playAll() {
-    Turn turn; // what leaves now is freed after the walk
+    Turn turn; // Defers freeing removed objects until the loop is over.
     const int64_t tick = Clock::milliseconds() * 32 / 1000;
     const auto& clips = playingClips();
-    for (size_t i = 0, count = clips.size(); i < count; ++i) { // new ones start with the next pass
+    for (size_t i = 0, count = clips.size(); i < count; ++i) { // Clips created meanwhile start next frame.
         Clip& clip = *clips[i];
-        const int64_t steps = clip.seen_ < 0 ? 0 : tick - clip.seen_;
-        clip.seen_ = clip.stage() ? tick : -1;
-        if (steps > 0 && clip.seen_ >= 0)
-            runTurn([&] { clip.show(static_cast<int>((clip.frame_ - 1 + steps) % clip.totalFrames()) + 1); });
+        const int64_t steps = clip.lastTick_ < 0 ? 0 : tick - clip.lastTick_;
+        clip.lastTick_ = clip.stage() ? tick : -1;
+        if (steps > 0 && clip.lastTick_ >= 0)
+            runTurn([&] { clip.showFrame(static_cast<int>((clip.frame_ - 1 + steps) % clip.totalFrames()) + 1); });
     }
 }
 
 // --- showing a frame
 
-void Clip::show(int frame) {
+void Clip::showFrame(int frame) {
     const TimelineDefinition* timeline = this->timeline();
     frame = std::clamp(frame, 1, totalFrames());
     if (frame == frame_) return;
@@ -110,48 +110,48 @@ void Clip::show(int frame) {
     frame_ = frame;
     if (now.first == before.first && now.count == before.count) return;
 
-    std::vector<Held> held;
-    held.reserve(now.count);
-    auto old = held_.begin();
-    const DisplayObject* lower = nullptr; // the last child of this frame that is still here
+    std::vector<TimelineChild> tracked;
+    tracked.reserve(now.count);
+    auto old = timelineChildren_.begin();
+    const DisplayObject* lower = nullptr; // The previous child of this frame that is still attached.
     for (uint32_t i = 0; i < now.count; ++i) {
         const Placement& placement = timeline->placements[timeline->shown[now.first + i]];
         if (!placement.what) continue;
-        while (old != held_.end() && old->placement->depth < placement.depth) leave(*old++);
-        const bool stays = old != held_.end() && old->placement->depth == placement.depth &&
+        while (old != timelineChildren_.end() && old->placement->depth < placement.depth) removeTimelineChild(*old++);
+        const bool stays = old != timelineChildren_.end() && old->placement->depth == placement.depth &&
                            old->placement->what == placement.what && old->placement->name == placement.name;
         if (stays) {
-            held.push_back(std::move(*old++));
+            tracked.push_back(std::move(*old++));
         } else {
-            if (old != held_.end() && old->placement->depth == placement.depth) leave(*old++);
-            held.push_back({std::visit(Instance{placement}, placement.what->is), nullptr});
-            if (!placement.name.empty()) held.back().object->setName(placement.name);
-            insertAbove(lower, held.back().object);
+            if (old != timelineChildren_.end() && old->placement->depth == placement.depth) removeTimelineChild(*old++);
+            tracked.push_back({std::visit(Instance{placement}, placement.what->is), nullptr});
+            if (!placement.name.empty()) tracked.back().object->setName(placement.name);
+            insertAbove(lower, tracked.back().object);
         }
-        Held& child = held.back();
-        const bool here = child.object->parent() == this;
-        if (here) lower = child.object;
-        if (here && child.placement != &placement) place(child, placement);
+        TimelineChild& child = tracked.back();
+        const bool attached = child.object->parent() == this;
+        if (attached) lower = child.object;
+        if (attached && child.placement != &placement) applyPlacement(child, placement);
         child.placement = &placement;
     }
-    while (old != held_.end()) leave(*old++);
-    held_ = std::move(held);
-    maskHeld();
-    if (totalFrames() == 1) held_ = {};
+    while (old != timelineChildren_.end()) removeTimelineChild(*old++);
+    timelineChildren_ = std::move(tracked);
+    assignMasks();
+    if (totalFrames() == 1) timelineChildren_ = {};
     changed();
 }
 
-void Clip::place(const Held& child, const Placement& now) {
-    child.object->place(now, child.placement);
+void Clip::applyPlacement(const TimelineChild& child, const Placement& now) {
+    child.object->applyPlacement(now, child.placement);
     const auto* morph = std::get_if<MorphDefinition>(&now.what->is);
     if (morph && child.placement && child.placement->ratio != now.ratio)
         static_cast<Shape&>(*child.object).setArt(morph->at(now.ratio));
 }
 
-void Clip::leave(const Held& held) {
-    if (held.object->parent() != this) return;
-    if (held.mask) held.object->setMask(nullptr);
-    remove(held.object);
+void Clip::removeTimelineChild(const TimelineChild& tracked) {
+    if (tracked.object->parent() != this) return;
+    if (tracked.mask) tracked.object->setMask(nullptr);
+    remove(tracked.object);
 }
 
 void Clip::insertAbove(const DisplayObject* lower, const Ref<DisplayObject>& child) {
@@ -161,10 +161,10 @@ void Clip::insertAbove(const DisplayObject* lower, const Ref<DisplayObject>& chi
     child->parent_ = this;
 }
 
-// A placement may mask the depths above it; masks inside masks add up, since a mask has its mask, too.
-void Clip::maskHeld() {
-    std::vector<const Held*> masks; // the innermost last
-    for (Held& child : held_) {
+// A placement may mask the depths above it. Nested masks combine, because a mask can itself be masked.
+void Clip::assignMasks() {
+    std::vector<const TimelineChild*> masks; // A stack, with the innermost mask on top.
+    for (TimelineChild& child : timelineChildren_) {
         if (child.object->parent() != this) continue;
         while (!masks.empty() && masks.back()->placement->maskUpTo < child.placement->depth) masks.pop_back();
         DisplayObject* mask = masks.empty() ? nullptr : masks.back()->object;

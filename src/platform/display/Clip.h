@@ -4,22 +4,22 @@
 
 namespace platform {
 
-// A container with frames. One made empty in code has one.
+// A container with a timeline of frames. A clip without a definition has one empty frame.
 class Clip : public Container {
 public:
     Clip();
-    explicit Clip(const SharedClip&);      // an instance of a file's art
-    explicit Clip(const SharedCharacter&); // of a timeline in it
+    explicit Clip(const SharedClip&); // Instantiates the root timeline of a file.
+    explicit Clip(const SharedCharacter&); // Instantiates one timeline of a file.
     ~Clip() override;
 
     int totalFrames() const;
-    int currentFrame() const { return frame_; } // from 1
+    int currentFrame() const { return frame_; } // Frames are numbered from 1.
     const std::vector<FrameLabel>& labels() const;
-    int frameOf(std::string_view label) const; // 0: none
+    int frameOf(std::string_view label) const; // Returns 0 for an unknown label.
 
-    // The new frame's children are there at once. Numbers outside show the first or last frame; an unknown label
-    // changes nothing. What code did to a child lasts: frames move no child that code has placed, and bring none
-    // back that it took out.
+    // These jump to a frame and create its children immediately. Frame numbers are clamped; an unknown label changes
+    // nothing. Changes made by code win over the timeline: it does not move a child that code has positioned, or
+    // restore one that code has removed.
     void gotoAndStop(int frame);
     void gotoAndStop(std::string_view label);
     void gotoAndPlay(int frame);
@@ -28,23 +28,24 @@ public:
     void stop() { setPlaying(false); }
     bool playing() const { return playing_; }
 
-    // Once a pass of the loop: clips on the stage that play by themselves go on, at 32 frames a second of real time.
+    // Advances all playing clips on the stage, at 32 frames per second of real time. The main loop calls it once per
+    // frame.
     static void playAll();
 
 private:
-    struct Held; // a child that frames brought, and its latest placement
+    struct TimelineChild; // A child created by the timeline, and its latest placement.
     const TimelineDefinition* timeline() const;
-    void show(int frame);
-    static void place(const Held&, const Placement& now);
-    void leave(const Held&);
+    void showFrame(int frame);
+    static void applyPlacement(const TimelineChild&, const Placement& now);
+    void removeTimelineChild(const TimelineChild&);
     void insertAbove(const DisplayObject* lower, const Ref<DisplayObject>&);
-    void maskHeld();
+    void assignMasks();
     void setPlaying(bool);
 
     SharedCharacter definition_;
-    std::vector<Held> held_; // by rising depth. Empty when there is one frame only: nothing moves them any more
+    std::vector<TimelineChild> timelineChildren_; // Sorted by depth. A clip with a single frame keeps none.
     int frame_ = 1;
-    int64_t seen_ = -1; // the tick at which it last went on; −1: not on the stage yet
+    int64_t lastTick_ = -1; // The tick of its last advance, or −1 while it is off the stage.
     bool playing_ = false;
 };
 

@@ -7,8 +7,8 @@
 namespace platform {
 
 namespace {
-constexpr int mostMasks = 8;                                // that cut each other: a mask may have a mask
-constexpr ColorTransform whateverAlpha{.alphaOffset = 255}; // a mask cuts where it is painted, seen or not
+constexpr int maxMaskDepth = 8; // The limit for chains of masked masks.
+constexpr ColorTransform forceOpaque{.alphaOffset = 255}; // A mask clips by its shape, even if transparent.
 } // namespace
 
 Container::Container() = default;
@@ -51,7 +51,7 @@ void Container::addAt(DisplayObject* child, int index) {
     if (!child) return;
     if (child->parent_ == this) return setIndex(child, index);
     if (auto* inner = dynamic_cast<Container*>(child); inner && inner->holds(this)) {
-        trace("{} cannot go into itself", child->name());
+        trace("{} cannot be added to itself or a descendant", child->name());
         return;
     }
     const Ref<DisplayObject> kept = child;
@@ -130,29 +130,29 @@ void Container::draw(DrawList& list, const Matrix& matrix, const ColorTransform&
     if (drawing_ && !drawing_->empty())
         list.commands.push_back(
             {.kind = DrawList::Kind::Art, .matrix = matrix, .color = color, .art = drawing_->art()});
-    const DisplayObject* mask = nullptr; // neighbours with the same one are cut together
-    int cuts = 0;
+    const DisplayObject* mask = nullptr; // Consecutive children with the same mask share one group.
+    int openMasks = 0;
     const auto end = [&] {
-        for (; cuts > 0; --cuts) list.commands.push_back({.kind = DrawList::Kind::End});
+        for (; openMasks > 0; --openMasks) list.commands.push_back({.kind = DrawList::Kind::End});
     };
     for (auto& child : children_) {
         if (!child->visible() || child->isMask()) continue;
         if (child->mask() != mask) {
             end();
             mask = child->mask();
-            for (const DisplayObject* m = mask; m && cuts < mostMasks; m = m->mask(), ++cuts)
-                showMask(list, *m, matrix);
+            for (const DisplayObject* m = mask; m && openMasks < maxMaskDepth; m = m->mask(), ++openMasks)
+                renderMask(list, *m, matrix);
         }
-        child->show(list, matrix, color);
+        child->render(list, matrix, color);
     }
     end();
 }
 
-// A mask keeps its own place, wherever it lies. One that lies nowhere counts as standing beside what it cuts.
-void Container::showMask(DrawList& list, const DisplayObject& mask, const Matrix& matrix) const {
+// A mask keeps its own transform wherever it is in the tree. One without a parent is treated as a sibling.
+void Container::renderMask(DrawList& list, const DisplayObject& mask, const Matrix& matrix) const {
     list.commands.push_back({.kind = DrawList::Kind::Mask});
-    if (!mask.parent() || mask.parent() == this) mask.showAt(list, matrix * mask.matrix(), whateverAlpha);
-    else if (toStage().invertible()) mask.showAt(list, matrix * toStage().inverted() * mask.toStage(), whateverAlpha);
+    if (!mask.parent() || mask.parent() == this) mask.renderAt(list, matrix * mask.matrix(), forceOpaque);
+    else if (toStage().invertible()) mask.renderAt(list, matrix * toStage().inverted() * mask.toStage(), forceOpaque);
     list.commands.push_back({.kind = DrawList::Kind::Masked});
 }
 

@@ -6,41 +6,47 @@
 
 namespace platform {
 
-// Holds children; index 0 is at the back. Has a drawing surface of its own behind them.
+// A display object with children, of which index 0 is at the back. It can also have a vector drawing behind them.
 class Container : public DisplayObject {
 public:
     Container();
     ~Container() override;
 
     int numChildren() const { return static_cast<int>(children_.size()); }
-    Ref<DisplayObject> childAt(int index) const; // none outside
+    Ref<DisplayObject> childAt(int index) const; // Returns null for an index out of range.
     template <class T> Ref<T> childAt(int index) const { return dynamic_cast<T*>(childAt(index).get()); }
-    Ref<DisplayObject> getChildByName(std::string_view) const; // a direct child, first match from the back
-    // One of that kind by its name, or by the way to it: screen->child<TextField>("content.score")
+    // Returns the rearmost direct child with that name, or null.
+    Ref<DisplayObject> getChildByName(std::string_view) const;
+    // Finds a descendant of type T by name or dotted path: `screen->child<TextField>("content.score")`.
     template <class T> Ref<T> child(std::string_view path) const { return dynamic_cast<T*>(find(path).get()); }
-    int indexOf(const DisplayObject*) const;                               // −1: no child
-    bool holds(const DisplayObject*) const;                                // itself or anything inside
-    std::vector<Ref<DisplayObject>> children() const { return children_; } // a copy: they may come and go meanwhile
+    // Returns a child's index, or −1 if it is not a child.
+    int indexOf(const DisplayObject*) const;
+    // Returns whether the object is this container or one of its descendants.
+    bool holds(const DisplayObject*) const;
+    // Returns a copy of the list, which is safe to iterate while children are added or removed.
+    std::vector<Ref<DisplayObject>> children() const { return children_; }
 
-    // On top, or at an index. Whatever has a parent leaves it first.
+    // These add a child in front or at an index, after removing it from its current parent.
     void add(DisplayObject* child) { addAt(child, numChildren()); }
-    void addAt(DisplayObject*, int index);
+    void addAt(DisplayObject* child, int index);
     template <class T> T* add(const Ref<T>& child) { // layer->add(make<Container>())->setX(5)
         add(static_cast<DisplayObject*>(child.get()));
         return child;
     }
     void remove(DisplayObject*);
     void removeAll();
-    void setIndex(DisplayObject*, int index); // taken out, then put in
-    void swap(DisplayObject*, DisplayObject*);
+    void setIndex(DisplayObject* child, int index); // Moves a child to another index.
+    void swap(DisplayObject* one, DisplayObject* other);
 
-    Drawing& drawing(); // behind the children
+    // Returns the drawing behind the children, creating it on first use.
+    Drawing& drawing();
+    // Returns the drawing, or null if there is none yet.
     const Drawing* drawn() const { return drawing_.get(); }
 
-    // Whether its children take the pointer; else all inside counts as its own paint.
+    // Whether children can be pointer targets. If not, a hit on any of them counts as a hit on this container.
     bool childrenTakePointer() const { return childrenTakePointer_; }
     void setChildrenTakePointer(bool takes) { childrenTakePointer_ = takes; }
-    // Stops the pointer wherever anything is painted inside, listening or not.
+    // Whether its content blocks pointer events from objects behind it, even where nothing listens.
     bool solid() const { return solid_; }
     void setSolid(bool solid) { solid_ = solid; }
 
@@ -57,7 +63,7 @@ private:
     friend class Finder;
     Ref<DisplayObject> find(std::string_view path) const;
     bool drawnAt(Point own) const;
-    void showMask(DrawList&, const DisplayObject& mask, const Matrix&) const;
+    void renderMask(DrawList&, const DisplayObject& mask, const Matrix&) const;
 
     std::vector<Ref<DisplayObject>> children_;
     std::unique_ptr<Drawing> drawing_;

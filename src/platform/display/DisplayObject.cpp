@@ -11,28 +11,28 @@
 namespace platform {
 
 struct DisplayObject::Extras {
-    ColorTransform color; // without the alpha factor
+    ColorTransform color; // Excludes the alpha factor.
     Blend blend = Blend::Normal;
-    bool cached = false; // painted as a picture of its own, as a frame asked for
-    int cuts = 0;        // the objects that this one is the mask of
+    bool cached = false; // The timeline asked to cache it as a bitmap.
+    int maskUsers = 0; // The number of objects that this one masks.
     Filters filters;
     Ref<DisplayObject> mask, hitArea;
     std::array<Signal<const InputEvent&>, 9> input;
 };
 
 namespace {
-// Goes on with each change that follows a look at somebody's number. An object that bears it has parents that bear
-// it, too, so telling them stops there.
-uint64_t now = 1;
-uint64_t lastVersion = 0; // of places on the stage
+// The current revision, which advances when it has been read. If an object has it, so do its ancestors, so invalidation
+// can stop there.
+uint64_t currentRevision = 1;
+uint64_t lastVersion = 0; // Numbers the world transforms.
 
-bool straight(const Matrix& m) { return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0); }
+bool keepsAxes(const Matrix& m) { return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0); }
 } // namespace
 
 void describe(ClassOf<DisplayObject>&);
 
-DisplayObject::DisplayObject() : look_(now) {
-    static const bool entered = (enter<DisplayObject>(), true); // its fields are for tweens
+DisplayObject::DisplayObject() : revision_(currentRevision) {
+    static const bool entered = (enter<DisplayObject>(), true); // Tweens need its fields.
     (void)entered;
 }
 DisplayObject::~DisplayObject() = default;
@@ -42,7 +42,7 @@ DisplayObject::Extras& DisplayObject::extras() {
     return *extras_;
 }
 
-// --- its place in the tree
+// --- Hierarchy
 
 const std::string& DisplayObject::name() const {
     static uint32_t unnamed = 0;
@@ -56,64 +56,64 @@ void DisplayObject::removeFromParent() {
     if (parent_) parent_->remove(this);
 }
 
-// --- its transform
+// --- Transform
 
-void DisplayObject::setPosition(Point place) {
-    written_ = true;
-    if (transform_.setPlace(place)) moved();
+void DisplayObject::setPosition(Point position) {
+    setByCode_ = true;
+    if (transform_.setPosition(position)) moved();
 }
 
 void DisplayObject::setRotation(double degrees) {
-    written_ = true;
+    setByCode_ = true;
     if (transform_.setRotation(degrees)) reshaped();
 }
 
 void DisplayObject::setScale(double x, double y) {
-    written_ = true;
+    setByCode_ = true;
     if (transform_.setScale(x, y)) reshaped();
 }
 
 void DisplayObject::setMatrix(const Matrix& matrix) {
-    written_ = true;
+    setByCode_ = true;
     if (transform_.setMatrix(matrix)) reshaped();
 }
 
 void DisplayObject::copyTransform(const DisplayObject& from) {
-    written_ = true;
+    setByCode_ = true;
     transform_ = from.transform_;
     setColorTransform(from.colorTransform());
     reshaped();
 }
 
 Point DisplayObject::size() const {
-    if (sized_ != look()) {
+    if (sizeRevision_ != look()) {
         const Rectangle box = boundsThrough(matrix()).box();
         size_ = {box.width, box.height};
-        sized_ = look_;
+        sizeRevision_ = revision_;
     }
     return size_;
 }
 
 namespace {
-double scaleFor(double size, double own, double scale) { // mirrored stays mirrored
-    return std::isfinite(size) && size >= 0 && own > 0 ? std::copysign(size / own, scale) : scale;
+double scaleFor(double size, double local, double scale) { // Keeps the sign of a mirrored object.
+    return std::isfinite(size) && size >= 0 && local > 0 ? std::copysign(size / local, scale) : scale;
 }
 } // namespace
 
 void DisplayObject::setWidth(double width) { setScaleX(scaleFor(width, ownBounds().box().width, scaleX())); }
 void DisplayObject::setHeight(double height) { setScaleY(scaleFor(height, ownBounds().box().height, scaleY())); }
 
-// --- its look
+// --- Appearance
 
 void DisplayObject::setAlpha(double alpha) {
-    written_ = true;
+    setByCode_ = true;
     if (!std::isfinite(alpha) || alpha == alpha_) return;
     alpha_ = alpha;
     if (parent_) parent_->changed();
 }
 
 void DisplayObject::setVisible(bool visible) {
-    written_ = true;
+    setByCode_ = true;
     if (visible == visible_) return;
     visible_ = visible;
     if (parent_) parent_->changed();
@@ -155,16 +155,16 @@ void DisplayObject::setBlend(Blend blend) {
 }
 
 Ref<DisplayObject> DisplayObject::mask() const { return extras_ ? extras_->mask : nullptr; }
-bool DisplayObject::isMask() const { return extras_ && extras_->cuts > 0; }
+bool DisplayObject::isMask() const { return extras_ && extras_->maskUsers > 0; }
 
 void DisplayObject::setMask(DisplayObject* mask) {
     DisplayObject* before = this->mask();
     if (mask == before) return;
     for (const DisplayObject* m = mask; m; m = m->mask())
-        if (m == this) return; // nothing masks itself, by whatever way
+        if (m == this) return; // Refuses cycles.
     const auto count = [](DisplayObject* mask, int more) {
         if (!mask) return;
-        mask->extras().cuts += more;
+        mask->extras().maskUsers += more;
         if (mask->parent_) mask->parent_->changed();
     };
     count(before, -1);
@@ -173,74 +173,74 @@ void DisplayObject::setMask(DisplayObject* mask) {
     if (parent_) parent_->changed();
 }
 
-// --- bounds
+// --- Bounds
 
 void DisplayObject::changed() {
-    for (DisplayObject* o = this; o && o->look_ != now; o = o->parent_) o->look_ = now;
+    for (DisplayObject* o = this; o && o->revision_ != currentRevision; o = o->parent_) o->revision_ = currentRevision;
 }
 
 void DisplayObject::moved() {
-    if (screen_) screen_->version = 0;
+    if (world_) world_->version = 0;
     if (parent_) parent_->changed();
 }
 
 void DisplayObject::reshaped() {
-    sized_ = 0;
+    sizeRevision_ = 0;
     moved();
 }
 
 uint64_t DisplayObject::look() const {
-    if (look_ == now) ++now;
-    return look_;
+    if (revision_ == currentRevision) ++currentRevision;
+    return revision_;
 }
 
-Bounds DisplayObject::ownBounds(bool lines) const {
-    if (!lines) return measure(false);
-    if (measured_ != look()) {
+Bounds DisplayObject::ownBounds(bool strokes) const {
+    if (!strokes) return measure(false);
+    if (boundsRevision_ != look()) {
         bounds_ = measure(true);
-        measured_ = look_;
+        boundsRevision_ = revision_;
     }
     return bounds_;
 }
 
-Bounds DisplayObject::boundsThrough(const Matrix& matrix, bool lines) const {
-    return straight(matrix) ? matrix.apply(ownBounds(lines)) : measureThrough(matrix, lines);
+Bounds DisplayObject::boundsThrough(const Matrix& matrix, bool strokes) const {
+    return keepsAxes(matrix) ? matrix.apply(ownBounds(strokes)) : measureThrough(matrix, strokes);
 }
 
-Bounds DisplayObject::measureThrough(const Matrix& matrix, bool lines) const { return matrix.apply(ownBounds(lines)); }
+Bounds DisplayObject::measureThrough(const Matrix& matrix, bool strokes) const { return matrix.apply(ownBounds(strokes)); }
 
-Rectangle DisplayObject::bounds(const DisplayObject* space, bool lines) const {
-    if (space == this) return ownBounds(lines).box();
-    if (space == parent_) return boundsThrough(matrix(), lines).box(); // also for an object that lies nowhere
+Rectangle DisplayObject::bounds(const DisplayObject* space, bool strokes) const {
+    if (space == this) return ownBounds(strokes).box();
+    if (space == parent_) return boundsThrough(matrix(), strokes).box(); // Also works without a parent.
     const Matrix from = space ? space->toStage() : Matrix{};
     if (!from.invertible()) return {};
-    return boundsThrough(from.inverted() * toStage(), lines).box();
+    return boundsThrough(from.inverted() * toStage(), strokes).box();
 }
 
-// --- where it stands on the stage
+// --- World transform
 
-const DisplayObject::Screen& DisplayObject::screen() const {
-    if (!screen_) screen_ = std::make_unique<Screen>();
-    Screen& screen = *screen_;
-    const Screen* above = parent_ ? &parent_->screen() : nullptr;
+const DisplayObject::World& DisplayObject::world() const {
+    if (!world_) world_ = std::make_unique<World>();
+    World& world = *world_;
+    const World* above = parent_ ? &parent_->world() : nullptr;
     const uint64_t aboveVersion = above ? above->version : 0;
-    if (screen.version == 0 || screen.above != aboveVersion) {
-        screen.toStage = above ? above->toStage * matrix() : matrix();
-        screen.above = aboveVersion;
-        screen.version = ++lastVersion;
+    if (world.version == 0 || world.parentVersion != aboveVersion) {
+        world.toStage = above ? above->toStage * matrix() : matrix();
+        world.parentVersion = aboveVersion;
+        world.version = ++lastVersion;
     }
-    return screen;
+    return world;
 }
 
 const Bounds& DisplayObject::stageBox() const {
-    screen();
-    Screen& screen = *screen_;
-    if (screen.boxVersion != screen.version || screen.boxLook != look()) {
-        screen.box = boundsThrough(screen.toStage);
-        screen.boxVersion = screen.version;
-        screen.boxLook = look_;
+    world();
+    World& world = *world_;
+    if (world.boxVersion != world.version || world.boxRevision != look()) {
+        world.box = boundsThrough(world.toStage);
+        world.boxVersion = world.version;
+        world.boxRevision = revision_;
     }
-    return screen.box;
+    return world.box;
 }
 
 Point DisplayObject::fromStage(Point stage) const {
@@ -248,7 +248,7 @@ Point DisplayObject::fromStage(Point stage) const {
     return matrix.invertible() ? matrix.inverted().apply(stage) : Point{};
 }
 
-// --- hit tests
+// --- Hit tests
 
 namespace {
 bool inside(const Bounds& box, Point p) {
@@ -269,9 +269,9 @@ bool DisplayObject::hitsShape(Point stage) const {
     return matrix.invertible() && paintedAt(matrix.inverted().apply(stage));
 }
 
-bool DisplayObject::paintedAt(Point own) const { return inside(ownBounds(), own) && containsOwn(own); }
+bool DisplayObject::paintedAt(Point local) const { return inside(ownBounds(), local) && containsOwn(local); }
 
-// --- pointer and keys
+// --- Input
 
 Signal<const InputEvent&>& DisplayObject::input(InputKind kind) { return extras().input[static_cast<size_t>(kind)]; }
 
@@ -289,18 +289,18 @@ bool DisplayObject::hearsPointer() const {
 Ref<DisplayObject> DisplayObject::hitArea() const { return extras_ ? extras_->hitArea : nullptr; }
 void DisplayObject::setHitArea(DisplayObject* area) { extras().hitArea = area; }
 
-// --- painting
+// --- Rendering
 
-void DisplayObject::show(DrawList& list, const Matrix& parentToTarget, const ColorTransform& parent) const {
+void DisplayObject::render(DrawList& list, const Matrix& parentToTarget, const ColorTransform& parent) const {
     if (!visible_ || isMask()) return;
     const ColorTransform color = extras_ || alpha_ != 1 ? parent * colorTransform() : parent;
     if (color.alphaFactor <= 0 && color.alphaOffset <= 0) return;
     const Matrix matrix = parentToTarget * this->matrix();
-    if (matrix.invertible()) showAt(list, matrix, color);
+    if (matrix.invertible()) renderAt(list, matrix, color);
 }
 
-// Filters and blend modes work on the whole object: its colours are changed before them, and it fades after them.
-void DisplayObject::showAt(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
+// Filters and blend modes apply to the object as one layer. Its tint is applied before them and its opacity after.
+void DisplayObject::renderAt(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
     if (!extras_ || (extras_->filters.empty() && extras_->blend == Blend::Normal && !extras_->cached))
         return draw(list, matrix, color);
     ColorTransform inner = color, outer;
@@ -313,32 +313,32 @@ void DisplayObject::showAt(DrawList& list, const Matrix& matrix, const ColorTran
     layer.filters = &extras_->filters;
     layer.bounds = ownBounds();
     layer.object = reinterpret_cast<uint64_t>(this);
-    layer.look = look(); // read last: pictures tell of their changes while they are drawn
+    layer.look = look(); // Read after `draw`, where bitmaps detect changed pixels.
     for (float part : {inner.redFactor, inner.greenFactor, inner.blueFactor, inner.alphaFactor, inner.redOffset,
                        inner.greenOffset, inner.blueOffset, inner.alphaOffset})
         layer.look = layer.look * 1'000'003 + std::bit_cast<uint32_t>(part);
     list.commands.push_back({.kind = DrawList::Kind::End});
 }
 
-// --- what a frame of a clip does
+// --- Timeline placement
 
-void DisplayObject::place(const Placement& now, const Placement* before) {
-    if (!written_) {
+void DisplayObject::applyPlacement(const Placement& now, const Placement* before) {
+    if (!setByCode_) {
         setMatrix(now.matrix);
         setColorTransform(now.color);
         setVisible(now.visible);
-        written_ = false;
+        setByCode_ = false;
     }
-    // The rest follows where the frames differ, so what code gave it stays otherwise.
+    // The other properties are set only where the frames differ, so that values set by code survive.
     static const Placement plain;
     if (!before) before = &plain;
     if (now.filters != before->filters) setFilters(now.filters);
     if (now.blend != before->blend) setBlend(now.blend);
     if (now.cached != before->cached) extras().cached = now.cached;
-    if ((now.maskUpTo > 0) != (before->maskUpTo > 0)) extras().cuts += now.maskUpTo > 0 ? 1 : -1;
+    if ((now.maskUpTo > 0) != (before->maskUpTo > 0)) extras().maskUsers += now.maskUpTo > 0 ? 1 : -1;
 }
 
-// --- fields by name
+// --- Reflection
 
 void describe(ClassOf<DisplayObject>& c) {
     c.kind(Kind::Display);

@@ -1,5 +1,5 @@
 #pragma once
-// The display tree: what the player sees, and what the pointer finds.
+// The display tree (scene graph), which is both rendered and hit-tested for pointer input.
 //
 //     Container* door = layer->add(make<Container>());
 //     door->setPosition({100, 50});
@@ -25,30 +25,31 @@ struct Placement;
 
 enum class InputKind : uint8_t { Down, Up, Click, Over, Out, Move, ReleaseOutside, KeyDown, KeyUp };
 
-// What happened. Can be kept and read later.
+// A pointer or key event. It is a value and can be stored.
 struct InputEvent {
     InputKind kind;
-    Point place;               // of the pointer, on the stage
-    uint32_t key = 0;          // its code
-    Ref<DisplayObject> target; // the innermost object that was found
+    Point position; // The pointer's position in stage coordinates.
+    uint32_t key = 0; // The code of a key event; see `Key`.
+    Ref<DisplayObject> target; // The innermost object that was hit.
 };
 
+// The base class of all nodes of the display tree.
 class DisplayObject : public Object {
 public:
     ~DisplayObject() override;
 
-    // --- its place in the tree
+    // --- Hierarchy
     Ref<Container> parent() const { return parent_; }
-    Ref<Stage> stage() const;        // none while it is off the stage
-    const std::string& name() const; // "instance" and a running number, until it gets one
+    Ref<Stage> stage() const; // Returns null while it is not on the stage.
+    const std::string& name() const; // An unnamed object gets "instance" and a serial number.
     void setName(std::string_view);
     void removeFromParent();
 
-    // --- its transform, read back as written. A scale may be 0 or negative; what is not finite changes nothing.
+    // --- Transform. Values read back as they were set. Scales may be 0 or negative; non-finite values are ignored.
     double x() const { return transform_.x(); }
     double y() const { return transform_.y(); }
     Point position() const { return {x(), y()}; }
-    double rotation() const { return transform_.rotation(); } // degrees, clockwise
+    double rotation() const { return transform_.rotation(); } // In degrees, clockwise.
     double scaleX() const { return transform_.scaleX(); }
     double scaleY() const { return transform_.scaleY(); }
     void setX(double x) { setPosition({x, y()}); }
@@ -59,96 +60,114 @@ public:
     void setScaleY(double y) { setScale(scaleX(), y); }
     void setScale(double both) { setScale(both, both); }
     void setScale(double x, double y);
-    const Matrix& matrix() const { return transform_.matrix(); } // into the parent's space
+    const Matrix& matrix() const { return transform_.matrix(); } // Maps local space to the parent's.
     void setMatrix(const Matrix&);
-    void copyTransform(const DisplayObject& from); // matrix, colour transform and alpha
+    void copyTransform(const DisplayObject& from); // Copies the matrix, colour transform and alpha.
 
-    // Size of its bounds in the parent's space. Writing changes the scale; on a text field it sets the box.
+    // The size of its bounds in the parent's space. Setting it changes the scale, except on a text field, where it
+    // resizes the box.
     virtual Point size() const;
     double width() const { return size().x; }
     double height() const { return size().y; }
     virtual void setWidth(double);
     virtual void setHeight(double);
 
-    // --- its look
+    // --- Appearance
     double alpha() const { return alpha_; }
     void setAlpha(double);
     bool visible() const { return visible_; }
     void setVisible(bool);
-    ColorTransform colorTransform() const; // its alpha factor is alpha()
+    ColorTransform colorTransform() const; // Its alpha factor is `alpha()`.
     void setColorTransform(const ColorTransform&);
     const Filters& filters() const;
     void setFilters(Filters);
     Blend blend() const;
     void setBlend(Blend);
     Ref<DisplayObject> mask() const;
+    // Returns whether it masks another object.
     bool isMask() const;
-    void setMask(DisplayObject*); // whose painted shape cuts this object. The mask itself is not drawn
+    // Clips this object to the shape of `mask`, which is then not drawn itself. Null removes the mask.
+    void setMask(DisplayObject* mask);
 
-    // --- bounds: everything inside counts, also what is hidden. Without lines: line widths left out.
-    Bounds ownBounds(bool lines = true) const; // in its own space
-    Bounds boundsThrough(const Matrix&, bool lines = true) const;
+    // --- Bounds. They include hidden descendants, and stroke widths unless `strokes` is false.
+    Bounds ownBounds(bool strokes = true) const; // Returns the bounds in local space.
+    Bounds boundsThrough(const Matrix&, bool strokes = true) const;
     Rectangle bounds(const DisplayObject* space,
-                     bool lines = true) const; // in the space of another object; none: the stage
+                     // Returns the bounds in the local space of another object, or in stage space if `space` is null.
+                     bool strokes = true) const;
     Rectangle stageBounds() const { return stageBox().box(); }
 
-    // --- points, through all parents
-    const Matrix& toStage() const { return screen().toStage; }
-    Point toStage(Point own) const { return toStage().apply(own); }
-    Point fromStage(Point) const;
-    Point pointer() const; // where the pointer is, in its own space
+    // --- Conversion between local and stage coordinates
+    const Matrix& toStage() const { return world().toStage; }
+    Point toStage(Point local) const { return toStage().apply(local); }
+    Point fromStage(Point stage) const;
+    Point pointer() const; // Returns the pointer's position in local space.
 
-    // --- hit tests, in stage coordinates; hidden objects answer too
+    // --- Hit tests against the exact shape or the bounding box, in stage coordinates. Hidden objects are hit too.
     bool hitsShape(Point stage) const;
     bool hitsBox(Point stage) const;
     bool hitsBox(const DisplayObject& other) const;
-    bool paintedAt(Point own) const; // the same as hitsShape, in its own space
+    bool paintedAt(Point local) const; // Like `hitsShape`, for a point in local space.
 
-    // --- pointer and keys. Shapes and bitmaps belong to their container and take no pointer of their own.
+    // --- Input. Shapes and bitmaps are never pointer targets: a hit on one counts for its container.
+
+    // Whether it can be a pointer target. If not, events pass through its own content.
     bool takesPointer() const { return takesPointer_; }
-    void setTakesPointer(bool takes) { takesPointer_ = takes; } // off: its own paint lets the pointer through
-    Signal<const InputEvent&>& input(InputKind);                // keys come while it is on the stage
+    void setTakesPointer(bool takes) { takesPointer_ = takes; }
+    // Returns the signal for one kind of event. Key events arrive while the object is on the stage.
+    Signal<const InputEvent&>& input(InputKind);
     bool hears(InputKind) const;
-    bool hearsPointer() const; // any of its kinds
+    bool hearsPointer() const;
     Ref<DisplayObject> hitArea() const;
-    void setHitArea(DisplayObject*); // its shape, in this object's space, is found in place of this object's paint
+    // Makes the pointer test the shape of `area`, in this object's local space, instead of this object's content.
+    void setHitArea(DisplayObject* area);
 
-    // --- for the painter and the tree
-    void show(DrawList&, const Matrix& parentToTarget, const ColorTransform& parent) const; // as it stands
-    void showAt(DrawList&, const Matrix& toTarget, const ColorTransform&) const; // with its filters, placed by others
-    virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0; // without them
-    uint64_t look() const; // changes with each change inside
+    // --- Rendering
+
+    // Appends the object to a draw list with its own transform, colour, visibility and filters.
+    void render(DrawList&, const Matrix& parentToTarget, const ColorTransform& parent) const;
+    // Appends the object with its filters and blend mode, but with the caller's transform and colour.
+    void renderAt(DrawList&, const Matrix& toTarget, const ColorTransform&) const;
+    // Appends only the object's content.
+    virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0;
+    // Returns a number that changes whenever the content of the object or of a descendant does.
+    uint64_t look() const;
 
 protected:
     DisplayObject();
-    virtual Bounds measure(bool lines) const = 0;                   // in its own space
-    virtual Bounds measureThrough(const Matrix&, bool lines) const; // each part by itself: fits closer when turned
-    virtual bool containsOwn(Point own) const = 0;                  // in its painted shape
-    void changed();                                                 // its look or size did
+    // Computes the bounds in local space.
+    virtual Bounds measure(bool strokes) const = 0;
+    // Computes the bounds under a transform. Containers transform each child, which is tighter under rotation.
+    virtual Bounds measureThrough(const Matrix&, bool strokes) const;
+    // Tests a point in local space against the exact shape.
+    virtual bool containsOwn(Point local) const = 0;
+    // Invalidates the cached bounds and images of this object and its ancestors.
+    void changed();
 
 private:
     friend class Clip;
     friend class Container;
-    struct Extras;  // what few objects have
-    struct Screen { // where it stands on the stage, worked out when asked
+    struct Extras; // Rarely used state, allocated on demand.
+    struct World { // The world transform and bounds, computed lazily.
         Matrix toStage;
-        uint64_t version = 0, above = 0; // 0: moved. The version of the parent's place that it was made from
+        uint64_t version = 0, parentVersion = 0; // A version of 0 is dirty.
         Bounds box;
-        uint64_t boxVersion = 0, boxLook = 0;
+        uint64_t boxVersion = 0, boxRevision = 0;
     };
     Extras& extras();
-    const Screen& screen() const;
+    const World& world() const;
     const Bounds& stageBox() const;
-    void place(const Placement& now, const Placement* before); // as a frame has it
-    void moved();                                              // its parent looks different now
-    void reshaped();                                           // and its size is another one
+    // Applies a timeline's placement.
+    void applyPlacement(const Placement& now, const Placement* before);
+    void moved(); // Invalidates after a change of position.
+    void reshaped(); // Invalidates after a change of rotation or scale.
 
-    // What every frame touches stands together.
-    bool visible_ = true, takesPointer_ = true, written_ = false;
+    // The fields that every frame reads come first, for cache locality.
+    bool visible_ = true, takesPointer_ = true, setByCode_ = false;
     Container* parent_ = nullptr;
-    mutable std::unique_ptr<Screen> screen_;
-    uint64_t look_;
-    mutable uint64_t sized_ = 0, measured_ = 0; // the looks that size_ and bounds_ belong to
+    mutable std::unique_ptr<World> world_;
+    uint64_t revision_;
+    mutable uint64_t sizeRevision_ = 0, boundsRevision_ = 0; // The revisions of `size_` and `bounds_`.
     double alpha_ = 1;
     Transform transform_;
     mutable Point size_;

@@ -10,11 +10,11 @@ Drawing& Drawing::clear() {
     Container* owner = owner_;
     *this = Drawing();
     owner_ = owner;
-    touched();
+    invalidate();
     return *this;
 }
 
-void Drawing::touched() {
+void Drawing::invalidate() {
     art_ = nullptr;
     if (owner_) owner_->changed();
 }
@@ -28,12 +28,12 @@ Drawing& Drawing::lineStyle(double width, Color color, double alpha) {
 Drawing& Drawing::lineStyle(Stroke stroke) {
     if (!std::isfinite(stroke.width)) return noLine();
     stroke_ = std::move(stroke);
-    lining_ = newLine_ = true;
+    stroking_ = newLine_ = true;
     return *this;
 }
 
 Drawing& Drawing::noLine() {
-    lining_ = false;
+    stroking_ = false;
     return *this;
 }
 
@@ -88,14 +88,14 @@ template <class Step> void Drawing::draw(Point to, Step step) {
         step(path);
     };
     if (filling_) extend(fill_.path);
-    if (lining_) {
+    if (stroking_) {
         if (lines_.empty() || newLine_) lines_.push_back({.isStroke = true, .stroke = stroke_});
         newLine_ = false;
         extend(lines_.back().path);
     }
     pen_ = to;
     lifted_ = false;
-    touched();
+    invalidate();
 }
 
 Drawing& Drawing::rectangle(double x, double y, double width, double height) {
@@ -107,7 +107,7 @@ Drawing& Drawing::rectangle(double x, double y, double width, double height) {
 Drawing& Drawing::circle(double x, double y, double radius) {
     constexpr int arcs = 8;
     constexpr double step = 2 * std::numbers::pi / arcs;
-    const double reach = radius / std::cos(step / 2); // where the tangents of two ends meet
+    const double reach = radius / std::cos(step / 2); // The control point is where the tangents meet.
     moveTo(x + radius, y);
     for (int i = 1; i <= arcs; ++i) {
         const double end = i * step, middle = end - step / 2;

@@ -3,7 +3,7 @@
 
 namespace platform {
 
-// Key codes. Letters and digits have the code of their capital.
+// Key codes. Letters and digits use the ASCII code of the capital letter or digit.
 struct Key {
     enum : uint32_t {
         Backspace = 8,

@@ -4,7 +4,7 @@
 
 namespace platform {
 
-// Vector art without children.
+// Displays vector art. It has no children.
 class Shape : public DisplayObject {
 public:
     explicit Shape(SharedArt = nullptr);

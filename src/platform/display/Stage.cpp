@@ -29,7 +29,7 @@ void Stage::paint(Pixels& onto) {
     const Matrix scale = Matrix::scaled(onto.width / width_, onto.height / height_);
     list_.commands.clear();
     list_.scale = scale.a * design().a;
-    show(list_, scale, {});
+    render(list_, scale, {});
     inBands(onto.width, onto.height,
             [&](int top, int bottom) { std::fill(onto.row(top), onto.row(bottom), 0xFF000000); });
     painter_.paint(list_, onto, quality);
@@ -38,20 +38,20 @@ void Stage::paint(Pixels& onto) {
 Ref<Stage> DisplayObject::stage() const {
     const DisplayObject* top = this;
     while (top->parent_) top = top->parent_;
-    // The root's exact class says it: this is asked often.
+    // Comparing the exact class is cheaper than a dynamic_cast, and this is called often.
     return &top->exactClass() == &classOf<Stage> ? static_cast<Stage*>(const_cast<DisplayObject*>(top)) : nullptr;
 }
 
 Point DisplayObject::pointer() const {
-    constexpr Point nowhere{5, 5}; // in design units; exactly this tells the game that there is no pointer
+    constexpr Point noPointer{5, 5}; // The sentinel, in design units, that tells the game there is no pointer.
     const Stage* stage = this->stage();
-    if (!stage) return nowhere;
+    if (!stage) return noPointer;
     if (!stage->pointerPlace()) {
         const Matrix design = stage->design();
-        return toStage() == design ? nowhere : fromStage(design.apply(nowhere));
+        return toStage() == design ? noPointer : fromStage(design.apply(noPointer));
     }
-    const Point place = fromStage(*stage->pointerPlace());
-    return place == nowhere ? Point{5, 5.001} : place;
+    const Point position = fromStage(*stage->pointerPlace());
+    return position == noPointer ? Point{5, 5.001} : position;
 }
 
 } // namespace platform

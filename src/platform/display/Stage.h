@@ -9,33 +9,39 @@ namespace platform {
 
 class TextField;
 
-// The root of the tree. It works without a window; one that shows it follows its settings and tells it what happens.
+// The root of the display tree. It works without a window; a window follows its settings and feeds it events.
 class Stage final : public Container {
 public:
     explicit Stage(double width = 960, double height = 640);
 
-    Point size() const override { return {width_, height_}; } // what the player sees of it, whatever lies on it
-    void setSize(double width, double height);                // the window fits the new picture into itself
+    // Returns the size of the viewport, regardless of the content.
+    Point size() const override { return {width_, height_}; }
+    // Resizes the viewport; the window rescales it to fit.
+    void setSize(double width, double height);
 
-    double frameRate = 60; // 1 to 60 a second
+    double frameRate = 60; // In frames per second, from 1 to 60.
     Quality quality = Quality::High;
     bool fullScreen = false;
-    SystemPointer systemPointer; // of the mouse
+    SystemPointer systemPointer; // The mouse cursor.
 
-    Point screenSize; // of the whole display, in pixels
+    Point screenSize; // The size of the monitor, in pixels.
     double dotsPerInch = 160;
-    Point windowSize;                // the picture is scaled evenly into it, with bars
-    Signal<> resized;                // the window has another size
-    Signal<> activated, deactivated; // shown again; minimised or hidden. Losing the keyboard is neither
+    Point windowSize; // The stage is scaled uniformly into the window and letterboxed.
+    Signal<> resized; // Fires when the window's size has changed.
+    // These fire when the window is restored, and when it is minimised or hidden. Losing focus fires neither.
+    Signal<> activated, deactivated;
 
-    Matrix design() const;    // from design units: the game lays out its picture in them and scales it as one
-    void paint(Pixels& onto); // all of it, scaled to the size of the pixels
-    void forgetPictures() { painter_.forget(); } // painted for what was shown so far
+    // Returns the matrix from design units, in which the game is laid out, to stage coordinates.
+    Matrix design() const;
+    // Renders the whole stage, scaled to the size of `onto`.
+    void paint(Pixels& onto);
+    void forgetPictures() { painter_.forget(); } // Frees the painter's raster cache.
 
-    const std::optional<Point>& pointerPlace() const { return pointer_; } // none: outside, or not touched yet
+    // Returns the pointer's position, or nothing if it is outside the window or has not touched it yet.
+    const std::optional<Point>& pointerPlace() const { return pointer_; }
     bool pressed() const { return pressed_; }
 
-    Ref<TextField> focus() const; // gets what is typed
+    Ref<TextField> focus() const; // Returns the text field that has the keyboard focus.
     void setFocus(TextField*);
 
 private:

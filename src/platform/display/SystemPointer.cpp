@@ -2,8 +2,8 @@
 
 namespace platform {
 
-void SystemPointer::define(const std::string& name, Look look) {
-    looks_[name] = std::move(look);
+void SystemPointer::define(const std::string& name, Cursor cursor) {
+    cursors_[name] = std::move(cursor);
     ++version_;
 }
 
@@ -19,9 +19,9 @@ void SystemPointer::show(bool shown) {
     ++version_;
 }
 
-const SystemPointer::Look* SystemPointer::look() const {
-    const auto found = looks_.find(used_);
-    return found == looks_.end() || found->second.frames.empty() ? nullptr : &found->second;
+const SystemPointer::Cursor* SystemPointer::cursor() const {
+    const auto found = cursors_.find(used_);
+    return found == cursors_.end() || found->second.frames.empty() ? nullptr : &found->second;
 }
 
 } // namespace platform

@@ -9,26 +9,26 @@
 
 namespace platform {
 
-// How the mouse pointer looks. The window follows it; on a touch device nobody does.
+// The appearance of the mouse cursor. The window applies it; a touch device ignores it.
 class SystemPointer {
 public:
-    struct Look {
-        std::vector<std::shared_ptr<const Pixels>> frames; // of at most 32 × 32 pixels
+    struct Cursor {
+        std::vector<std::shared_ptr<const Pixels>> frames; // Each has at most 32 × 32 pixels.
         Point hotSpot;
-        double frameRate = 0; // a second
+        double frameRate = 0; // In frames per second.
     };
-    static constexpr const char* automatic = "auto"; // the system's own
+    static constexpr const char* automatic = "auto"; // Names the system's default cursor.
 
-    void define(const std::string& name, Look); // anew, also while it is shown
-    void use(const std::string& name);          // a name that nobody defined is the system's own
+    void define(const std::string& name, Cursor); // Defines or replaces a cursor, even one in use.
+    void use(const std::string& name); // An undefined name selects the default cursor.
     void show(bool);
 
     bool shown() const { return shown_; }
-    const Look* look() const;                     // none: the system's own
-    uint32_t version() const { return version_; } // changes with each change
+    const Cursor* cursor() const; // Returns null for the default cursor.
+    uint32_t version() const { return version_; } // Increases with every change.
 
 private:
-    std::map<std::string, Look> looks_;
+    std::map<std::string, Cursor> cursors_;
     std::string used_ = automatic;
     bool shown_ = true;
     uint32_t version_ = 0;

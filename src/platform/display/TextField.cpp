@@ -10,7 +10,7 @@
 namespace platform {
 
 namespace {
-constexpr double margin = 2; // between box and text
+constexpr double margin = 2; // The padding between box and text.
 
 Figure filled(const Rectangle& box, Color color) {
     Figure figure{.fill = {.color = color}};
@@ -49,17 +49,17 @@ TextField::TextField(const TextDefinition& art) : TextField() {
 void TextField::setText(std::string_view text) {
     StyledText next;
     next.append(lettersOf(text), format_);
-    become(std::move(next));
+    setStyledText(std::move(next));
 }
 
-void TextField::setHtmlText(std::string_view markup) { become(readMarkup(markup, format_)); }
+void TextField::setHtmlText(std::string_view markup) { setStyledText(readMarkup(markup, format_)); }
 
-void TextField::become(StyledText next) {
+void TextField::setStyledText(StyledText next) {
     caret_ = anchor_ = next.length();
-    if (next == styled_) return; // readouts are set anew every frame
+    if (next == styled_) return; // Counters set the same text every frame.
     styled_ = std::move(next);
     text_ = utf8Of(styled_.letters());
-    renew();
+    invalidateLayout();
 }
 
 void TextField::appendText(std::string_view text) { replaceText(length(), length(), text); }
@@ -70,7 +70,7 @@ void TextField::replaceText(int from, int to, std::string_view text) {
     text_ = utf8Of(styled_.letters());
     caret_ = std::min(caret_, length());
     anchor_ = std::min(anchor_, length());
-    renew();
+    invalidateLayout();
 }
 
 TextFormat TextField::formatAt(int letter) const {
@@ -84,7 +84,7 @@ void TextField::setFormat(const TextFormat& format) {
 
 void TextField::setFormat(const TextFormat& format, int from, int to) {
     styled_.setFormat(format, from, to);
-    renew();
+    invalidateLayout();
 }
 
 // --- box
@@ -92,29 +92,29 @@ void TextField::setFormat(const TextFormat& format, int from, int to) {
 void TextField::setWidth(double width) {
     if (!std::isfinite(width) || scaleX() == 0) return;
     boxWidth_ = std::max(0.0, width / std::abs(scaleX()));
-    renew();
+    invalidateLayout();
 }
 
 void TextField::setHeight(double height) {
     if (!std::isfinite(height) || scaleY() == 0) return;
     boxHeight_ = std::max(0.0, height / std::abs(scaleY()));
-    renew();
+    invalidateLayout();
 }
 
 void TextField::setWordWrap(bool on) {
     wordWrap_ = on;
-    renew();
+    invalidateLayout();
 }
 
 void TextField::setAutoSize(AutoSize how) {
     autoSize_ = how;
-    renew();
+    invalidateLayout();
 }
 
-void TextField::renew() {
+void TextField::invalidateLayout() {
     laidOut_ = false;
     if (autoSize_ != AutoSize::None) fit();
-    if (editable_) follow();
+    if (editable_) scrollToCaret();
     redraw();
 }
 
@@ -138,20 +138,20 @@ const TextLayout& TextField::layout() const {
 
 Rectangle TextField::boxOf(int letter) const {
     Rectangle box = layout().boxOf(letter);
-    box.x += corner().x;
-    box.y += corner().y;
+    box.x += textOrigin().x;
+    box.y += textOrigin().y;
     return box;
 }
 
-int TextField::letterAt(Point own) const { return layout().letterAt(own - corner()); }
+int TextField::letterAt(Point local) const { return layout().letterAt(local - textOrigin()); }
 
-Point TextField::corner() const { return {margin - scroll_, margin}; }
+Point TextField::textOrigin() const { return {margin - scroll_, margin}; }
 
 Bounds TextField::measure(bool) const { return {0, 0, boxWidth_, boxHeight_}; }
 
 bool TextField::containsOwn(Point p) const { return Rectangle{0, 0, boxWidth_, boxHeight_}.contains(p); }
 
-// --- look
+// --- appearance
 
 void TextField::setBorder(bool on, Color color) {
     border_ = on;
@@ -180,12 +180,12 @@ SharedArt TextField::art() const {
         art.figures.push_back(filled({left, first.y, right - left, first.height}, 0xFFB4D5FE));
     }
     int from = 0, to = length();
-    if (editable_ && autoSize_ == AutoSize::None) { // only whole letters inside the box
+    if (editable_ && autoSize_ == AutoSize::None) { // Draws only the characters that fit entirely.
         while (from < to && boxOf(from).left() < 0) ++from;
         while (to > from && boxOf(to - 1).right() > boxWidth_) --to;
     }
-    layout().draw(styled_, from, to, corner(), art);
-    if (focused_ && caretLit_) {
+    layout().draw(styled_, from, to, textOrigin(), art);
+    if (focused_ && caretVisible_) {
         const Rectangle at = boxOf(caret_);
         art.figures.push_back(filled({at.x, at.y, 1, at.height}, 0xFF000000 | formatAt(caret_ - 1).color));
     }

@@ -6,51 +6,52 @@
 
 namespace platform {
 
-enum class AutoSize : uint8_t { None, Left, Center, Right }; // the named edge, or the middle, stays put
+// How a field shrinks or grows to fit its text: the named edge, or the centre, stays fixed.
+enum class AutoSize : uint8_t { None, Left, Center, Right };
 
-// What a touch keyboard is told.
+// Hints for an on-screen keyboard.
 struct KeyboardHints {
     enum Return : uint8_t { Plain, Next, Done };
     Return returnKey = Plain;
     bool corrects = true, capitalizes = true;
 };
 
-// A box with text. All sizes are right in the same call that changes text, format or box.
+// A box of styled, optionally editable text. Its metrics are up to date as soon as a setter returns.
 class TextField : public DisplayObject {
 public:
     TextField();
     explicit TextField(const TextDefinition&);
 
-    const std::string& text() const { return text_; } // without markup
+    const std::string& text() const { return text_; } // Returns the text without markup.
     void setText(std::string_view);
-    void setHtmlText(std::string_view); // see markup.h
+    void setHtmlText(std::string_view); // Accepts the markup of `readMarkup`.
     void appendText(std::string_view);
     void replaceText(int from, int to, std::string_view);
     int length() const { return styled_.length(); }
 
-    const TextFormat& format() const { return format_; } // of text set later
+    const TextFormat& format() const { return format_; } // The default format for new text.
     TextFormat formatAt(int letter) const;
-    void setFormat(const TextFormat&); // of the whole text and what is set later
+    void setFormat(const TextFormat&); // Sets the format of all text and the default format.
     void setFormat(const TextFormat&, int from, int to);
-    // Changes some settings of each part of the text, and of what is set later; the others stay as they are:
+    // Edits the format of every run and the default format, leaving other properties as they are:
     //     field->changeFormat([&](TextFormat& f) { f.color = 0xFFCC00; });
     template <class F> void changeFormat(F&& change) {
         change(format_);
         styled_.changeFormats(change);
-        renew();
+        invalidateLayout();
     }
 
     double textWidth() const { return layout().width(); }
     double textHeight() const { return layout().height(); }
     int numLines() const { return static_cast<int>(layout().lines().size()); }
     int lineOf(int letter) const { return layout().lineOf(letter); }
-    Rectangle boxOf(int letter) const; // in its own space
-    int letterAt(Point own) const;     // before which the point would put the caret
+    Rectangle boxOf(int letter) const; // Returns a character's box in local space.
+    int letterAt(Point local) const; // Returns the caret index that is nearest to the point.
 
-    void setWidth(double) override; // of the box
+    void setWidth(double) override; // Resizes the box instead of scaling.
     void setHeight(double) override;
 
-    bool multiline() const { return multiline_; } // breaks always count; this is for what is typed
+    bool multiline() const { return multiline_; } // Affects typing only; line breaks always count.
     void setMultiline(bool on) { multiline_ = on; }
     bool wordWrap() const { return wordWrap_; }
     void setWordWrap(bool);
@@ -62,20 +63,23 @@ public:
     bool selectable() const { return selectable_; }
     void setSelectable(bool on) { selectable_ = on; }
 
-    // --- typing, in one line
+    // --- Single-line editing
     bool editable() const { return editable_; }
     void setEditable(bool);
-    void setPassword(bool); // shows dots
-    void setMaxLength(int); // of what is typed; 0: any
+    void setPassword(bool); // Displays a dot for each character.
+    void setMaxLength(int); // Limits typed text; 0 means no limit.
     const KeyboardHints& keyboard() const { return keyboard_; }
     void setKeyboard(KeyboardHints hints) { keyboard_ = hints; }
 
     int caret() const { return caret_; }
-    void setCaret(int letter, bool selects = false); // selects from where the selection began
+    void setCaret(int letter, bool selects = false); // With `selects`, extends the selection.
     std::string selection() const;
-    void typed(std::string_view);                                         // takes the place of the selection
-    bool editKey(uint32_t key, bool shift = false, bool control = false); // whether it was one of the editing keys
-    void setFocused(bool);                                                // the stage tells it: shows the caret
+    // Inserts typed text, replacing the selection.
+    void typed(std::string_view);
+    // Handles an editing key and returns whether it was one.
+    bool editKey(uint32_t key, bool shift = false, bool control = false);
+    // The stage calls this to show or hide the caret.
+    void setFocused(bool);
 
     void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
 
@@ -84,15 +88,15 @@ protected:
     bool containsOwn(Point) const override;
 
 private:
-    void become(StyledText);
-    void renew();  // after any change of text, format or box
-    void redraw(); // after a change of look alone
+    void setStyledText(StyledText);
+    void invalidateLayout(); // Call after a change of text, format or box.
+    void redraw(); // Call after a change that does not affect layout.
     void fit();
-    void follow(); // the caret, with the visible part of the line
+    void scrollToCaret();
     const TextLayout& layout() const;
     SharedArt art() const;
-    Point corner() const; // of the text
-    void pressed(const InputEvent&);
+    Point textOrigin() const;
+    void onPointerDown(const InputEvent&);
     void blink();
 
     std::string text_;
@@ -105,11 +109,11 @@ private:
 
     AutoSize autoSize_ = AutoSize::None;
     bool multiline_ = false, wordWrap_ = false, selectable_ = true, border_ = false;
-    Color borderColor_ = 0, background_ = 0; // the background with alpha: none at 0
+    Color borderColor_ = 0, background_ = 0; // A background with alpha 0 is not drawn.
 
-    bool editable_ = false, password_ = false, focused_ = false, caretLit_ = false;
+    bool editable_ = false, password_ = false, focused_ = false, caretVisible_ = false;
     KeyboardHints keyboard_;
-    int maxLength_ = 0, caret_ = 0, anchor_ = 0; // the selection lies between the last two
+    int maxLength_ = 0, caret_ = 0, anchor_ = 0; // The selection spans caret and anchor.
     double scroll_ = 0;
     Ref<class Timer> blinking_;
 };

@@ -3,8 +3,8 @@
 
 namespace platform {
 
-// Place, turn and scale, read back as they were written, and the matrix that they make. Whichever side was
-// written, the other one is worked out when somebody asks.
+// Position, rotation and scale together with their matrix. Values read back as they were set; the other representation
+// is derived lazily.
 class Transform {
 public:
     double x() const { return matrix_.x; }
@@ -13,12 +13,12 @@ public:
     double scaleX() const { return parts().scaleX; }
     double scaleY() const { return parts().scaleY; }
     const Matrix& matrix() const {
-        if (!joined_) join();
+        if (!matrixValid_) compose();
         return matrix_;
     }
 
-    // What is not finite changes nothing. All tell whether anything changed.
-    bool setPlace(Point);
+    // The setters ignore non-finite values and return whether anything changed.
+    bool setPosition(Point);
     bool setRotation(double);
     bool setScale(double x, double y);
     bool setMatrix(const Matrix&);
@@ -26,18 +26,18 @@ public:
 private:
     struct Parts {
         double rotation = 0, scaleX = 1, scaleY = 1;
-        double skew = 0; // degrees by which the y axis leans; only a matrix brings it
+        double skew = 0; // The shear of the y axis in degrees, which only `setMatrix` can introduce.
     };
     const Parts& parts() const {
-        if (!split_) split();
+        if (!partsValid_) decompose();
         return parts_;
     }
-    void join() const;
-    void split() const;
+    void compose() const;
+    void decompose() const;
 
-    mutable Matrix matrix_; // its place is always right
+    mutable Matrix matrix_; // The translation is always up to date.
     mutable Parts parts_;
-    mutable bool joined_ = true, split_ = true;
+    mutable bool matrixValid_ = true, partsValid_ = true;
 };
 
 } // namespace platform

@@ -9,7 +9,7 @@
 namespace platform {
 
 namespace {
-// The drawing calls by the names that data uses.
+// Exposes the drawing calls under the names that data files use.
 class Graphics : public Object {
 public:
     explicit Graphics(Container* on) : on_(on) {}
@@ -74,7 +74,7 @@ void describe(ClassOf<TextField>& c) {
     c.field("multiline", &TextField::multiline, &TextField::setMultiline);
     c.field("wordWrap", &TextField::wordWrap, &TextField::setWordWrap);
     c.field(
-        "embedFonts", [](const TextField&) -> Value { return true; }, [](TextField&, const Value&) {}); // always
+        "embedFonts", [](const TextField&) -> Value { return true; }, [](TextField&, const Value&) {}); // Always on.
     c.operation({"setTextFormat", 1, 1, [](Object* field, const Value::List& format) {
                      static_cast<TextField*>(field)->setFormat(fromValue<TextFormat>(format[0]));
                      return Value();

@@ -2,7 +2,8 @@
 
 namespace platform {
 
-// The display classes that data may name: "display.TextField", "display.Shape" with its "graphics", and "text.Format".
+// Registers the display classes that data files may name: "display.TextField", "display.Shape" with its "graphics", and
+// "text.Format".
 void enterDisplayClasses();
 
 } // namespace platform

@@ -19,13 +19,13 @@ void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matri
         commands.push_back({.kind = DrawList::Kind::Masked});
     }
     if (blends) commands.push_back({.kind = DrawList::Kind::Layer, .layer = {.blend = options.blend}});
-    object.showAt(list, matrix, options.color);
+    object.renderAt(list, matrix, options.color);
     if (blends) commands.push_back({.kind = DrawList::Kind::End});
     if (clips) commands.push_back({.kind = DrawList::Kind::End});
 
     for (auto& command : commands) {
         command.smooth = command.smooth && options.smooth;
-        if (command.picture == surface.pixels()) // the surface is in its own picture, as it was
+        if (command.picture == surface.pixels()) // The surface is drawn into itself, so read from a copy.
             command.picture = std::make_shared<const Pixels>(*surface.pixels());
     }
     paintOnce(list, *surface.pixels(), options.quality);

@@ -8,13 +8,13 @@ namespace platform {
 struct SnapshotOptions {
     ColorTransform color = {};
     Blend blend = Blend::Normal;
-    Rectangle clip = {};             // of the surface's pixels; empty: all of it
-    bool smooth = true;              // pictures that are scaled
-    Quality quality = Quality::Best; // Low leaves edges hard, so that colours come out exactly
+    Rectangle clip = {}; // In the surface's pixels; empty means no clipping.
+    bool smooth = true; // Whether scaled images are filtered bilinearly.
+    Quality quality = Quality::Best; // Low turns anti-aliasing off, so colours stay exact.
 };
 
-// Draws an object as it stands now, on or off the stage, into a surface. Its own matrix, colours, visibility and mask
-// stay out: the caller adds what it wants. Its filters are drawn.
+// Renders an object, on or off the stage, into a surface. Its filters apply; its own matrix, colour transform,
+// visibility and mask do not.
 void drawInto(Surface&, const DisplayObject&, const Matrix& toSurface = {}, const SnapshotOptions& = {});
 
 } // namespace platform

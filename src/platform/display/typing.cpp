@@ -1,4 +1,4 @@
-// The part of a text field that takes what the player types.
+// The editing half of TextField: caret, selection, keys and clipboard.
 
 #include "platform/base/Loop.h"
 #include "platform/base/owned.h"
@@ -20,44 +20,44 @@ std::string clipboard() {
 
 void TextField::setEditable(bool on) {
     editable_ = on;
-    if (on) input(InputKind::Down).add(this, &TextField::pressed);
-    else input(InputKind::Down).remove(this, &TextField::pressed);
+    if (on) input(InputKind::Down).add(this, &TextField::onPointerDown);
+    else input(InputKind::Down).remove(this, &TextField::onPointerDown);
 }
 
 void TextField::setPassword(bool on) {
     password_ = on;
-    renew();
+    invalidateLayout();
 }
 
 void TextField::setMaxLength(int letters) { maxLength_ = letters; }
 
 void TextField::setFocused(bool focused) {
     if (focused_ == focused) return;
-    focused_ = caretLit_ = focused;
+    focused_ = caretVisible_ = focused;
     if (focused) blinking_ = every(0.5, {this, &TextField::blink});
     else blinking_->cancel();
     redraw();
 }
 
 void TextField::blink() {
-    caretLit_ = !caretLit_;
+    caretVisible_ = !caretVisible_;
     redraw();
 }
 
-void TextField::pressed(const InputEvent& press) { setCaret(letterAt(fromStage(press.place))); }
+void TextField::onPointerDown(const InputEvent& press) { setCaret(letterAt(fromStage(press.position))); }
 
 void TextField::setCaret(int letter, bool selects) {
     caret_ = std::clamp(letter, 0, length());
     if (!selects) anchor_ = caret_;
-    caretLit_ = true;
-    follow();
+    caretVisible_ = true;
+    scrollToCaret();
     redraw();
 }
 
-void TextField::follow() {
-    const double room = boxWidth_ - 5, at = layout().boxOf(caret_).x;
-    scroll_ = autoSize_ != AutoSize::None ? 0 : std::clamp(scroll_, at - room, std::max(0.0, at));
-    if (textWidth() <= room) scroll_ = 0;
+void TextField::scrollToCaret() {
+    const double available = boxWidth_ - 5, at = layout().boxOf(caret_).x;
+    scroll_ = autoSize_ != AutoSize::None ? 0 : std::clamp(scroll_, at - available, std::max(0.0, at));
+    if (textWidth() <= available) scroll_ = 0;
 }
 
 std::string TextField::selection() const {
@@ -70,10 +70,10 @@ void TextField::typed(std::string_view text) {
     if (!editable_) return;
     const int from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
     std::u32string letters = lettersOf(text);
-    std::erase_if(letters, [](char32_t c) { return c < ' ' || c == '`'; }); // the grave accent opens the console
+    std::erase_if(letters, [](char32_t c) { return c < ' ' || c == '`'; }); // The backtick opens the console.
     if (maxLength_ > 0) {
-        const int room = std::max(0, maxLength_ - (length() - (to - from)));
-        letters.resize(std::min(letters.size(), static_cast<size_t>(room)));
+        const int available = std::max(0, maxLength_ - (length() - (to - from)));
+        letters.resize(std::min(letters.size(), static_cast<size_t>(available)));
     }
     replaceText(from, to, utf8Of(letters));
     setCaret(from + static_cast<int>(letters.size()));

@@ -8,8 +8,8 @@ namespace platform {
 
 namespace {
 
-// Where a curve turns back on one axis, if it does between its ends.
-double turningPoint(double from, double control, double to) {
+// Returns a quadratic curve's extremum on one axis, or `from` if there is none between its ends.
+double curveExtremum(double from, double control, double to) {
     const double t = (from - control) / (from + to - 2 * control);
     if (!(t > 0 && t < 1)) return from;
     return from * (1 - t) * (1 - t) + control * 2 * t * (1 - t) + to * t * t;
@@ -22,7 +22,7 @@ Bounds boundsOf(const Path& path) {
     for (size_t i = 0; i < path.steps.size(); ++i) {
         const Path::Step step = path.steps[i];
         if (step == Path::Curve) {
-            box.add(Point{turningPoint(pen.x, next[0].x, next[1].x), turningPoint(pen.y, next[0].y, next[1].y)});
+            box.add(Point{curveExtremum(pen.x, next[0].x, next[1].x), curveExtremum(pen.y, next[0].y, next[1].y)});
             ++next;
         }
         pen = *next++;
@@ -44,8 +44,8 @@ void Path::add(const Rectangle& r) {
 
 void Path::cubicTo(Point b, Point c, Point d, double tolerance) {
     const Point a = points.back();
-    const double off = (d - c * 3 + b * 3 - a).length() * std::numbers::sqrt3 / 36;
-    const int pieces = std::clamp(static_cast<int>(std::ceil(std::cbrt(off / tolerance))), 1, 64);
+    const double error = (d - c * 3 + b * 3 - a).length() * std::numbers::sqrt3 / 36;
+    const int segments = std::clamp(static_cast<int>(std::ceil(std::cbrt(error / tolerance))), 1, 64);
     const auto at = [&](double t) {
         const double s = 1 - t;
         return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
@@ -54,9 +54,9 @@ void Path::cubicTo(Point b, Point c, Point d, double tolerance) {
         const double s = 1 - t;
         return (b - a) * (3 * s * s) + (c - b) * (6 * s * t) + (d - c) * (3 * t * t);
     };
-    for (int i = 0; i < pieces; ++i) {
-        const double from = double(i) / pieces, to = double(i + 1) / pieces;
-        const Point end = i + 1 == pieces ? d : at(to);
+    for (int i = 0; i < segments; ++i) {
+        const double from = double(i) / segments, to = double(i + 1) / segments;
+        const Point end = i + 1 == segments ? d : at(to);
         curveTo((at(from) + end) * 0.5 + (slope(from) - slope(to)) * ((to - from) / 4), end);
     }
 }
@@ -81,7 +81,7 @@ void Art::measure() {
     }
     if (!mitered) return;
     outlines_ = std::make_shared<const Outlines>(*this, Matrix{});
-    for (const Outline& outline : outlines_->all) // pointed joins reach further
+    for (const Outline& outline : outlines_->all) // Mitres reach beyond half the stroke width.
         if (figures[outline.figure].isStroke) bounds.add(outline.box);
 }
 

@@ -2,6 +2,8 @@
 
 #include "platform/paint/pixelMath.h"
 
+#include <cassert>
+
 namespace platform {
 
 Brush::Brush(const Fill& fill, const Matrix& toPixels, const ColorTransform& transform) : transform_(transform) {
@@ -20,6 +22,7 @@ Brush::Brush(const Fill& fill, const Matrix& toPixels, const ColorTransform& tra
 }
 
 void Brush::row(int x, int y, int count, uint32_t* out) const {
+    assert(!isSolid());
     if (gradient_) {
         const Point at = toGradient_.apply(Point{x + 0.5, y + 0.5});
         gradientRow(*gradient_, *table_, at, {toGradient_.a, toGradient_.b}, count, out);

@@ -7,7 +7,7 @@ namespace platform {
 
 namespace {
 
-PixelBox around(const std::vector<Piece>& pieces) {
+PixelBox unionOf(const std::vector<Piece>& pieces) {
     PixelBox all;
     for (const Piece& piece : pieces)
         all = all.empty() ? piece.box
@@ -16,7 +16,7 @@ PixelBox around(const std::vector<Piece>& pieces) {
     return all;
 }
 
-// A colour transform that only fades is done by the piece's alpha, which is much quicker.
+// A transform's plain opacity becomes the piece's alpha, which is much cheaper to apply.
 void setColor(Piece& piece, ColorTransform color) {
     if (color.alphaFactor >= 0 && color.alphaFactor <= 1 && color.alphaOffset == 0) {
         piece.alpha = uint32_t(color.alphaFactor * 255 + 0.5f);
@@ -25,25 +25,25 @@ void setColor(Piece& piece, ColorTransform color) {
     piece.color = color;
 }
 
-// Adds a piece that has its picture and place.
+// Clips a piece that has its image and transform, and adds it unless it is off screen.
 void add(Piece piece, double width, double height, const PixelBox& visible, std::vector<Piece>& pieces) {
-    const double rim = piece.outside == Sampler::Nothing ? 0.5 : 0; // where the edge fades out
-    piece.box = pixelsAround(piece.place.apply(Bounds{-rim, -rim, width + rim, height + rim})) & visible;
+    const double fringe = piece.outside == Sampler::Nothing ? 0.5 : 0; // The anti-aliased edge is half a pixel wide.
+    piece.box = pixelsAround(piece.toTarget.apply(Bounds{-fringe, -fringe, width + fringe, height + fringe})) & visible;
     if (!piece.box.empty()) pieces.push_back(std::move(piece));
 }
 
-void add(Piece piece, const Gallery::Picture& picture, const PixelBox& visible, std::vector<Piece>& pieces) {
+void add(Piece piece, const Gallery::Raster& picture, const PixelBox& visible, std::vector<Piece>& pieces) {
     const PixelBox& box = picture.box;
     piece.picture = picture.pixels;
-    piece.place = picture.place * Matrix::moved(box.left, box.top);
-    piece.exact = picture.exact;
+    piece.toTarget = picture.toTarget * Matrix::moved(box.left, box.top);
+    piece.pixelAligned = picture.pixelAligned;
     add(std::move(piece), box.width(), box.height(), visible, pieces);
 }
 
-// Whether rectangles stay upright.
-bool isLevel(const Matrix& m) {
-    const double little = 1e-6 * (std::abs(m.a) + std::abs(m.b) + std::abs(m.c) + std::abs(m.d));
-    return (std::abs(m.b) < little && std::abs(m.c) < little) || (std::abs(m.a) < little && std::abs(m.d) < little);
+// Returns whether the matrix keeps rectangles axis-aligned.
+bool isAxisAligned(const Matrix& m) {
+    const double epsilon = 1e-6 * (std::abs(m.a) + std::abs(m.b) + std::abs(m.c) + std::abs(m.d));
+    return (std::abs(m.b) < epsilon && std::abs(m.c) < epsilon) || (std::abs(m.a) < epsilon && std::abs(m.d) < epsilon);
 }
 
 bool isRectangle(const Art& art) {
@@ -54,45 +54,45 @@ bool isRectangle(const Art& art) {
     if (path.steps.size() != p.size() ||
         std::count(path.steps.begin(), path.steps.end(), Path::Line) != int(p.size()) - 1)
         return false;
-    const bool upright = (p[0].x == p[1].x && p[1].y == p[2].y) || (p[0].y == p[1].y && p[1].x == p[2].x);
-    return upright && p[0] + p[2] == p[1] + p[3];
+    const bool axisAligned = (p[0].x == p[1].x && p[1].y == p[2].y) || (p[0].y == p[1].y && p[1].x == p[2].x);
+    return axisAligned && p[0] + p[2] == p[1] + p[3];
 }
 
-// Whether it can be painted at all.
-bool isShown(const Matrix& m) { return m.invertible() && std::abs(m.x) < 1e9 && std::abs(m.y) < 1e9; }
+// Rejects singular matrices and translations that would overflow pixel coordinates.
+bool isRenderable(const Matrix& m) { return m.invertible() && std::abs(m.x) < 1e9 && std::abs(m.y) < 1e9; }
 
 } // namespace
 
-Composition::Composition(const DrawList& list, const PixelBox& target, Quality quality, Gallery* gallery)
+Composition::Composition(const DrawList& list, const PixelBox& target, Quality quality, Gallery* cache)
     : list_(list), quality_(quality) {
-    pieces_ = readGroup({.visible = target, .gallery = gallery});
-    prepare();
+    pieces_ = readGroup({.visible = target, .cache = cache});
+    runJobs();
 }
 
 void Composition::paint(Pixels& onto) const { paintPieces(pieces_, onto.box(), onto); }
 
-void Composition::prepare() {
-    inParallel(int(arts_.size()), [this](int i) {
-        const ArtToPaint& art = arts_[size_t(i)];
+void Composition::runJobs() {
+    inParallel(int(rasterJobs_.size()), [this](int i) {
+        const RasterJob& art = rasterJobs_[size_t(i)];
         *art.onto = Pixels(art.box.width(), art.box.height());
-        rasterize(*art.art, Matrix::moved(-art.box.left, -art.box.top) * art.matrix, art.look, *art.onto);
+        rasterize(*art.art, Matrix::moved(-art.box.left, -art.box.top) * art.matrix, art.options, *art.onto);
     });
-    for (const ObjectToFilter& object : objects_) {
+    for (const FilterJob& object : filterJobs_) {
         *object.onto = Pixels(object.box.width(), object.box.height());
         paintPieces(object.group, object.box, *object.onto);
         applyFilters(*object.onto, *object.filters, list_.scale);
     }
 }
 
-std::vector<Piece> Composition::readGroup(const Reading& how) {
+std::vector<Piece> Composition::readGroup(const Context& context) {
     std::vector<Piece> pieces;
     while (next_ < list_.commands.size()) {
         const DrawList::Command& command = list_.commands[next_++];
         switch (command.kind) {
-        case DrawList::Kind::Art: readArt(command, how, pieces); break;
-        case DrawList::Kind::Picture: readPicture(command, how, pieces); break;
-        case DrawList::Kind::Layer: readLayer(command, how, pieces); break;
-        case DrawList::Kind::Mask: readMask(how, pieces); break;
+        case DrawList::Kind::Art: readArt(command, context, pieces); break;
+        case DrawList::Kind::Picture: readPicture(command, context, pieces); break;
+        case DrawList::Kind::Layer: readLayer(command, context, pieces); break;
+        case DrawList::Kind::Mask: readMask(context, pieces); break;
         case DrawList::Kind::Masked:
         case DrawList::Kind::End: return pieces;
         }
@@ -108,120 +108,121 @@ void Composition::skipGroup() {
     }
 }
 
-void Composition::readArt(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
-    const Matrix matrix = how.shift * command.matrix;
-    if (!command.art || !isShown(matrix)) return;
-    const PixelBox seen = boxOf(*command.art, matrix, list_.scale) & how.visible;
-    if (seen.empty()) return;
+void Composition::readArt(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {
+    const Matrix matrix = context.shift * command.matrix;
+    if (!command.art || !isRenderable(matrix)) return;
+    const PixelBox clipped = boxOf(*command.art, matrix, list_.scale) & context.visible;
+    if (clipped.empty()) return;
     Piece piece;
-    if (!how.silhouette) setColor(piece, command.color);
-    ArtLook look{quality_, piece.color, how.silhouette, list_.scale};
-    const Gallery::Picture picture = how.gallery
-                                         ? how.gallery->art(command.art, matrix, look, how.visible)
-                                         : Gallery::Picture{std::make_shared<Pixels>(), seen, matrix, {}, look.color};
-    look.color = picture.color;
-    if (picture.fresh) arts_.push_back({command.art, picture.paint, look, picture.box, picture.pixels});
+    if (!context.silhouette) setColor(piece, command.color);
+    ArtLook options{quality_, piece.color, context.silhouette, list_.scale};
+    const Gallery::Raster picture = context.cache
+                                         ? context.cache->art(command.art, matrix, options, context.visible)
+                                         : Gallery::Raster{std::make_shared<Pixels>(), clipped, matrix, {}, options.color};
+    options.color = picture.color;
+    if (picture.needsPaint) rasterJobs_.push_back({command.art, picture.toRaster, options, picture.box, picture.pixels});
     if (piece.color == picture.color) piece.color = {};
-    add(std::move(piece), picture, how.visible, pieces);
+    add(std::move(piece), picture, context.visible, pieces);
 }
 
-void Composition::readPicture(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
-    const Matrix matrix = how.shift * command.matrix;
-    if (!command.picture || command.picture->data.empty() || !isShown(matrix)) return;
+void Composition::readPicture(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {
+    const Matrix matrix = context.shift * command.matrix;
+    if (!command.picture || command.picture->data.empty() || !isRenderable(matrix)) return;
     Piece piece;
     piece.picture = command.picture;
-    piece.place = matrix;
+    piece.toTarget = matrix;
     piece.smooth = command.smooth && quality_ != Quality::Low;
-    if (how.silhouette) { // a mask lets its whole box through
+    if (context.silhouette) { // As a mask, an image counts as its opaque bounding box.
         static const auto whole = std::make_shared<const Pixels>(1, 1, 0xFF000000);
         piece.picture = whole;
-        piece.place = matrix * Matrix::scaled(command.picture->width, command.picture->height);
+        piece.toTarget = matrix * Matrix::scaled(command.picture->width, command.picture->height);
     } else {
         setColor(piece, command.color);
-        piece.exact = matrix == Matrix::moved(std::floor(matrix.x), std::floor(matrix.y));
-        // The edges of a turned picture are smoothed. Those of level ones stay hard, so that neighbours fit together.
-        if (piece.smooth && !isLevel(matrix)) piece.outside = Sampler::Nothing;
+        piece.pixelAligned = matrix == Matrix::moved(std::floor(matrix.x), std::floor(matrix.y));
+        // Rotated images get anti-aliased edges. Axis-aligned ones keep hard edges, so that tiles meet without seams.
+        if (piece.smooth && !isAxisAligned(matrix)) piece.outside = Sampler::Nothing;
     }
     const Pixels& pixels = *piece.picture;
-    add(std::move(piece), pixels.width, pixels.height, how.visible, pieces);
+    add(std::move(piece), pixels.width, pixels.height, context.visible, pieces);
 }
 
-void Composition::readLayer(const DrawList::Command& command, const Reading& how, std::vector<Piece>& pieces) {
+void Composition::readLayer(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {
     Piece piece;
-    if (!how.silhouette) {
+    if (!context.silhouette) {
         piece.blend = command.layer.blend;
         setColor(piece, command.color);
-        // A plain layer of an object only asks to be painted as a picture of its own, like one with filters.
+        // A normal layer without filters asks to be cached as a bitmap, which takes the filter path.
         const Filters* const filters = command.layer.filters;
         if (filters && (!filters->empty() || piece.blend == Blend::Normal))
-            return readFiltered(command, how, std::move(piece), pieces);
+            return readFiltered(command, context, std::move(piece), pieces);
     }
-    readWhole(how, std::move(piece), pieces);
+    readUnfiltered(context, std::move(piece), pieces);
 }
 
-void Composition::readWhole(const Reading& how, Piece piece, std::vector<Piece>& pieces) {
-    piece.group = readGroup(how);
-    piece.box = around(piece.group);
+void Composition::readUnfiltered(const Context& context, Piece piece, std::vector<Piece>& pieces) {
+    piece.group = readGroup(context);
+    piece.box = unionOf(piece.group);
     if (!piece.box.empty()) pieces.push_back(std::move(piece));
 }
 
-void Composition::readFiltered(const DrawList::Command& command, const Reading& how, Piece piece,
+void Composition::readFiltered(const DrawList::Command& command, const Context& context, Piece piece,
                                std::vector<Piece>& pieces) {
     const DrawList::Layer& layer = command.layer;
-    const Matrix matrix = how.shift * command.matrix;
+    const Matrix matrix = context.shift * command.matrix;
     const Bounds bounds = matrix.apply(layer.bounds);
-    if (bounds.empty() || !isShown(matrix) || !isShown(Matrix::moved(bounds.left, bounds.top))) return skipGroup();
+    if (bounds.empty() || !isRenderable(matrix) || !isRenderable(Matrix::moved(bounds.left, bounds.top))) return skipGroup();
 
-    // The object is shifted so that its corner stands on a whole pixel: moved about, it looks the same.
+    // The layer is snapped to the pixel grid, so that its cached image stays valid when it moves.
     const int x = int(std::round(bounds.left)), y = int(std::round(bounds.top));
     const Matrix shift = Matrix::moved(x - bounds.left, y - bounds.top);
     const auto filtered = [&](const PixelBox& box) { return filteredBox(*layer.filters, box, list_.scale); };
     const PixelBox whole = filtered(pixelsAround(shift.apply(bounds), 1)).moved(-x, -y);
-    const PixelBox seen = filtered(how.visible.moved(-x, -y)) & whole;
-    if (seen.empty()) return skipGroup();
-    if (!isQuick(*layer.filters, seen)) return readWhole(how, std::move(piece), pieces);
+    const PixelBox clipped = filtered(context.visible.moved(-x, -y)) & whole;
+    if (clipped.empty()) return skipGroup();
+    if (!isQuick(*layer.filters, clipped)) return readUnfiltered(context, std::move(piece), pieces);
 
-    Gallery::Picture picture = how.gallery && layer.object
-                                   ? how.gallery->object(layer.object, layer.look, matrix,
-                                                         {.quality = quality_, .unit = list_.scale}, whole, seen)
-                                   : Gallery::Picture{std::make_shared<Pixels>(), seen};
-    picture.place = Matrix::moved(x, y);
-    if (picture.fresh) {
+    Gallery::Raster picture = context.cache && layer.object
+                                   ? context.cache->object(layer.object, layer.revision, matrix,
+                                                         {.quality = quality_, .unit = list_.scale}, whole, clipped)
+                                   : Gallery::Raster{std::make_shared<Pixels>(), clipped};
+    picture.toTarget = Matrix::moved(x, y);
+    if (picture.needsPaint) {
         const PixelBox box = picture.box.moved(x, y);
-        std::vector<Piece> group = readGroup({.shift = shift * how.shift, .visible = box});
-        objects_.push_back({std::move(group), layer.filters, box, picture.pixels});
+        std::vector<Piece> group = readGroup({.shift = shift * context.shift, .visible = box});
+        filterJobs_.push_back({std::move(group), layer.filters, box, picture.pixels});
     } else {
         skipGroup();
     }
-    add(std::move(piece), picture, how.visible, pieces);
+    add(std::move(piece), picture, context.visible, pieces);
 }
 
-// The box of a mask that is just an upright rectangle. Its content needs no group then, only less room.
+// Returns the box of a mask that is one axis-aligned rectangle. Such a mask is a scissor rectangle and needs no
+// offscreen buffer.
 std::optional<PixelBox> Composition::rectangleMask(const Matrix& shift) const {
     if (next_ + 1 >= list_.commands.size() || list_.commands[next_ + 1].kind != DrawList::Kind::Masked) return {};
     const DrawList::Command& mask = list_.commands[next_];
     const Matrix matrix = shift * mask.matrix;
-    if (mask.kind != DrawList::Kind::Art || !mask.art || !isLevel(matrix) || !isRectangle(*mask.art)) return {};
+    if (mask.kind != DrawList::Kind::Art || !mask.art || !isAxisAligned(matrix) || !isRectangle(*mask.art)) return {};
     const Bounds box = matrix.apply(mask.art->fillBounds);
     const auto firstCentre = [](double edge) { return toPixel(std::ceil(edge - 0.5)); };
     return PixelBox{firstCentre(box.left), firstCentre(box.top), firstCentre(box.right), firstCentre(box.bottom)};
 }
 
-void Composition::readMask(const Reading& how, std::vector<Piece>& pieces) {
-    if (const auto box = rectangleMask(how.shift)) {
+void Composition::readMask(const Context& context, std::vector<Piece>& pieces) {
+    if (const auto box = rectangleMask(context.shift)) {
         next_ += 2;
-        Reading inside = how;
-        inside.visible = how.visible & *box;
+        Context inside = context;
+        inside.visible = context.visible & *box;
         for (Piece& piece : readGroup(inside)) pieces.push_back(std::move(piece));
         return;
     }
     Piece piece;
-    Reading mask = how;
+    Context mask = context;
     mask.silhouette = true;
     piece.masked = true;
     piece.mask = readGroup(mask);
-    piece.group = readGroup(how);
-    piece.box = around(piece.group) & around(piece.mask);
+    piece.group = readGroup(context);
+    piece.box = unionOf(piece.group) & unionOf(piece.mask);
     if (!piece.box.empty()) pieces.push_back(std::move(piece));
 }
 

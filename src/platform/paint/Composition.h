@@ -1,6 +1,6 @@
 #pragma once
-// A draw list made ready for painting: pictures with their places, so that any band of the target can be
-// painted by itself.
+// A draw list resolved into a tree of positioned images, so that each band of the target can be composited
+// independently.
 
 #include "platform/paint/DrawList.h"
 #include "platform/paint/Gallery.h"
@@ -12,46 +12,48 @@ namespace platform {
 
 class Composition {
 public:
-    // Without a gallery nothing is kept, and everything is exact.
-    Composition(const DrawList&, const PixelBox& target, Quality, Gallery*);
+    // Rasterises and filters what the list needs. Without a cache everything is rasterised at its exact transform.
+    Composition(const DrawList&, const PixelBox& target, Quality quality, Gallery* cache);
+    // Composites the images over `onto`.
     void paint(Pixels& onto) const;
 
 private:
-    struct Reading { // how the commands of a group are read
+    struct Context { // The state inherited by the commands of one group.
         Matrix shift;
         PixelBox visible;
         bool silhouette = false;
-        Gallery* gallery = nullptr;
+        Gallery* cache = nullptr;
     };
-    struct ArtToPaint {
+    struct RasterJob {
         SharedArt art;
         Matrix matrix;
-        ArtLook look;
+        ArtLook options;
         PixelBox box;
         std::shared_ptr<Pixels> onto;
     };
-    struct ObjectToFilter {
+    struct FilterJob {
         std::vector<Piece> group;
         const Filters* filters;
         PixelBox box;
         std::shared_ptr<Pixels> onto;
     };
-    std::vector<Piece> readGroup(const Reading&);
+    std::vector<Piece> readGroup(const Context&);
     void skipGroup();
-    void readArt(const DrawList::Command&, const Reading&, std::vector<Piece>&);
-    void readPicture(const DrawList::Command&, const Reading&, std::vector<Piece>&);
-    void readLayer(const DrawList::Command&, const Reading&, std::vector<Piece>&);
-    void readWhole(const Reading&, Piece, std::vector<Piece>&); // a layer that needs no more than a group
-    void readFiltered(const DrawList::Command&, const Reading&, Piece, std::vector<Piece>&);
+    void readArt(const DrawList::Command&, const Context&, std::vector<Piece>&);
+    void readPicture(const DrawList::Command&, const Context&, std::vector<Piece>&);
+    void readLayer(const DrawList::Command&, const Context&, std::vector<Piece>&);
+    // Reads a layer that has no filters to apply.
+    void readUnfiltered(const Context&, Piece, std::vector<Piece>&);
+    void readFiltered(const DrawList::Command&, const Context&, Piece, std::vector<Piece>&);
     std::optional<PixelBox> rectangleMask(const Matrix& shift) const;
-    void readMask(const Reading&, std::vector<Piece>&);
-    void prepare(); // paints what the pieces show
+    void readMask(const Context&, std::vector<Piece>&);
+    void runJobs(); // Runs the raster and filter jobs.
 
     const DrawList& list_;
-    size_t next_ = 0; // command
+    size_t next_ = 0; // The index of the next command.
     Quality quality_;
-    std::vector<ArtToPaint> arts_;
-    std::vector<ObjectToFilter> objects_; // inner ones first
+    std::vector<RasterJob> rasterJobs_;
+    std::vector<FilterJob> filterJobs_; // Nested layers come before their parents.
     std::vector<Piece> pieces_;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
-// What a picture is made of, flat and in painting order. The display tree writes it, the painter reads it; a
-// painter on a graphics card could stand in without touching the tree.
+// A flat list of draw commands in painting order. The display tree writes it and the painter reads it, so a GPU
+// renderer could replace the painter without touching the tree.
 
 #include "platform/paint/Art.h"
 #include "platform/paint/Filter.h"
@@ -14,34 +14,34 @@ namespace platform {
 class DrawList {
 public:
     enum class Kind : uint8_t {
-        Art,     // vector art
-        Picture, // pixels
-        Layer,   // what follows up to its End is painted as a whole, then goes through the layer's colour
-        Mask,    // what follows up to Masked is a mask, not seen itself; only its fills cut, whatever their alpha
-        Masked,  // what follows up to its End shows only where the fills of the mask are painted
+        Art, // Draws vector art.
+        Picture, // Draws an image.
+        Layer, // The commands up to End are rendered offscreen, then composited as one image.
+        Mask, // The commands up to Masked define a mask. Only fills count, whatever their alpha.
+        Masked, // The commands up to End are clipped by that mask.
         End
     };
     struct Layer {
         Blend blend = Blend::Normal;
         const Filters* filters = nullptr;
-        // Who is painted, and a number that changes with each change of its look (its own place left aside): the
-        // painter keeps the finished picture. 0: do not keep.
-        uint64_t object = 0, look = 0;
-        Bounds bounds; // of the content in its own space, without filters
+        // The cache key: the object's identity, and a revision that changes with its appearance but not with its
+        // position. An object of 0 is not cached.
+        uint64_t object = 0, revision = 0;
+        Bounds bounds; // The content's bounds in local space, without filters.
     };
     struct Command {
         Kind kind = Kind::End;
-        bool smooth = true; // of a picture
-        Matrix matrix;      // from the object's own space to the target's pixels
+        bool smooth = true; // Whether an image is filtered bilinearly.
+        Matrix matrix; // Maps local space to target pixels.
         ColorTransform color;
         std::shared_ptr<const Art> art;
         std::shared_ptr<const Pixels> picture;
-        uint64_t pictureLook = 0; // changes when the pixels do
+        uint64_t pictureLook = 0; // Changes whenever the image's pixels do.
         Layer layer;
     };
 
     std::vector<Command> commands;
-    double scale = 1; // target pixels for one design unit: the lengths of filters are multiplied by it
+    double scale = 1; // Target pixels per design unit; filter lengths are multiplied by it.
 };
 
 } // namespace platform

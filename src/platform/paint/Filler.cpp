@@ -3,6 +3,7 @@
 #include "platform/paint/pixelMath.h"
 
 #include <bit>
+#include <cassert>
 #include <cstring>
 #include <utility>
 
@@ -13,7 +14,7 @@ namespace {
 constexpr SampleGrid gridOf(std::initializer_list<int> columns) {
     SampleGrid grid{int(columns.size()), std::countr_zero(columns.size()), {}};
     int row = 0;
-    for (int column : columns) grid.across[row++] = (column + 0.5) / grid.count;
+    for (int column : columns) grid.offsetX[row++] = (column + 0.5) / grid.count;
     return grid;
 }
 constexpr SampleGrid grids[] = {gridOf({0}), gridOf({1, 3, 0, 2}), gridOf({2, 5, 0, 3, 6, 1, 4, 7}),
@@ -24,10 +25,10 @@ int roundedUp(double notNegative) {
     return whole + (notNegative > whole);
 }
 
-constexpr bool isDivided(uint32_t pixel) { return pixel != 0 && alphaOf(pixel) == 0; }
-constexpr size_t mostDivided = 0xFFFFFF;
+constexpr bool isMultisampled(uint32_t pixel) { return pixel != 0 && alphaOf(pixel) == 0; }
+constexpr size_t maxSampleIndex = 0xFFFFFF;
 
-bool nothingIn(const uint16_t* four) {
+bool allZero(const uint16_t* four) {
     uint64_t all;
     std::memcpy(&all, four, sizeof all);
     return all == 0;
@@ -42,52 +43,53 @@ Filler::Filler(Pixels& onto, int top, int bottom, Quality quality)
       top_(top),
       bottom_(bottom),
       grid_(SampleGrid::of(quality)),
-      everywhere_(Places((1u << grid_.count) - 1)),
+      fullCoverage_(Coverage((1u << grid_.count) - 1)),
       stride_(size_t(onto.width) + 1),
-      room_(ownRoom()) {
-    room_.toggles.resize(std::max(room_.toggles.size(), stride_ * size_t(bottom - top)));
-    room_.samples.resize(size_t(grid_.count)); // there is no number 0
-    room_.unused.clear();
-    room_.colors.resize(size_t(onto.width));
+      scratch_(threadScratch()) {
+    assert(0 <= top && top <= bottom && bottom <= onto.height);
+    scratch_.toggles.resize(std::max(scratch_.toggles.size(), stride_ * size_t(bottom - top)));
+    scratch_.samples.resize(size_t(grid_.count)); // Index 0 would read as a transparent pixel.
+    scratch_.freeList.clear();
+    scratch_.colors.resize(size_t(onto.width));
 }
 
-Filler::Room& Filler::ownRoom() {
-    constexpr size_t most = 1 << 20;
-    static thread_local Room room;
-    if (room.samples.capacity() > most || room.toggles.capacity() > most) room = {};
-    return room;
+Filler::Scratch& Filler::threadScratch() {
+    constexpr size_t maxRetained = 1 << 20;
+    static thread_local Scratch scratch;
+    if (scratch.samples.capacity() > maxRetained || scratch.toggles.capacity() > maxRetained) scratch = {};
+    return scratch;
 }
 
-// The first row of places below y, counted from the top.
-int Filler::rowBelow(double y) const {
+// Returns the first sample row below y, counted from the top of the band.
+int Filler::sampleRowBelow(double y) const {
     const int count = grid_.count;
     return roundedUp(std::clamp((y - top_) * count - 0.5, 0.0, double((bottom_ - top_) * count)));
 }
 
-// There are few, and they come nearly in order.
+// Insertion sort: a row has few crossings and they are nearly in order.
 void Filler::sortByColumn(Crossing* first, Crossing* last) {
     for (Crossing* next = first; next < last; ++next) {
         const Crossing one = *next;
-        Crossing* place = next;
-        for (; place > first && place[-1].column > one.column; --place) *place = place[-1];
-        *place = one;
+        Crossing* slot = next;
+        for (; slot > first && slot[-1].column > one.column; --slot) *slot = slot[-1];
+        *slot = one;
     }
 }
 
-bool Filler::meets(const Edge& edge) const { return edge.bottom > top_ && edge.top < bottom_; }
+bool Filler::intersectsBand(const Edge& edge) const { return edge.bottom > top_ && edge.top < bottom_; }
 
-template <class Meet> void Filler::eachCrossing(const Edge& edge, Meet meet) const {
-    if (!meets(edge)) return;
-    const int last = rowBelow(edge.bottom);
+template <class Visitor> void Filler::eachCrossing(const Edge& edge, Visitor visit) const {
+    if (!intersectsBand(edge)) return;
+    const int last = sampleRowBelow(edge.bottom);
     const double step = 1.0 / grid_.count, left = left_, right = right_;
-    for (int row = rowBelow(edge.top); row < last; ++row) {
-        const double x = edge.at(top_ + (row + 0.5) * step) - grid_.across[size_t(row & (grid_.count - 1))];
-        meet(row, roundedUp(x > left ? std::min(x, right) : left));
+    for (int row = sampleRowBelow(edge.top); row < last; ++row) {
+        const double x = edge.at(top_ + (row + 0.5) * step) - grid_.offsetX[size_t(row & (grid_.count - 1))];
+        visit(row, roundedUp(x > left ? std::min(x, right) : left));
     }
 }
 
-void Filler::cross(int row, int column) {
-    room_.toggles[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Places(1 << (row & (grid_.count - 1)));
+void Filler::toggle(int row, int column) {
+    scratch_.toggles[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Coverage(1 << (row & (grid_.count - 1)));
 }
 
 void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
@@ -95,23 +97,23 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
     const int bottom = int(std::clamp(std::ceil(outline.box.bottom), double(top_), double(bottom_)));
     left_ = int(std::clamp(std::floor(outline.box.left), 0.0, double(onto_.width)));
     right_ = int(std::clamp(std::ceil(outline.box.right), 0.0, double(onto_.width)));
-    if (top >= bottom || left_ >= right_ || (brush.plain() && brush.color() == 0)) return;
+    if (top >= bottom || left_ >= right_ || (brush.isSolid() && brush.color() == 0)) return;
 
     const Edge* const first = outlines.edges.data() + outline.first;
     const Edge* const last = outlines.edges.data() + outline.last;
-    if (outline.nonZero) crossOuterOnly(first, last, outline.box);
+    if (outline.nonZero) toggleNonZero(first, last, outline.box);
     else
         for (const Edge* edge = first; edge != last; ++edge)
-            eachCrossing(*edge, [this](int row, int column) { cross(row, column); });
+            eachCrossing(*edge, [this](int row, int column) { toggle(row, column); });
 
     for (int y = top; y < bottom; ++y) {
-        Places* const toggles = room_.toggles.data() + size_t(y - top_) * stride_;
-        Places inside = 0;
+        Coverage* const toggles = scratch_.toggles.data() + size_t(y - top_) * stride_;
+        Coverage inside = 0;
         int from = left_;
         for (int x = left_; x <= right_; ++x) {
-            while (x + 4 <= right_ && nothingIn(toggles + x)) x += 4;
+            while (x + 4 <= right_ && allZero(toggles + x)) x += 4;
             if (!toggles[x]) continue;
-            if (inside) paint(brush, y, from, x, inside);
+            if (inside) paintSpan(brush, y, from, x, inside);
             inside ^= toggles[x];
             toggles[x] = 0;
             from = x;
@@ -119,95 +121,95 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
     }
 }
 
-// Under the non-zero rule only those edges count where the inside begins or ends.
-void Filler::crossOuterOnly(const Edge* first, const Edge* last, const Bounds& box) {
-    const int top = rowBelow(box.top), rows = rowBelow(box.bottom) - top;
-    room_.starts.assign(size_t(rows) + 1, 0);
+// Under the non-zero rule, only crossings that take the winding number to or from 0 toggle coverage.
+void Filler::toggleNonZero(const Edge* first, const Edge* last, const Bounds& box) {
+    const int top = sampleRowBelow(box.top), rows = sampleRowBelow(box.bottom) - top;
+    scratch_.starts.assign(size_t(rows) + 1, 0);
     for (const Edge* edge = first; edge != last; ++edge) {
-        if (!meets(*edge)) continue;
-        ++room_.starts[size_t(rowBelow(edge->top) - top)];
-        --room_.starts[size_t(rowBelow(edge->bottom) - top)];
+        if (!intersectsBand(*edge)) continue;
+        ++scratch_.starts[size_t(sampleRowBelow(edge->top) - top)];
+        --scratch_.starts[size_t(sampleRowBelow(edge->bottom) - top)];
     }
     int crossings = 0, open = 0;
-    for (int& start : room_.starts) {
+    for (int& start : scratch_.starts) {
         open += start;
         start = crossings;
         crossings += open;
     }
-    room_.crossings.resize(size_t(crossings));
+    scratch_.crossings.resize(size_t(crossings));
     for (const Edge* edge = first; edge != last; ++edge)
         eachCrossing(*edge, [&](int row, int column) {
-            room_.crossings[size_t(room_.starts[size_t(row - top)]++)] = {column, edge->turn};
+            scratch_.crossings[size_t(scratch_.starts[size_t(row - top)]++)] = {column, edge->winding};
         });
 
-    Crossing* crossing = room_.crossings.data();
+    Crossing* crossing = scratch_.crossings.data();
     for (int row = 0; row < rows; ++row) {
-        Crossing* const end = room_.crossings.data() + room_.starts[size_t(row)]; // the row is full
+        Crossing* const end = scratch_.crossings.data() + scratch_.starts[size_t(row)]; // Filling moved `start` to the end.
         sortByColumn(crossing, end);
-        for (int turns = 0; crossing != end; ++crossing) {
-            const int before = std::exchange(turns, turns + crossing->turn);
-            if (before == 0 || turns == 0) cross(top + row, crossing->column);
+        for (int winding = 0; crossing != end; ++crossing) {
+            const int before = std::exchange(winding, winding + crossing->winding);
+            if (before == 0 || winding == 0) toggle(top + row, crossing->column);
         }
     }
 }
 
-void Filler::paint(const Brush& brush, int y, int from, int to, Places places) {
+void Filler::paintSpan(const Brush& brush, int y, int from, int to, Coverage coverage) {
     uint32_t* const row = onto_.row(y);
-    if (!brush.plain()) {
-        brush.row(from, y, to - from, room_.colors.data());
-        for (int x = from; x < to; ++x) blend(row[x], room_.colors[x - from], places);
+    if (!brush.isSolid()) {
+        brush.row(from, y, to - from, scratch_.colors.data());
+        for (int x = from; x < to; ++x) blend(row[x], scratch_.colors[x - from], coverage);
         return;
     }
     const uint32_t color = brush.color();
-    if (places != everywhere_ || alphaOf(color) < 255)
-        for (int x = from; x < to; ++x) blend(row[x], color, places);
+    if (coverage != fullCoverage_ || alphaOf(color) < 255)
+        for (int x = from; x < to; ++x) blend(row[x], color, coverage);
     else
         for (int x = from; x < to; ++x) {
-            if (isDivided(row[x])) room_.unused.push_back(row[x]);
+            if (isMultisampled(row[x])) scratch_.freeList.push_back(row[x]);
             row[x] = color;
         }
 }
 
-void Filler::blend(uint32_t& pixel, uint32_t color, Places places) {
-    if (places == everywhere_ && !isDivided(pixel)) {
+void Filler::blend(uint32_t& pixel, uint32_t color, Coverage coverage) {
+    if (coverage == fullCoverage_ && !isMultisampled(pixel)) {
         pixel = over(color, pixel);
         return;
     }
     uint32_t* const samples = samplesOf(pixel);
-    if (!samples) { // more than can be numbered
-        pixel = over(faded(color, uint32_t(std::popcount(places) * 255 / grid_.count)), pixel);
+    if (!samples) { // Out of indices: approximate coverage by alpha.
+        pixel = over(faded(color, uint32_t(std::popcount(coverage) * 255 / grid_.count)), pixel);
         return;
     }
     const bool opaque = alphaOf(color) == 255;
     for (int i = 0; i < grid_.count; ++i)
-        if (places >> i & 1) samples[i] = opaque ? color : over(color, samples[i]);
+        if (coverage >> i & 1) samples[i] = opaque ? color : over(color, samples[i]);
 }
 
 uint32_t* Filler::samplesOf(uint32_t& pixel) {
-    if (isDivided(pixel)) return room_.samples.data() + size_t(pixel) * grid_.count;
-    uint32_t number;
-    if (room_.unused.empty()) {
-        number = uint32_t(room_.samples.size() / grid_.count);
-        if (number > mostDivided) return nullptr;
-        room_.samples.resize(room_.samples.size() + grid_.count);
+    if (isMultisampled(pixel)) return scratch_.samples.data() + size_t(pixel) * grid_.count;
+    uint32_t index;
+    if (scratch_.freeList.empty()) {
+        index = uint32_t(scratch_.samples.size() / grid_.count);
+        if (index > maxSampleIndex) return nullptr;
+        scratch_.samples.resize(scratch_.samples.size() + grid_.count);
     } else {
-        number = room_.unused.back();
-        room_.unused.pop_back();
+        index = scratch_.freeList.back();
+        scratch_.freeList.pop_back();
     }
-    uint32_t* samples = room_.samples.data() + size_t(number) * grid_.count;
+    uint32_t* samples = scratch_.samples.data() + size_t(index) * grid_.count;
     std::fill_n(samples, grid_.count, pixel);
-    pixel = number;
+    pixel = index;
     return samples;
 }
 
-void Filler::finish() {
+void Filler::resolve() {
     const auto count = uint32_t(grid_.count);
     for (int y = top_; y < bottom_; ++y) {
         uint32_t* const row = onto_.row(y);
         for (int x = 0; x < onto_.width; ++x) {
-            if (!isDivided(row[x])) continue;
-            const uint32_t* samples = room_.samples.data() + size_t(row[x]) * count;
-            uint32_t redBlue = 0, alphaGreen = 0; // sums of 16 bits: 16 samples of 255 fit
+            if (!isMultisampled(row[x])) continue;
+            const uint32_t* samples = scratch_.samples.data() + size_t(row[x]) * count;
+            uint32_t redBlue = 0, alphaGreen = 0; // 16 samples of 255 fit in each 16-bit half.
             for (uint32_t i = 0; i < count; ++i) {
                 redBlue += samples[i] & 0xFF00FF;
                 alphaGreen += samples[i] >> 8 & 0xFF00FF;

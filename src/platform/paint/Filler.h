@@ -1,6 +1,6 @@
 #pragma once
-// Fills outlines, exactly: every pixel is looked at in a few places, and each place gets the colours of all
-// fills in turn. Fills that share an edge therefore leave no seam.
+// A scanline rasteriser with up to 16 coverage samples per pixel. All fills share the samples, so adjacent shapes leave
+// no seam.
 
 #include "platform/paint/Brush.h"
 #include "platform/paint/Outline.h"
@@ -8,56 +8,57 @@
 
 namespace platform {
 
-// How the looked-at places of a pixel lie: each in a row of its own, from top to bottom, and in a column of its own.
+// The sample positions within a pixel, an n-rooks pattern: each sample has a row and a column of its own.
 struct SampleGrid {
-    int count, shift;              // count is 1 << shift
-    std::array<double, 16> across; // 0 to 1
+    int count, shift; // The count is 1 << shift.
+    std::array<double, 16> offsetX; // The x offset of each sample row, from 0 to 1.
     static const SampleGrid& of(Quality);
 };
 
-// Fills the rows from `top` to `bottom`.
+// Rasterises outlines into the rows from `top` to `bottom` of an image.
 class Filler {
 public:
     Filler(Pixels& onto, int top, int bottom, Quality);
     void fill(const Outlines&, const Outline&, const Brush&);
-    void finish(); // must be called once everything is filled
+    // Resolves the multisampled pixels. The image is not valid until this has been called.
+    void resolve();
 
 private:
-    using Places = uint16_t; // a bit for each looked-at place of a pixel
+    using Coverage = uint16_t; // One bit per sample of a pixel.
     struct Crossing {
-        int column, turn;
+        int column, winding;
     };
 
-    int rowBelow(double y) const;
-    bool meets(const Edge&) const;
-    template <class Meet> void eachCrossing(const Edge&, Meet) const;
-    void cross(int row, int column);
-    void crossOuterOnly(const Edge* first, const Edge* last, const Bounds&);
+    int sampleRowBelow(double y) const;
+    bool intersectsBand(const Edge&) const;
+    template <class Visitor> void eachCrossing(const Edge&, Visitor) const;
+    void toggle(int row, int column);
+    void toggleNonZero(const Edge* first, const Edge* last, const Bounds&);
     static void sortByColumn(Crossing* first, Crossing* last);
-    void paint(const Brush&, int y, int from, int to, Places);
-    void blend(uint32_t& pixel, uint32_t color, Places);
+    void paintSpan(const Brush&, int y, int from, int to, Coverage);
+    void blend(uint32_t& pixel, uint32_t color, Coverage);
     uint32_t* samplesOf(uint32_t& pixel);
 
-    // Room for the work, used again by the thread's next one.
-    struct Room {
-        // The places that are inside from this pixel on, if they were outside before. All 0 between two fills.
-        std::vector<Places> toggles;
-        // A pixel with different colours in its places has no alpha but a colour, which no premultiplied pixel has:
-        // it is the number of its samples here.
-        std::vector<uint32_t> samples, unused;
-        std::vector<uint32_t> colors; // of one run
+    // Scratch buffers, reused by the next rasteriser on the same thread.
+    struct Scratch {
+        // For each pixel, the samples whose coverage flips there. All entries are 0 between two fills.
+        std::vector<Coverage> toggles;
+        // A pixel whose samples differ holds an index into `samples`, tagged by an alpha of 0: no premultiplied pixel
+        // has colour without alpha.
+        std::vector<uint32_t> samples, freeList;
+        std::vector<uint32_t> colors; // The shaded colours of one span.
         std::vector<int> starts;
         std::vector<Crossing> crossings;
     };
-    static Room& ownRoom();
+    static Scratch& threadScratch();
 
     Pixels& onto_;
     const int top_, bottom_;
     const SampleGrid& grid_;
-    const Places everywhere_;
-    const size_t stride_;      // of the toggles
-    int left_ = 0, right_ = 0; // columns of the outline
-    Room& room_;
+    const Coverage fullCoverage_;
+    const size_t stride_; // The row stride of the toggles.
+    int left_ = 0, right_ = 0; // The columns that the current outline spans.
+    Scratch& scratch_;
 };
 
 } // namespace platform

@@ -6,27 +6,28 @@
 
 namespace platform {
 
-// An effect on an object as painted. Lengths are in design units: they scale with the whole picture, not with
-// the object.
+// An image effect applied to a rendered object. Lengths are in design units: they scale with the stage, not with the
+// object.
 struct Filter {
     enum Kind : uint8_t { DropShadow, Glow, Blur, Bevel, ColorMatrix, GradientGlow, GradientBevel, Convolution };
-    enum Side : uint8_t { Inner, Outer, Full }; // of a bevel
+    enum Side : uint8_t { Inner, Outer, Full }; // Where a bevel is drawn.
     Kind kind = Blur;
-    double distance = 4, angle = 45; // degrees
-    Color color = 0xFF000000;        // of a bevel: the shadow
+    double distance = 4, angle = 45; // The offset; the angle is in degrees.
+    Color color = 0xFF000000; // For a bevel this is the shadow colour.
     Color highlight = 0xFFFFFFFF;
     double blurX = 4, blurY = 4;
     double strength = 1;
-    int quality = 1; // how often the blur is applied
+    int quality = 1; // The number of blur passes.
     bool inner = false, knockout = false, hideObject = false;
     Side side = Inner;
-    std::array<float, 20> matrix{1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0}; // 4 rows of 5
+    // The colour matrix, as four rows of five.
+    std::array<float, 20> matrix{1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
     struct Stop {
         Color color;
         uint8_t ratio;
         friend bool operator==(const Stop&, const Stop&) = default;
     };
-    std::vector<Stop> stops; // of the gradient kinds
+    std::vector<Stop> stops; // The ramp of a gradient glow or bevel.
     struct Kernel {
         int columns = 0, rows = 0;
         double divisor = 1, bias = 0;
@@ -34,7 +35,7 @@ struct Filter {
         Color outside = 0;
         bool clamps = true, keepsAlpha = true;
         friend bool operator==(const Kernel&, const Kernel&) = default;
-    } kernel; // of a convolution
+    } kernel; // Used by Convolution only.
 
     static Filter dropShadow() { return {.kind = DropShadow}; }
     static Filter glow() { return {.kind = Glow, .color = 0xFFFF0000, .blurX = 6, .blurY = 6, .strength = 2}; }

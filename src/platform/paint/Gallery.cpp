@@ -8,159 +8,159 @@ namespace platform {
 
 namespace {
 
-constexpr size_t mostBytes = 128 << 20;
-constexpr double largeArt = 8 << 20; // pixels: more are painted only where they are seen
-constexpr uint32_t restsAfter = 6;   // paints in the same place
-constexpr uint32_t keptFor = 120;    // paints without use, once a picture has served twice
-constexpr double finest = 256;       // parts of a pixel that make a difference at rest
+constexpr size_t budgetBytes = 128 << 20;
+constexpr double largeArt = 8 << 20; // Art with more pixels is rasterised only where it is visible.
+constexpr uint32_t framesUntilRest = 6; // Frames without movement until art counts as at rest.
+constexpr uint32_t framesToLive = 120; // Frames that an entry survives unused, once it has had a hit.
+constexpr double subpixelSteps = 256; // The subpixel positions that the key distinguishes.
 
 double area(const PixelBox& box) { return double(box.width()) * box.height(); }
 size_t bytesOf(const PixelBox& box) { return size_t(box.width()) * size_t(box.height()) * sizeof(uint32_t); }
 
 } // namespace
 
-size_t Gallery::Hash::operator()(const Subject& s) const {
-    uint64_t hash = s.object * 0x9E3779B97F4A7C15 ^ s.look;
-    for (double number : {s.matrix.a, s.matrix.b, s.matrix.c, s.matrix.d, s.matrix.x, s.matrix.y,
-                          double(s.how.color.redOffset), double(s.how.color.redFactor)})
-        hash = (std::rotl(hash, 23) ^ std::bit_cast<uint64_t>(number)) * 0x9E3779B97F4A7C15;
+size_t Gallery::Hash::operator()(const Key& s) const {
+    uint64_t hash = s.object * 0x9E3779B97F4A7C15 ^ s.revision;
+    for (double value : {s.matrix.a, s.matrix.b, s.matrix.c, s.matrix.d, s.matrix.x, s.matrix.y,
+                          double(s.options.color.redOffset), double(s.options.color.redFactor)})
+        hash = (std::rotl(hash, 23) ^ std::bit_cast<uint64_t>(value)) * 0x9E3779B97F4A7C15;
     return hash ^ hash >> 32;
 }
 
-Gallery::KnownArt& Gallery::known(const SharedArt& art) {
-    KnownArt& known = arts_[art.get()];
-    if (known.number == 0 || known.art.expired()) known = {.art = art, .number = ++met_, .first = now_};
-    known.last = now_;
-    return known;
+Gallery::ArtRecord& Gallery::recordOf(const SharedArt& art) {
+    ArtRecord& record = arts_[art.get()];
+    if (record.id == 0 || record.art.expired()) record = {.art = art, .id = ++lastId_, .first = frame_};
+    record.last = frame_;
+    return record;
 }
 
-Gallery::Kept& Gallery::visit(const Subject& subject) {
-    Kept& kept = kept_[subject];
-    if (kept.first == 0 || (!kept.pixels && kept.last + 2 < now_)) kept.first = now_;
-    kept.last = now_;
-    return kept;
+Gallery::Entry& Gallery::touch(const Key& key) {
+    Entry& entry = entries_[key];
+    if (entry.first == 0 || (!entry.pixels && entry.last + 2 < frame_)) entry.first = frame_;
+    entry.last = frame_;
+    return entry;
 }
 
-Gallery::Picture Gallery::art(const SharedArt& art, const Matrix& matrix, const ArtLook& how, const PixelBox& visible) {
-    const double x = std::round(matrix.x * finest) / finest, y = std::round(matrix.y * finest) / finest;
+Gallery::Raster Gallery::art(const SharedArt& art, const Matrix& matrix, const ArtLook& options, const PixelBox& visible) {
+    const double x = std::round(matrix.x * subpixelSteps) / subpixelSteps, y = std::round(matrix.y * subpixelSteps) / subpixelSteps;
     const int left = int(std::floor(x)), top = int(std::floor(y));
-    const Matrix rest{matrix.a, matrix.b, matrix.c, matrix.d, x - left, y - top};
-    const PixelBox whole = boxOf(*art, rest, how.unit), needed = whole & visible.moved(-left, -top);
+    const Matrix subpixel{matrix.a, matrix.b, matrix.c, matrix.d, x - left, y - top};
+    const PixelBox whole = boxOf(*art, subpixel, options.unit), needed = whole & visible.moved(-left, -top);
 
-    KnownArt& own = known(art);
-    Kept& kept = visit({own.number, 0, rest, how});
-    const bool ready = kept.pixels && kept.box.contains(needed);
-    const bool moves = own.first < now_ && now_ - kept.first < restsAfter;
-    if (!ready && moves) return upright(own, *art, matrix, how, visible);
-    Picture picture = exactly(kept, rest, whole, needed);
-    const bool isUpright = rest.b == 0 && rest.c == 0 && rest.a > 0 && rest.d > 0;
-    if (picture.fresh && isUpright) own.upright.push_back({rest, how, whole, kept}); // when it moves off
-    picture.place = Matrix::moved(left, top);
-    picture.color = how.color;
-    return picture;
+    ArtRecord& record = recordOf(art);
+    Entry& entry = touch({record.id, 0, subpixel, options});
+    const bool ready = entry.pixels && entry.box.contains(needed);
+    const bool moves = record.first < frame_ && frame_ - entry.first < framesUntilRest;
+    if (!ready && moves) return spriteRaster(record, *art, matrix, options, visible);
+    Raster raster = exactRaster(entry, subpixel, whole, needed);
+    const bool axisAligned = subpixel.b == 0 && subpixel.c == 0 && subpixel.a > 0 && subpixel.d > 0;
+    if (raster.needsPaint && axisAligned) record.sprites.push_back({subpixel, options, whole, entry}); // Reused once it moves.
+    raster.toTarget = Matrix::moved(left, top);
+    raster.color = options.color;
+    return raster;
 }
 
-Gallery::Picture Gallery::object(uint64_t object, uint64_t look, const Matrix& matrix, const ArtLook& how,
+Gallery::Raster Gallery::object(uint64_t object, uint64_t revision, const Matrix& matrix, const ArtLook& options,
                                  const PixelBox& whole, const PixelBox& needed) {
     const Matrix linear{matrix.a, matrix.b, matrix.c, matrix.d, 0, 0};
-    return exactly(visit({~object, look, linear, how}), linear, whole, needed);
+    return exactRaster(touch({~object, revision, linear, options}), linear, whole, needed);
 }
 
-Gallery::Picture Gallery::exactly(Kept& kept, const Matrix& matrix, const PixelBox& whole, const PixelBox& needed) {
-    const bool fresh = !kept.pixels || !kept.box.contains(needed);
-    if (fresh) {
-        kept.box = area(whole) < 2 * area(needed) + 10'000 ? whole : needed.grown(256) & whole;
-        kept.pixels = std::make_shared<Pixels>();
-        bytes_ += bytesOf(kept.box);
+Gallery::Raster Gallery::exactRaster(Entry& entry, const Matrix& matrix, const PixelBox& whole, const PixelBox& needed) {
+    const bool needsPaint = !entry.pixels || !entry.box.contains(needed);
+    if (needsPaint) {
+        entry.box = area(whole) < 2 * area(needed) + 10'000 ? whole : needed.grown(256) & whole;
+        entry.pixels = std::make_shared<Pixels>();
+        bytes_ += bytesOf(entry.box);
     }
-    return {.pixels = kept.pixels, .box = kept.box, .paint = matrix, .fresh = fresh};
+    return {.pixels = entry.pixels, .box = entry.box, .toRaster = matrix, .needsPaint = needsPaint};
 }
 
-// Whether the colours have been seen before. While they change with every paint, they are better left out of the
-// kept picture.
-bool Gallery::lasts(KnownArt& known, const ColorTransform& color) const {
+// Returns whether the tint was also used in an earlier frame. An animated tint is applied while compositing instead of
+// being baked into the image.
+bool Gallery::isStableTint(ArtRecord& record, const ColorTransform& color) const {
     if (color.plain()) return true;
-    for (auto& [seen, last] : known.colors)
-        if (seen == color) return std::exchange(last, now_) < now_;
-    std::erase_if(known.colors, [this](const auto& seen) { return seen.second + 1 < now_; });
-    known.colors.emplace_back(color, now_);
+    for (auto& [seen, last] : record.colors)
+        if (seen == color) return std::exchange(last, frame_) < frame_;
+    std::erase_if(record.colors, [this](const auto& seen) { return seen.second + 1 < frame_; });
+    record.colors.emplace_back(color, frame_);
     return false;
 }
 
-Gallery::Picture Gallery::upright(KnownArt& known, const Art& art, const Matrix& matrix, ArtLook how,
+Gallery::Raster Gallery::spriteRaster(ArtRecord& record, const Art& art, const Matrix& matrix, ArtLook options,
                                   const PixelBox& visible) {
-    if (!lasts(known, how.color)) how.color = {};
-    const double across = std::hypot(matrix.a, matrix.b), down = std::hypot(matrix.c, matrix.d);
+    if (!isStableTint(record, options.color)) options.color = {};
+    const double scaleX = std::hypot(matrix.a, matrix.b), scaleY = std::hypot(matrix.c, matrix.d);
     const Bounds target{double(visible.left), double(visible.top), double(visible.right), double(visible.bottom)};
-    const auto seenIn = [&](const Matrix& upright) {
-        return pixelsAround((upright * matrix.inverted()).apply(target), 1);
+    const auto visibleIn = [&](const Matrix& sprite) {
+        return pixelsAround((sprite * matrix.inverted()).apply(target), 1);
     };
-    const auto fits = [&](const Upright& u) {
+    const auto fits = [&](const Sprite& u) {
         const auto sharp = [](double needed, double has) { return needed < has * 1.05 && needed > has * 0.55; };
-        return sharp(across, u.matrix.a) && sharp(down, u.matrix.d) && u.how == how;
+        return sharp(scaleX, u.matrix.a) && sharp(scaleY, u.matrix.d) && u.options == options;
     };
-    const auto shows = [&](const Upright& u) { return fits(u) && u.kept.box.contains(u.whole & seenIn(u.matrix)); };
-    const auto old = std::ranges::find_if(known.upright, shows);
-    const bool fresh = old == known.upright.end();
-    if (fresh) {
-        const double more = known.upright.empty() ? 1 : 1.3; // it may go on growing
-        const auto beside = std::ranges::find_if(known.upright, fits);
-        const Matrix upright =
-            beside == known.upright.end() ? Matrix::scaled(across * more, down * more) : beside->matrix;
-        const PixelBox whole = boxOf(art, upright, how.unit), seen = seenIn(upright);
+    const auto covers = [&](const Sprite& u) { return fits(u) && u.entry.box.contains(u.whole & visibleIn(u.matrix)); };
+    const auto old = std::ranges::find_if(record.sprites, covers);
+    const bool needsPaint = old == record.sprites.end();
+    if (needsPaint) {
+        const double headroom = record.sprites.empty() ? 1 : 1.3; // Headroom, since it may keep growing.
+        const auto sameScale = std::ranges::find_if(record.sprites, fits);
+        const Matrix sprite =
+            sameScale == record.sprites.end() ? Matrix::scaled(scaleX * headroom, scaleY * headroom) : sameScale->matrix;
+        const PixelBox whole = boxOf(art, sprite, options.unit), seen = visibleIn(sprite);
         const PixelBox box =
             area(whole) <= largeArt ? whole : seen.grown(std::max(seen.width(), seen.height()) / 4) & whole;
-        known.upright.push_back({upright, how, whole, {std::make_shared<Pixels>(), box, now_, now_}});
+        record.sprites.push_back({sprite, options, whole, {std::make_shared<Pixels>(), box, frame_, frame_}});
         bytes_ += bytesOf(box);
     }
-    Upright& found = fresh ? known.upright.back() : *old;
-    found.kept.last = now_;
-    return {.pixels = found.kept.pixels,
-            .box = found.kept.box,
-            .paint = found.matrix,
-            .place = matrix * found.matrix.inverted(),
-            .color = how.color,
-            .exact = false,
-            .fresh = fresh};
+    Sprite& found = needsPaint ? record.sprites.back() : *old;
+    found.entry.last = frame_;
+    return {.pixels = found.entry.pixels,
+            .box = found.entry.box,
+            .toRaster = found.matrix,
+            .toTarget = matrix * found.matrix.inverted(),
+            .color = options.color,
+            .pixelAligned = false,
+            .needsPaint = needsPaint};
 }
 
 void Gallery::endPaint() {
-    constexpr uint32_t rarely = 8;
-    if (now_ % rarely && bytes_ <= mostBytes) return;
+    constexpr uint32_t sweepInterval = 8;
+    if (frame_ % sweepInterval && bytes_ <= budgetBytes) return;
 
-    const auto unused = [this](const Kept& kept) {
-        return kept.last + (kept.pixels && kept.last > kept.first ? keptFor : restsAfter) < now_;
+    const auto unused = [this](const Entry& entry) {
+        return entry.last + (entry.pixels && entry.last > entry.first ? framesToLive : framesUntilRest) < frame_;
     };
-    std::erase_if(kept_, [&](const auto& entry) { return unused(entry.second); });
+    std::erase_if(entries_, [&](const auto& entry) { return unused(entry.second); });
     std::erase_if(
-        arts_, [this](const auto& entry) { return entry.second.art.expired() || entry.second.last + keptFor < now_; });
-    const auto served = [&](const Upright& u) {
-        const bool passed = u.kept.box != u.whole && u.kept.last + restsAfter < now_;
-        return (passed || unused(u.kept)) && u.kept.pixels.use_count() == 1;
+        arts_, [this](const auto& entry) { return entry.second.art.expired() || entry.second.last + framesToLive < frame_; });
+    const auto evictable = [&](const Sprite& u) {
+        const bool passed = u.entry.box != u.whole && u.entry.last + framesUntilRest < frame_;
+        return (passed || unused(u.entry)) && u.entry.pixels.use_count() == 1;
     };
-    for (auto& [art, known] : arts_) std::erase_if(known.upright, served); // the others show art at rest
+    for (auto& [art, record] : arts_) std::erase_if(record.sprites, evictable); // Shared images still serve art at rest.
 
-    std::vector<Kept*> byAge;
-    for (auto& [subject, kept] : kept_)
-        if (kept.pixels) byAge.push_back(&kept);
-    for (auto& [art, known] : arts_)
-        for (Upright& u : known.upright) byAge.push_back(&u.kept);
-    const auto share = [](const Kept& kept) { return bytesOf(kept.box) / size_t(kept.pixels.use_count()); };
+    std::vector<Entry*> byAge;
+    for (auto& [key, entry] : entries_)
+        if (entry.pixels) byAge.push_back(&entry);
+    for (auto& [art, record] : arts_)
+        for (Sprite& u : record.sprites) byAge.push_back(&u.entry);
+    const auto share = [](const Entry& entry) { return bytesOf(entry.box) / size_t(entry.pixels.use_count()); };
     bytes_ = 0;
-    for (const Kept* kept : byAge) bytes_ += share(*kept);
-    if (bytes_ <= mostBytes) return;
+    for (const Entry* entry : byAge) bytes_ += share(*entry);
+    if (bytes_ <= budgetBytes) return;
 
-    std::sort(byAge.begin(), byAge.end(), [](const Kept* a, const Kept* b) { return a->last < b->last; });
-    for (Kept* kept : byAge) {
-        if (kept->pixels.use_count() == 1) bytes_ -= bytesOf(kept->box);
-        kept->pixels = nullptr;
-        if (bytes_ <= mostBytes) break;
+    std::sort(byAge.begin(), byAge.end(), [](const Entry* a, const Entry* b) { return a->last < b->last; });
+    for (Entry* entry : byAge) {
+        if (entry->pixels.use_count() == 1) bytes_ -= bytesOf(entry->box);
+        entry->pixels = nullptr;
+        if (bytes_ <= budgetBytes) break;
     }
-    for (auto& [art, known] : arts_) std::erase_if(known.upright, [](const Upright& u) { return !u.kept.pixels; });
+    for (auto& [art, record] : arts_) std::erase_if(record.sprites, [](const Sprite& u) { return !u.entry.pixels; });
 }
 
 void Gallery::clear() {
-    kept_.clear(), arts_.clear();
+    entries_.clear(), arts_.clear();
     bytes_ = 0;
 }
 

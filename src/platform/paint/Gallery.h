@@ -1,5 +1,6 @@
 #pragma once
-// Pictures that a running show needs again: vector art as pixels, and filtered objects.
+// Rasterised shapes and filtered layers, keyed by art, transform and tint. Entries expire when they go unused, and the
+// least recently used go first when the cache is over its budget.
 
 #include "platform/paint/rasterize.h"
 
@@ -9,69 +10,72 @@ namespace platform {
 
 class Gallery {
 public:
-    struct Picture {
-        std::shared_ptr<Pixels> pixels; // empty until it is painted
-        PixelBox box;                   // where they lie, in a space of their own
-        Matrix paint;                   // from the object to there
-        Matrix place;                   // from there to the target
-        ColorTransform color;           // that went into the painting
-        bool exact = true;              // pixel on pixel: the place is a shift by whole pixels
-        bool fresh = true;              // must be painted now
+    // The result of a lookup: an image, and how to put it on the target.
+    struct Raster {
+        std::shared_ptr<Pixels> pixels; // Has no size until the caller has painted it.
+        PixelBox box; // The image's bounds in raster space.
+        Matrix toRaster; // Maps the object's space to raster space.
+        Matrix toTarget; // Maps raster space to the target.
+        ColorTransform color; // The tint that is baked into the image.
+        bool pixelAligned = true; // Whether `toTarget` is a translation by whole pixels.
+        bool needsPaint = true; // Whether this was a cache miss, which the caller must paint.
     };
 
-    void beginPaint() { ++now_; }
-    void endPaint(); // gives back what is no longer needed
+    void beginPaint() { ++frame_; }
+    void endPaint(); // Evicts expired entries and enforces the budget.
     void clear();
     size_t bytes() const { return bytes_; }
 
-    // Art that rests is shown pixel by pixel. While it moves, turns or grows, one upright picture serves for all.
-    Picture art(const SharedArt&, const Matrix&, const ArtLook&, const PixelBox& visible);
+    // Looks up vector art. Art at rest is rasterised at its exact transform; while it moves, rotates or scales, one
+    // axis-aligned image is resampled instead.
+    Raster art(const SharedArt& art, const Matrix& toTarget, const ArtLook& options, const PixelBox& visible);
 
-    // A filtered object, known by a number; `look` changes with all that decides how it is painted. The boxes lie
-    // around its place, which stands on a whole pixel.
-    Picture object(uint64_t object, uint64_t look, const Matrix&, const ArtLook&, const PixelBox& whole,
+    // Looks up a filtered layer by its object's identity and revision. The boxes are relative to the layer's origin,
+    // which is snapped to a whole pixel.
+    Raster object(uint64_t object, uint64_t revision, const Matrix& toTarget, const ArtLook& options, const PixelBox& whole,
                    const PixelBox& needed);
 
 private:
-    struct Subject {
-        uint64_t object, look;
-        Matrix matrix; // without whole pixels
-        ArtLook how;
-        friend bool operator==(const Subject&, const Subject&) = default;
+    struct Key {
+        uint64_t object, revision;
+        Matrix matrix; // The translation holds only the subpixel part.
+        ArtLook options;
+        friend bool operator==(const Key&, const Key&) = default;
     };
     struct Hash {
-        size_t operator()(const Subject&) const;
+        size_t operator()(const Key&) const;
     };
-    struct Kept {
+    struct Entry {
         std::shared_ptr<Pixels> pixels;
-        PixelBox box;                 // around the object's place
-        uint32_t first = 0, last = 0; // paints
+        PixelBox box; // Relative to the object's origin.
+        uint32_t first = 0, last = 0; // The frames of first and last use.
     };
-    struct Upright {
-        Matrix matrix; // neither turned nor mirrored
-        ArtLook how;
-        PixelBox whole; // of the art: what is large is painted as far as it is seen
-        Kept kept;
+    // An axis-aligned image of art that is resampled while the art moves.
+    struct Sprite {
+        Matrix matrix; // A positive scale, without rotation.
+        ArtLook options;
+        PixelBox whole; // The full bounds; very large art is rasterised only where it is visible.
+        Entry entry;
     };
-    struct KnownArt {
+    struct ArtRecord {
         std::weak_ptr<const Art> art;
-        uint64_t number = 0;
+        uint64_t id = 0;
         uint32_t first = 0, last = 0;
-        std::vector<Upright> upright;
-        std::vector<std::pair<ColorTransform, uint32_t>> colors; // and the paint that saw them last
+        std::vector<Sprite> sprites;
+        std::vector<std::pair<ColorTransform, uint32_t>> colors; // Recent tints, each with its last frame.
     };
 
-    KnownArt& known(const SharedArt&);
-    Kept& visit(const Subject&);
-    Picture exactly(Kept&, const Matrix&, const PixelBox& whole, const PixelBox& needed);
-    Picture upright(KnownArt&, const Art&, const Matrix&, ArtLook, const PixelBox& visible);
-    bool lasts(KnownArt&, const ColorTransform&) const;
+    ArtRecord& recordOf(const SharedArt&);
+    Entry& touch(const Key&);
+    Raster exactRaster(Entry&, const Matrix&, const PixelBox& whole, const PixelBox& needed);
+    Raster spriteRaster(ArtRecord&, const Art&, const Matrix&, ArtLook, const PixelBox& visible);
+    bool isStableTint(ArtRecord&, const ColorTransform&) const;
 
-    std::unordered_map<Subject, Kept, Hash> kept_;
-    std::unordered_map<const Art*, KnownArt> arts_;
-    uint64_t met_ = 0; // arts so far
+    std::unordered_map<Key, Entry, Hash> entries_;
+    std::unordered_map<const Art*, ArtRecord> arts_;
+    uint64_t lastId_ = 0; // Identifies art, since addresses are reused.
     size_t bytes_ = 0;
-    uint32_t now_ = 0;
+    uint32_t frame_ = 0;
 };
 
 } // namespace platform

@@ -1,36 +1,38 @@
 #pragma once
-// Vector art as straight edges, ready for filling and for hit tests.
+// Vector art flattened into straight edges, for rasterising and hit testing.
 
 #include "platform/paint/Art.h"
 
 namespace platform {
 
-// From top to bottom, whichever way it was drawn: two fills that share an edge meet it in the same places.
+// An edge, always stored from top to bottom so that two fills that share it cross it at identical samples.
 struct Edge {
-    double x, top, bottom; // x at the top
-    double slope;          // the way across for one down
-    int turn;              // 1 drawn downwards, −1 upwards
+    double x, top, bottom; // `x` is the position at the top.
+    double slope; // dx / dy.
+    int winding; // 1 if the path runs downwards here, −1 if upwards.
 
     double at(double y) const { return x + (y - top) * slope; }
 };
 
+// The polygon of one figure.
 struct Outline {
-    size_t figure;      // of the art
-    size_t first, last; // its edges
+    size_t figure; // The figure's index in the art.
+    size_t first, last; // The half-open range of its edges.
     Bounds box;
     bool nonZero;
 };
 
+// The polygons of all figures of one piece of art.
 struct Outlines {
     std::vector<Edge> edges;
-    std::vector<Outline> all; // in painting order
+    std::vector<Outline> all; // In painting order.
 
-    // `unit`: how many pixels a length takes that does not scale with the object.
+    // Flattens curves and expands strokes. `unit` is the number of pixels per unit of a non-scaling stroke.
     Outlines(const Art&, const Matrix& toPixels, double unit = 1, bool onlyFills = false);
-    bool contains(const Outline&, Point) const;
+    bool contains(const Outline& outline, Point point) const;
 };
 
-// How far curves may stray from their place, in pixels.
+// The tolerance of curve flattening, in pixels.
 constexpr double flatness = 0.1;
 
 } // namespace platform

@@ -7,8 +7,8 @@
 
 namespace platform {
 
-// Turns the draw lists of a running show into pixels. Pictures of vector art are kept by art, scale and tint, so
-// that a frame mostly composes pictures.
+// The software renderer. It caches rasterised vector art by art, scale and tint, so a typical frame only composites
+// images.
 class Painter {
 public:
     Painter();
@@ -16,14 +16,14 @@ public:
     Painter(const Painter&) = delete;
 
     void paint(const DrawList&, Pixels& onto, Quality = Quality::High);
-    void forget(); // gives back the kept pictures
+    void forget(); // Empties the raster cache.
     size_t keptBytes() const;
 
 private:
-    std::unique_ptr<class Gallery> gallery_;
+    std::unique_ptr<class Gallery> cache_;
 };
 
-// One picture by itself, exact in every pixel whatever was painted before: for snapshots, the hit bitmap and tests.
+// Renders without a cache, so the result does not depend on earlier frames. For snapshots, the hit bitmap and tests.
 void paintOnce(const DrawList&, Pixels& onto, Quality = Quality::High);
 
 } // namespace platform

@@ -6,7 +6,7 @@ namespace platform {
 
 namespace {
 
-// Some rows of the target, or of a group on its way there.
+// A view of some rows of the target or of an offscreen buffer.
 struct Band {
     PixelBox box;
     uint32_t* pixels;
@@ -17,22 +17,22 @@ struct Band {
 
 void paint(const std::vector<Piece>&, const Band&);
 
-void putPicture(const Piece& piece, const PixelBox& box, const Band& onto) {
+void compositeImage(const Piece& piece, const PixelBox& box, const Band& onto) {
     const BlendRow blend = blendRow(piece.blend);
-    if (piece.exact && piece.color.plain()) {
-        const int x = int(piece.place.x), y = int(piece.place.y);
+    if (piece.pixelAligned && piece.color.plain()) {
+        const int x = int(piece.toTarget.x), y = int(piece.toTarget.y);
         for (int row = box.top; row < box.bottom; ++row)
             blend(piece.picture->row(row - y) + box.left - x, onto.at(box.left, row), box.width(), piece.alpha);
         return;
     }
-    const Sampler sampler(*piece.picture, piece.place, piece.outside, piece.smooth);
-    constexpr int most = 512;
-    uint32_t colors[most];
+    const Sampler sampler(*piece.picture, piece.toTarget, piece.outside, piece.smooth);
+    constexpr int chunkSize = 512;
+    uint32_t colors[chunkSize];
     for (int y = box.top; y < box.bottom; ++y) {
         int left = box.left, right = box.right;
         sampler.narrow(y, left, right);
-        for (int x = left; x < right; x += most) {
-            const int count = std::min(most, right - x);
+        for (int x = left; x < right; x += chunkSize) {
+            const int count = std::min(chunkSize, right - x);
             sampler.row(x, y, count, colors);
             if (!piece.color.plain()) transformRow(colors, count, piece.color);
             blend(colors, onto.at(x, y), count, piece.alpha);
@@ -40,7 +40,7 @@ void putPicture(const Piece& piece, const PixelBox& box, const Band& onto) {
     }
 }
 
-void putGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
+void compositeGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
     const auto painted = [&](const std::vector<Piece>& pieces) {
         Pixels pixels(box.width(), box.height());
         paint(pieces, {box, pixels.data.data(), pixels.width});
@@ -60,8 +60,8 @@ void paint(const std::vector<Piece>& pieces, const Band& onto) {
     for (const Piece& piece : pieces) {
         const PixelBox box = piece.box & onto.box;
         if (box.empty()) continue;
-        if (piece.picture) putPicture(piece, box, onto);
-        else putGroup(piece, box, onto);
+        if (piece.picture) compositeImage(piece, box, onto);
+        else compositeGroup(piece, box, onto);
     }
 }
 

@@ -7,16 +7,16 @@
 
 namespace platform {
 
-// A picture in its place, or a group that is painted as a whole and then put there.
+// A node of the compositing tree: a positioned image, or a group that is rendered offscreen and then composited.
 struct Piece {
-    PixelBox box; // of the target: nothing outside is touched
+    PixelBox box; // The clip box, in target pixels.
     Blend blend = Blend::Normal;
     uint32_t alpha = 255;
-    ColorTransform color; // alpha left out where it only fades
+    ColorTransform color; // Excludes plain opacity, which is in `alpha`.
 
     std::shared_ptr<const Pixels> picture;
-    Matrix place;       // of the picture on the target
-    bool exact = false; // pixel on pixel: only the place counts
+    Matrix toTarget; // Maps the image's pixels to the target's.
+    bool pixelAligned = false; // Whether `toTarget` is a translation by whole pixels.
     bool smooth = true;
     Sampler::Outside outside = Sampler::Edge;
 
@@ -24,7 +24,7 @@ struct Piece {
     bool masked = false;
 };
 
-// Paints what lies in the box, whose top left pixel is the first of `onto`.
-void paintPieces(const std::vector<Piece>&, const PixelBox&, Pixels& onto);
+// Composites the pieces within `box`, whose top left corner is pixel (0, 0) of `onto`.
+void paintPieces(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& onto);
 
 } // namespace platform

@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// Whole pixels; right and bottom are the first ones outside.
+// An integer rectangle. `right` and `bottom` are exclusive.
 struct PixelBox {
     int left = 0, top = 0, right = 0, bottom = 0;
 
@@ -21,6 +21,7 @@ struct PixelBox {
     }
     PixelBox grown(int by) const { return {left - by, top - by, right + by, bottom + by}; }
     PixelBox moved(int x, int y) const { return {left + x, top + y, right + x, bottom + y}; }
+    // Returns the intersection.
     friend PixelBox operator&(const PixelBox& a, const PixelBox& b) {
         return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
                 std::min(a.bottom, b.bottom)};
@@ -28,10 +29,12 @@ struct PixelBox {
     friend bool operator==(const PixelBox&, const PixelBox&) = default;
 };
 
-int toPixel(double whole); // far beyond any picture all places are one
+// Converts a whole number to a pixel coordinate, clamped so that it cannot overflow.
+int toPixel(double whole);
+// Returns the smallest pixel box that contains the bounds plus a margin.
 PixelBox pixelsAround(const Bounds&, double margin = 0);
 
-// A rectangle of premultiplied 0xAARRGGBB pixels: plain data, for any thread.
+// An image of premultiplied 0xAARRGGBB pixels. It is plain data, so worker threads may use it.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<uint32_t> data;
@@ -43,7 +46,7 @@ struct Pixels {
     const uint32_t* row(int y) const { return data.data() + static_cast<size_t>(y) * width; }
     PixelBox box() const { return {0, 0, width, height}; }
 
-    // More than this is refused: a trace, and one pixel instead.
+    // The size limit for an image, in pixels.
     static constexpr int64_t most = 64'000'000;
 };
 

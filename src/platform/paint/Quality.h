@@ -3,7 +3,7 @@
 
 namespace platform {
 
-// The effort of smoothing edges: how many places of a pixel are looked at. Low is one, its centre: no smoothing.
+// The level of anti-aliasing: 1, 4, 8 or 16 samples per pixel. Low samples only the centre, which gives hard edges.
 enum class Quality : uint8_t { Low, Medium, High, Best };
 
 } // namespace platform

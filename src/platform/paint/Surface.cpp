@@ -10,18 +10,18 @@ namespace platform {
 
 namespace {
 
-uint64_t looks = 0;
+uint64_t lastSurfaceRevision = 0;
 
 std::shared_ptr<Pixels> pixelsOf(int width, int height, uint32_t fill) {
     width = std::max(1, width), height = std::max(1, height);
     if (int64_t(width) * height > Pixels::most) {
-        trace("Surface :: {} x {} pixels are too many", width, height);
+        trace("Surface :: {} x {} pixels exceed the size limit", width, height);
         width = height = 1;
     }
     return std::make_shared<Pixels>(width, height, fill);
 }
 
-int whole(double v) { return toPixel(std::floor(v)); }
+int floorToPixel(double v) { return toPixel(std::floor(v)); }
 
 } // namespace
 
@@ -31,7 +31,7 @@ Surface::Surface(int width, int height, bool transparent, Color fill)
 }
 
 Surface::Surface(std::shared_ptr<Pixels> pixels)
-    : pixels_(std::move(pixels)), width_(pixels_->width), height_(pixels_->height), look_(++looks) {}
+    : pixels_(std::move(pixels)), width_(pixels_->width), height_(pixels_->height), revision_(++lastSurfaceRevision) {}
 
 Color Surface::pixel32(int x, int y) const {
     if (!pixels_ || x < 0 || y < 0 || x >= width_ || y >= height_) return 0;
@@ -46,8 +46,8 @@ void Surface::setPixel32(int x, int y, Color color) {
 
 void Surface::fill(const Rectangle& area, Color color) {
     if (!pixels_) return;
-    const int left = std::max(0, whole(area.left())), right = std::min(width_, whole(area.right()));
-    const int top = std::max(0, whole(area.top())), bottom = std::min(height_, whole(area.bottom()));
+    const int left = std::max(0, floorToPixel(area.left())), right = std::min(width_, floorToPixel(area.right()));
+    const int top = std::max(0, floorToPixel(area.top())), bottom = std::min(height_, floorToPixel(area.bottom()));
     for (int y = top; y < bottom && left < right; ++y)
         std::fill(pixels_->row(y) + left, pixels_->row(y) + right,
                   premultiplied(transparent_ ? color : color | 0xFF000000));
@@ -56,19 +56,19 @@ void Surface::fill(const Rectangle& area, Color color) {
 
 void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool blend) {
     if (!pixels_ || !from.pixels_) return;
-    const int64_t acrossBy = int64_t(whole(to.x)) - whole(source.x), downBy = int64_t(whole(to.y)) - whole(source.y);
+    const int64_t offsetX = int64_t(floorToPixel(to.x)) - floorToPixel(source.x), offsetY = int64_t(floorToPixel(to.y)) - floorToPixel(source.y);
     const auto clip = [](double start, double end, int64_t by, int sourceSize, int ownSize) {
-        return std::pair{std::max<int64_t>({0, whole(start), -by}),
-                         std::min<int64_t>({sourceSize, whole(end), ownSize - by})};
+        return std::pair{std::max<int64_t>({0, floorToPixel(start), -by}),
+                         std::min<int64_t>({sourceSize, floorToPixel(end), ownSize - by})};
     };
-    const auto [left, right] = clip(source.left(), source.right(), acrossBy, from.width_, width_);
-    const auto [top, bottom] = clip(source.top(), source.bottom(), downBy, from.height_, height_);
+    const auto [left, right] = clip(source.left(), source.right(), offsetX, from.width_, width_);
+    const auto [top, bottom] = clip(source.top(), source.bottom(), offsetY, from.height_, height_);
     if (left >= right || top >= bottom) return;
 
     const std::shared_ptr<Pixels> pixels = from.pixels_ == pixels_ ? std::make_shared<Pixels>(*pixels_) : from.pixels_;
     for (int64_t y = top; y < bottom; ++y) {
         const uint32_t* const read = pixels->row(int(y));
-        uint32_t* const write = pixels_->row(int(y + downBy)) + acrossBy;
+        uint32_t* const write = pixels_->row(int(y + offsetY)) + offsetX;
         for (int64_t x = left; x < right; ++x) {
             const uint32_t below = blend ? write[x] : transparent_ ? 0 : 0xFF000000;
             write[x] = over(read[x], below);
@@ -84,12 +84,12 @@ void Surface::multiplyAlpha(double factor) {
     touched();
 }
 
-void Surface::dissolve(double share, int columns, int rows) {
+void Surface::dissolve(double fraction, int columns, int rows) {
     if (!pixels_ || columns < 1 || rows < 1) return;
     std::vector<int> cells(size_t(columns) * size_t(rows));
     std::iota(cells.begin(), cells.end(), 0);
     std::shuffle(cells.begin(), cells.end(), std::minstd_rand());
-    cells.resize(size_t(std::min(std::max(0.0, share), 1.0) * double(cells.size())));
+    cells.resize(size_t(std::min(std::max(0.0, fraction), 1.0) * double(cells.size())));
     for (const int cell : cells) {
         const int column = cell % columns, row = cell / columns;
         for (int y = height_ * row / rows; y < height_ * (row + 1) / rows; ++y)
@@ -121,6 +121,6 @@ void Surface::dispose() {
     if (claims_ > 0 && --claims_ == 0) pixels_ = nullptr;
 }
 
-void Surface::touched() { look_ = ++looks; }
+void Surface::touched() { revision_ = ++lastSurfaceRevision; }
 
 } // namespace platform

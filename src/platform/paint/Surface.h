@@ -6,8 +6,8 @@
 
 namespace platform {
 
-// Pixels that the game draws into, reads and shows. Several owners may share one: each claims it, and the
-// pixels are given back when the last claim is disposed.
+// An image that the game draws into, reads and displays. Several owners may share one: each calls `claim()`, and the
+// pixels are freed when the last one calls `dispose()`.
 class Surface : public Object {
 public:
     Surface(int width, int height, bool transparent = true, Color fill = 0xFFFFFFFF);
@@ -17,33 +17,37 @@ public:
     int height() const { return height_; }
     Rectangle box() const { return {0, 0, double(width_), double(height_)}; }
 
-    Color pixel(int x, int y) const { // 0xRRGGBB; 0 outside, and where the alpha is 0
+    // Returns a pixel as 0xRRGGBB, or 0 if it is outside or fully transparent.
+    Color pixel(int x, int y) const {
         return pixel32(x, y) & 0xFFFFFF;
     }
-    Color pixel32(int x, int y) const; // with alpha
+    Color pixel32(int x, int y) const; // Returns a pixel with straight alpha, or 0 outside.
     void setPixel32(int x, int y, Color);
     void fill(const Rectangle&, Color);
+    // Copies or blends a rectangle of another surface to `to`. The rectangle is clipped to both surfaces.
     void copy(const Surface& from, const Rectangle& source, Point to,
-              bool blend = false); // the source may reach outside
+              bool blend = false);
     void multiplyAlpha(double factor);
-    // Clears a share of the cells of a grid, always the same ones first: from 0 to 1 the picture dissolves.
-    void dissolve(double share, int columns = 100, int rows = 100);
+    // Clears a fraction of the cells of a grid in a fixed pseudo-random order, so that the image dissolves as the
+    // fraction goes from 0 to 1.
+    void dissolve(double fraction, int columns = 100, int rows = 100);
     bool anythingVisible() const;
     bool equals(const Surface&, bool withAlpha = true) const;
     Ref<Surface> clone() const;
 
     void claim() { ++claims_; }
-    virtual void dispose(); // drops one claim
+    virtual void dispose(); // Releases one claim.
     bool disposed() const { return !pixels_; }
 
     const std::shared_ptr<Pixels>& pixels() const { return pixels_; }
-    uint64_t look() const { return look_; }
-    void touched(); // the pixels were written from outside
+    // Returns a number that changes whenever the pixels do.
+    uint64_t look() const { return revision_; }
+    void touched(); // Call this after writing through `pixels()`.
 
 private:
     std::shared_ptr<Pixels> pixels_;
     int width_, height_, claims_ = 1;
-    uint64_t look_;
+    uint64_t revision_;
     bool transparent_ = true;
 };
 

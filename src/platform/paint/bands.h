@@ -3,7 +3,7 @@
 
 namespace platform {
 
-// Splits rows of pixels over the cores, in bands that are worth a core's while.
-void inBands(int width, int height, const std::function<void(int top, int bottom)>&);
+// Splits an image into horizontal bands, calls `paintBand` for them in parallel, and returns when all are done.
+void inBands(int width, int height, const std::function<void(int top, int bottom)>& paintBand);
 
 } // namespace platform

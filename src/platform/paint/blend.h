@@ -3,14 +3,15 @@
 
 namespace platform {
 
-// Puts a row of premultiplied pixels onto another; the upper ones are first faded by alpha / 255.
-using BlendRow = void (*)(const uint32_t* upper, uint32_t* onto, int count, uint32_t alpha);
+// Blends a row of premultiplied pixels onto another, with an extra opacity of `alpha` / 255.
+using BlendRow = void (*)(const uint32_t* source, uint32_t* target, int count, uint32_t alpha);
+// Returns the row function that implements a blend mode.
 BlendRow blendRow(Blend);
 
-// Keeps of each pixel as much as the mask has alpha there.
+// Multiplies each pixel by the alpha of the mask's pixel.
 void cutRow(uint32_t* pixels, const uint32_t* mask, int count);
 
-// Puts each pixel's straight colour through the transform.
+// Applies a colour transform to a row of premultiplied pixels.
 void transformRow(uint32_t* pixels, int count, const ColorTransform&);
 
 } // namespace platform

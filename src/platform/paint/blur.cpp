@@ -9,22 +9,22 @@ namespace platform {
 
 namespace {
 
-// Whole pixels on each side of the middle, then one that counts in part.
+// The kernel of a box blur: `radius` full taps on each side of the centre, then a fractional one.
 struct Taps {
-    int whole;
-    float inner, outer; // weights
+    int radius;
+    float inner, outer; // The weights of the full and the fractional taps.
 
     explicit Taps(double size) {
         const double side = (size - 1) / 2;
-        whole = int(side);
+        radius = int(side);
         inner = float(1 / size);
-        outer = float((side - whole) / size);
+        outer = float((side - radius) / size);
     }
 };
 
-// `from` has room for the taps on both sides.
+// A sliding-window sum. `from` must be padded for the taps on both sides.
 void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, size_t step) {
-    const int reach = taps.whole;
+    const int reach = taps.radius;
     Four sum;
     for (int i = -reach; i < reach; ++i) sum += Four(from[i]);
     for (int i = 0; i < count; ++i, to += step) {
@@ -34,28 +34,28 @@ void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, s
     }
 }
 
-// Blurs along the rows and turns rows into columns, so that a second call blurs the columns and turns them back.
+// Blurs the rows and transposes the image, so that a second call blurs the columns and transposes it back.
 void blurRows(Pixels& pixels, double size) {
-    Pixels turned(pixels.height, pixels.width);
+    Pixels transposed(pixels.height, pixels.width);
     const Taps taps(std::max(1.0, size));
     inBands(pixels.width, pixels.height, [&](int top, int bottom) {
-        const int margin = taps.whole + 1;
+        const int margin = taps.radius + 1;
         std::vector<uint32_t> line(size_t(pixels.width + 2 * margin));
         for (int y = top; y < bottom; ++y) {
             std::copy_n(pixels.row(y), pixels.width, line.data() + margin);
-            blurLine(line.data() + margin, pixels.width, taps, turned.data.data() + y, size_t(turned.width));
+            blurLine(line.data() + margin, pixels.width, taps, transposed.data.data() + y, size_t(transposed.width));
         }
     });
-    pixels = std::move(turned);
+    pixels = std::move(transposed);
 }
 
 } // namespace
 
-void blur(Pixels& pixels, double across, double down, int passes) {
-    if (!(across > 1) && !(down > 1)) return;
+void blur(Pixels& pixels, double sizeX, double sizeY, int passes) {
+    if (!(sizeX > 1) && !(sizeY > 1)) return;
     for (int pass = 0; pass < passes; ++pass) {
-        blurRows(pixels, across);
-        blurRows(pixels, down);
+        blurRows(pixels, sizeX);
+        blurRows(pixels, sizeY);
     }
 }
 

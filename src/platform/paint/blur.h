@@ -3,10 +3,10 @@
 
 namespace platform {
 
-// A box of so many pixels, applied so often. What lies outside is empty.
-void blur(Pixels&, double across, double down, int passes);
+// Applies a separable box blur `passes` times. Pixels outside the image count as transparent.
+void blur(Pixels& pixels, double sizeX, double sizeY, int passes);
 
-// How far that carries colour.
+// Returns how many pixels such a blur spreads colour in each direction.
 int blurReach(double size, int passes);
 
 } // namespace platform

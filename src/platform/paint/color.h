@@ -3,26 +3,29 @@
 
 namespace platform {
 
-using Color = uint32_t; // 0xAARRGGBB, straight alpha; where no alpha is asked for, 0xRRGGBB
+// A colour as 0xAARRGGBB with straight alpha, or as 0xRRGGBB where alpha does not apply.
+using Color = uint32_t;
 
 constexpr uint32_t alphaOf(Color c) { return c >> 24; }
 constexpr uint32_t redOf(Color c) { return c >> 16 & 255; }
 constexpr uint32_t greenOf(Color c) { return c >> 8 & 255; }
 constexpr uint32_t blueOf(Color c) { return c & 255; }
+// Returns the colour with its alpha replaced by a value from 0 to 1.
 constexpr Color withAlpha(Color c, double alpha) {
-    const double kept = alpha < 0 ? 0 : alpha > 1 ? 1 : alpha;
-    return (c & 0xFFFFFF) | static_cast<uint32_t>(kept * 255 + 0.5) << 24;
+    const double clamped = alpha < 0 ? 0 : alpha > 1 ? 1 : alpha;
+    return (c & 0xFFFFFF) | static_cast<uint32_t>(clamped * 255 + 0.5) << 24;
 }
 
-// For each channel of a straight colour: factor, then offset (−255 to 255), then clamped.
+// Multiplies each channel of a straight colour by a factor, adds an offset (−255 to 255) and clamps the result.
 struct ColorTransform {
     float redFactor = 1, greenFactor = 1, blueFactor = 1, alphaFactor = 1;
     float redOffset = 0, greenOffset = 0, blueOffset = 0, alphaOffset = 0;
 
+    // Returns whether this is the identity transform.
     bool plain() const { return *this == ColorTransform{}; }
     friend bool operator==(const ColorTransform&, const ColorTransform&) = default;
 
-    // What an object's colours go through inside a parent that has `outer`.
+    // Concatenates two transforms: `inner` is applied first, then `outer`.
     friend ColorTransform operator*(const ColorTransform& outer, const ColorTransform& inner) {
         return {outer.redFactor * inner.redFactor,
                 outer.greenFactor * inner.greenFactor,
@@ -35,6 +38,7 @@ struct ColorTransform {
     }
 };
 
+// The blend modes of display objects.
 enum class Blend : uint8_t {
     Normal,
     Layer,

@@ -34,9 +34,9 @@ Filter hueTurned(double degrees) {
 }
 
 namespace {
-double within(double value, double most) { return std::isfinite(value) ? std::clamp(value, -most, most) : 0; }
+double clampFinite(double value, double limit) { return std::isfinite(value) ? std::clamp(value, -limit, limit) : 0; }
 
-void apply(Filter& to, const Filter& next) {
+void concatenate(Filter& to, const Filter& next) {
     const auto before = to.matrix;
     for (size_t row = 0; row < 4; ++row)
         for (size_t column = 0; column < 5; ++column) {
@@ -48,10 +48,10 @@ void apply(Filter& to, const Filter& next) {
 } // namespace
 
 Filter adjusted(const ColorAdjustment& by) {
-    Filter all = colorMatrix({1, 0, 0}, {0, 1, 0}, {0, 0, 1}, 2.55 * within(by.brightness, 100));
-    if (by.contrast != 0) apply(all, contrasted(1 + within(by.contrast, 100) / 100));
-    if (by.saturation != 0) apply(all, saturated(1 + within(by.saturation, 100) / 100));
-    if (by.hue != 0) apply(all, hueTurned(within(by.hue, 180)));
+    Filter all = colorMatrix({1, 0, 0}, {0, 1, 0}, {0, 0, 1}, 2.55 * clampFinite(by.brightness, 100));
+    if (by.contrast != 0) concatenate(all, contrasted(1 + clampFinite(by.contrast, 100) / 100));
+    if (by.saturation != 0) concatenate(all, saturated(1 + clampFinite(by.saturation, 100) / 100));
+    if (by.hue != 0) concatenate(all, hueTurned(clampFinite(by.hue, 180)));
     return all;
 }
 

@@ -3,17 +3,21 @@
 
 namespace platform {
 
-// Colour matrices by what they do to a picture.
+// Builds a colour matrix filter from the rows for red, green and blue. Alpha is left unchanged.
 Filter colorMatrix(const std::array<double, 3>& red, const std::array<double, 3>& green,
-                   const std::array<double, 3>& blue, double offset = 0); // the alpha stays
-Filter saturated(double share);                                           // 0: grey, 1: as it is
-Filter contrasted(double share);                                          // 0: one grey, 1: as it is
+                   const std::array<double, 3>& blue, double offset = 0);
+// Scales saturation: 0 gives greyscale and 1 leaves the image unchanged.
+Filter saturated(double factor);
+// Scales contrast: 0 gives a flat grey and 1 leaves the image unchanged.
+Filter contrasted(double factor);
+// Rotates the hue.
 Filter hueTurned(double degrees);
 
 struct ColorAdjustment {
-    double brightness = 0, contrast = 0, saturation = 0; // −100 to 100
-    double hue = 0;                                      // −180 to 180 degrees
+    double brightness = 0, contrast = 0, saturation = 0; // Each is from −100 to 100.
+    double hue = 0; // In degrees, from −180 to 180.
 };
-Filter adjusted(const ColorAdjustment&); // in this order; 0 changes nothing
+// Combines brightness, contrast, saturation and hue, in this order. A value of 0 changes nothing.
+Filter adjusted(const ColorAdjustment&);
 
 } // namespace platform

@@ -10,10 +10,10 @@ namespace platform {
 
 namespace {
 
-// Files and code may ask for anything; these are what a filter can do.
+// Data may ask for any value, so blur sizes and passes are clamped.
 double blurOf(double length, double unit) {
-    constexpr double widest = 255;
-    return length > 0 ? std::min(length, widest) * unit : 0;
+    constexpr double maxBlur = 255;
+    return length > 0 ? std::min(length, maxBlur) * unit : 0;
 }
 int passesOf(const Filter& filter) { return std::clamp(filter.quality, 0, 31); }
 
@@ -22,7 +22,7 @@ Point offsetOf(const Filter& filter, double unit) {
     return Matrix::turned(filter.angle).applyLinear({filter.distance * unit, 0});
 }
 
-void soften(Pixels& pixels, const Filter& filter, double unit) {
+void applyBlur(Pixels& pixels, const Filter& filter, double unit) {
     blur(pixels, blurOf(filter.blurX, unit), blurOf(filter.blurY, unit), passesOf(filter));
 }
 
@@ -32,35 +32,35 @@ template <class Row> void eachRow(const Pixels& pixels, Row row) {
     });
 }
 
-// The blurred alpha of an object, read a little aside.
-class Shade {
+// An object's blurred alpha channel, sampled bilinearly at an offset.
+class BlurredAlpha {
 public:
-    Shade(const Pixels& object, const Filter& filter, double unit) : soft_(object) { soften(soft_, filter, unit); }
+    BlurredAlpha(const Pixels& object, const Filter& filter, double unit) : blurred_(object) { applyBlur(blurred_, filter, unit); }
 
-    void row(int y, Point aside, int* out) const { // 0 to 255
-        const double left = std::floor(aside.x), top = std::floor(aside.y);
+    void row(int y, Point offset, int* out) const { // Writes alphas from 0 to 255.
+        const double left = std::floor(offset.x), top = std::floor(offset.y);
         const int x = int(left), firstRow = y + int(top);
-        const int across = int((aside.x - left) * 256 + 0.5), down = int((aside.y - top) * 256 + 0.5);
-        std::fill(out, out + soft_.width, 0);
-        addRow(firstRow, x, (256 - across) * (256 - down), out);
-        addRow(firstRow, x + 1, across * (256 - down), out);
-        addRow(firstRow + 1, x, (256 - across) * down, out);
-        addRow(firstRow + 1, x + 1, across * down, out);
-        for (int i = 0; i < soft_.width; ++i) out[i] = (out[i] + 0x8000) >> 16;
+        const int dx = int((offset.x - left) * 256 + 0.5), dy = int((offset.y - top) * 256 + 0.5);
+        std::fill(out, out + blurred_.width, 0);
+        addRow(firstRow, x, (256 - dx) * (256 - dy), out);
+        addRow(firstRow, x + 1, dx * (256 - dy), out);
+        addRow(firstRow + 1, x, (256 - dx) * dy, out);
+        addRow(firstRow + 1, x + 1, dx * dy, out);
+        for (int i = 0; i < blurred_.width; ++i) out[i] = (out[i] + 0x8000) >> 16;
     }
 
 private:
-    void addRow(int y, int aside, int weight, int* out) const {
-        if (weight == 0 || y < 0 || y >= soft_.height) return;
-        const uint32_t* const from = soft_.row(y);
-        const int last = std::min(soft_.width, soft_.width - aside);
-        for (int i = std::max(0, -aside); i < last; ++i) out[i] += int(alphaOf(from[i + aside])) * weight;
+    void addRow(int y, int offset, int weight, int* out) const {
+        if (weight == 0 || y < 0 || y >= blurred_.height) return;
+        const uint32_t* const from = blurred_.row(y);
+        const int last = std::min(blurred_.width, blurred_.width - offset);
+        for (int i = std::max(0, -offset); i < last; ++i) out[i] += int(alphaOf(from[i + offset])) * weight;
     }
 
-    Pixels soft_;
+    Pixels blurred_;
 };
 
-// The colours of a glow from nothing to full strength.
+// Returns a glow's colour ramp, from transparent to full strength.
 ColorTable colorsOf(const Filter& filter, Color color) {
     if (filter.stops.empty()) {
         ColorTable table;
@@ -72,16 +72,16 @@ ColorTable colorsOf(const Filter& filter, Color color) {
     return colorTable(gradient, {});
 }
 
-void shine(Pixels& pixels, const Filter& filter, double unit) {
-    const Shade shade(pixels, filter, unit);
-    const Point aside = offsetOf(filter, unit) * -1;
+void applyGlow(Pixels& pixels, const Filter& filter, double unit) {
+    const BlurredAlpha blurred(pixels, filter, unit);
+    const Point offset = offsetOf(filter, unit) * -1;
     ColorTable colors = colorsOf(filter, filter.color);
     ColorTable byAlpha;
     for (int i = 0; i < 256; ++i)
         byAlpha[size_t(i)] = colors[toChannel((filter.inner ? 255 - i : i) * filter.strength)];
     eachRow(pixels, [&](int y) {
         std::vector<int> alphas(size_t(pixels.width));
-        shade.row(y, aside, alphas.data());
+        blurred.row(y, offset, alphas.data());
         uint32_t* const row = pixels.row(y);
         for (int x = 0; x < pixels.width; ++x) {
             const uint32_t object = row[x], light = byAlpha[size_t(alphas[size_t(x)])];
@@ -97,10 +97,10 @@ void shine(Pixels& pixels, const Filter& filter, double unit) {
     });
 }
 
-void bevel(Pixels& pixels, const Filter& filter, double unit) {
-    const Shade shade(pixels, filter, unit);
-    const Point aside = offsetOf(filter, unit);
-    // From full highlight (0) by way of nothing to full shadow (510).
+void applyBevel(Pixels& pixels, const Filter& filter, double unit) {
+    const BlurredAlpha blurred(pixels, filter, unit);
+    const Point offset = offsetOf(filter, unit);
+    // The ramp runs from full highlight (0) through transparent to full shadow (510).
     std::array<uint32_t, 511> lights;
     const ColorTable highlights = colorsOf(filter, filter.highlight), shadows = colorsOf(filter, filter.color);
     for (int i = 0; i < 511; ++i) {
@@ -111,8 +111,8 @@ void bevel(Pixels& pixels, const Filter& filter, double unit) {
     }
     eachRow(pixels, [&](int y) {
         std::vector<int> ahead(size_t(pixels.width)), behind(size_t(pixels.width));
-        shade.row(y, aside, ahead.data());
-        shade.row(y, aside * -1, behind.data());
+        blurred.row(y, offset, ahead.data());
+        blurred.row(y, offset * -1, behind.data());
         uint32_t* const row = pixels.row(y);
         for (int x = 0; x < pixels.width; ++x) {
             const uint32_t object = row[x], alpha = alphaOf(object);
@@ -126,7 +126,7 @@ void bevel(Pixels& pixels, const Filter& filter, double unit) {
     });
 }
 
-void changeColors(Pixels& pixels, const std::array<float, 20>& matrix) {
+void applyColorMatrix(Pixels& pixels, const std::array<float, 20>& matrix) {
     eachRow(pixels, [&](int y) {
         uint32_t* const row = pixels.row(y);
         for (int x = 0; x < pixels.width; ++x) {
@@ -171,37 +171,37 @@ void convolve(Pixels& pixels, const Filter::Kernel& kernel) {
 
 PixelBox filteredBox(const Filters& filters, PixelBox box, double unit) {
     for (const Filter& filter : filters) {
-        double across = 0, down = 0;
+        double dx = 0, dy = 0;
         if (filter.kind == Filter::Convolution) {
-            across = filter.kernel.columns / 2, down = filter.kernel.rows / 2;
-        } else if (filter.kind != Filter::ColorMatrix) { // also inside an object: its edge may lie out of sight
-            const Point aside = filter.kind == Filter::Blur ? Point{} : offsetOf(filter, unit);
-            across = blurReach(blurOf(filter.blurX, unit), passesOf(filter)) + std::abs(aside.x);
-            down = blurReach(blurOf(filter.blurY, unit), passesOf(filter)) + std::abs(aside.y);
+            dx = filter.kernel.columns / 2, dy = filter.kernel.rows / 2;
+        } else if (filter.kind != Filter::ColorMatrix) { // Inner filters too: the object's edge may be off screen.
+            const Point offset = filter.kind == Filter::Blur ? Point{} : offsetOf(filter, unit);
+            dx = blurReach(blurOf(filter.blurX, unit), passesOf(filter)) + std::abs(offset.x);
+            dy = blurReach(blurOf(filter.blurY, unit), passesOf(filter)) + std::abs(offset.y);
         }
-        box = pixelsAround(Bounds{box.left - across, box.top - down, box.right + across, box.bottom + down});
+        box = pixelsAround(Bounds{box.left - dx, box.top - dy, box.right + dx, box.bottom + dy});
     }
     return box;
 }
 
 bool isQuick(const Filters& filters, const PixelBox& box) {
-    constexpr double most = 1.5e8; // pixels looked at: about a second
+    constexpr double budget = 1.5e8; // Pixel visits; about a second of work.
     const double area = double(box.width()) * box.height();
-    double looks = 0;
-    for (const Filter& filter : filters) looks += 1 + passesOf(filter) + filter.kernel.weights.size();
-    return area <= Pixels::most && area * looks <= most;
+    double visits = 0;
+    for (const Filter& filter : filters) visits += 1 + passesOf(filter) + filter.kernel.weights.size();
+    return area <= Pixels::most && area * visits <= budget;
 }
 
 void applyFilters(Pixels& pixels, const Filters& filters, double unit) {
     for (const Filter& filter : filters) {
         switch (filter.kind) {
-        case Filter::Blur: soften(pixels, filter, unit); break;
+        case Filter::Blur: applyBlur(pixels, filter, unit); break;
         case Filter::DropShadow:
         case Filter::Glow:
-        case Filter::GradientGlow: shine(pixels, filter, unit); break;
+        case Filter::GradientGlow: applyGlow(pixels, filter, unit); break;
         case Filter::Bevel:
-        case Filter::GradientBevel: bevel(pixels, filter, unit); break;
-        case Filter::ColorMatrix: changeColors(pixels, filter.matrix); break;
+        case Filter::GradientBevel: applyBevel(pixels, filter, unit); break;
+        case Filter::ColorMatrix: applyColorMatrix(pixels, filter.matrix); break;
         case Filter::Convolution: convolve(pixels, filter.kernel); break;
         }
     }

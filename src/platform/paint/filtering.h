@@ -4,13 +4,13 @@
 
 namespace platform {
 
-// The pixels that an object may touch once it is filtered. `unit`: pixels for one design unit.
+// Returns the pixels that an object may touch after filtering. `unit` is the number of pixels per design unit.
 PixelBox filteredBox(const Filters&, PixelBox object, double unit);
 
-// Whether that can be done in a moment. Files may ask for more than there is memory and time.
-bool isQuick(const Filters&, const PixelBox&);
+// Returns whether filtering the box fits the budget for time and memory. A file may ask for far more.
+bool isQuick(const Filters& filters, const PixelBox& box);
 
-// Applies the effects to an object that has been painted with that much room around it.
+// Applies the filters in order. The image must have the padding that `filteredBox` asks for.
 void applyFilters(Pixels&, const Filters&, double unit);
 
 } // namespace platform

@@ -7,25 +7,25 @@ namespace platform {
 
 namespace {
 
-double toLight(double c) { return c <= 0.04045 ? c / 12.92 : std::pow((c + 0.055) / 1.055, 2.4); }
-double fromLight(double c) { return c <= 0.0031308 ? c * 12.92 : 1.055 * std::pow(c, 1 / 2.4) - 0.055; }
+double srgbToLinear(double c) { return c <= 0.04045 ? c / 12.92 : std::pow((c + 0.055) / 1.055, 2.4); }
+double linearToSrgb(double c) { return c <= 0.0031308 ? c * 12.92 : 1.055 * std::pow(c, 1 / 2.4) - 0.055; }
 
-Color mixed(Color a, Color b, double part, bool light) {
+Color lerpColor(Color a, Color b, double fraction, bool light) {
     const auto channel = [&](uint32_t from, uint32_t to, bool asLight) {
-        if (!asLight) return static_cast<uint32_t>(from + (double(to) - from) * part + 0.5);
-        const double linear = toLight(from / 255.0) * (1 - part) + toLight(to / 255.0) * part;
-        return static_cast<uint32_t>(fromLight(linear) * 255 + 0.5);
+        if (!asLight) return static_cast<uint32_t>(from + (double(to) - from) * fraction + 0.5);
+        const double linear = srgbToLinear(from / 255.0) * (1 - fraction) + srgbToLinear(to / 255.0) * fraction;
+        return static_cast<uint32_t>(linearToSrgb(linear) * 255 + 0.5);
     };
     return packed(channel(alphaOf(a), alphaOf(b), false), channel(redOf(a), redOf(b), light),
                   channel(greenOf(a), greenOf(b), light), channel(blueOf(a), blueOf(b), light));
 }
 
-// From a point inside the circle of radius 1, how far out a point lies on the ray through it.
+// Returns the position of a point on the ray from the focus (0) to the unit circle (1).
 double focalDistance(double focus, Point p) {
-    const double x = p.x - focus, ways = x * x + p.y * p.y, rest = 1 - focus * focus;
-    if (ways == 0) return 0;
+    const double x = p.x - focus, squaredDistance = x * x + p.y * p.y, rest = 1 - focus * focus;
+    if (squaredDistance == 0) return 0;
     const double along = focus * x;
-    return ways / (std::sqrt(along * along + ways * rest) - along);
+    return squaredDistance / (std::sqrt(along * along + squaredDistance * rest) - along);
 }
 
 } // namespace
@@ -42,7 +42,7 @@ ColorTable colorTable(const Gradient& gradient, const ColorTransform& transform)
         const auto& to = stops[i];
         if (next > to.ratio) add(from.color);
         while (next <= to.ratio)
-            add(mixed(from.color, to.color, (double(next) - from.ratio) / (to.ratio - from.ratio),
+            add(lerpColor(from.color, to.color, (double(next) - from.ratio) / (to.ratio - from.ratio),
                       gradient.linearLight));
     }
     while (next < table.size()) add(stops.back().color);
@@ -56,10 +56,10 @@ void gradientRow(const Gradient& gradient, const ColorTable& table, Point at, Po
         double t = !gradient.radial ? (p.x + 1) / 2 : focus == 0 ? p.length() : focalDistance(focus, p);
         if (gradient.spread == Gradient::Repeat) t -= std::floor(t);
         if (gradient.spread == Gradient::Reflect) t = std::abs(t - 2 * std::round(t / 2));
-        const double place = t > 0 ? std::clamp(t * 256 - 0.5, 0.0, 255.0) : 0; // between the middles of two entries
-        const size_t entry = static_cast<size_t>(place), next = std::min<size_t>(entry + 1, 255);
-        const auto part = static_cast<float>(place - static_cast<double>(entry));
-        out[i] = Four::mix(Four(table[entry]), 1 - part, Four(table[next]), part);
+        const double position = t > 0 ? std::clamp(t * 256 - 0.5, 0.0, 255.0) : 0; // Interpolates two entries.
+        const size_t entry = static_cast<size_t>(position), next = std::min<size_t>(entry + 1, 255);
+        const auto fraction = static_cast<float>(position - static_cast<double>(entry));
+        out[i] = Four::mix(Four(table[entry]), 1 - fraction, Four(table[next]), fraction);
     }
 }
 

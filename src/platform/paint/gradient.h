@@ -5,11 +5,12 @@
 
 namespace platform {
 
-using ColorTable = std::array<uint32_t, 256>; // premultiplied
+// A gradient's lookup table of premultiplied colours.
+using ColorTable = std::array<uint32_t, 256>;
 
 ColorTable colorTable(const Gradient&, const ColorTransform&);
 
-// The entries of the table for a row of places, `step` apart, in the gradient's own space.
+// Shades a row of pixels. `at` is the first pixel and `step` the distance between two, both in gradient space.
 void gradientRow(const Gradient&, const ColorTable&, Point at, Point step, int count, uint32_t* out);
 
 } // namespace platform

@@ -1,5 +1,5 @@
 #pragma once
-// Several numbers in one register. With SSE2 written out, elsewhere in plain code with the same results.
+// Small SIMD vectors for pixel arithmetic: SSE2 intrinsics, with a scalar fallback that gives identical results.
 
 #include <cstddef>
 #include <cstdint>
@@ -10,7 +10,7 @@
 
 namespace platform {
 
-// The four channels of a pixel.
+// The four channels of one pixel, 32 bits each.
 struct Four {
 #if defined(__SSE2__)
     __m128i v = _mm_setzero_si128();
@@ -24,12 +24,12 @@ struct Four {
     Four& operator+=(Four b) { return v = _mm_add_epi32(v, b.v), *this; }
     Four& operator-=(Four b) { return v = _mm_sub_epi32(v, b.v), *this; }
 
-    // a × b + c × d as a pixel, rounded.
+    // Returns a × b + c × d, rounded and packed into a pixel.
     static uint32_t mix(Four a, float b, Four c, float d) {
         const __m128 sum = _mm_add_ps(_mm_mul_ps(_mm_cvtepi32_ps(a.v), _mm_set1_ps(b)),
                                       _mm_mul_ps(_mm_cvtepi32_ps(c.v), _mm_set1_ps(d)));
-        const __m128i whole = _mm_cvttps_epi32(_mm_add_ps(sum, _mm_set1_ps(0.5f)));
-        const __m128i words = _mm_packs_epi32(whole, whole);
+        const __m128i rounded = _mm_cvttps_epi32(_mm_add_ps(sum, _mm_set1_ps(0.5f)));
+        const __m128i words = _mm_packs_epi32(rounded, rounded);
         return uint32_t(_mm_cvtsi128_si32(_mm_packus_epi16(words, words)));
     }
 #else
@@ -64,7 +64,7 @@ struct Eight {
 #if defined(__SSE2__)
     __m128i v;
 
-    static Eight all(int number) { return {_mm_set1_epi16(short(number))}; }
+    static Eight all(int value) { return {_mm_set1_epi16(short(value))}; }
     static Eight halves(int first, int second) {
         return {_mm_unpacklo_epi64(_mm_set1_epi16(short(first)), _mm_set1_epi16(short(second)))};
     }
@@ -78,21 +78,21 @@ struct Eight {
     friend Eight operator+(Eight a, Eight b) { return {_mm_add_epi16(a.v, b.v)}; }
     friend Eight operator-(Eight a, Eight b) { return {_mm_sub_epi16(a.v, b.v)}; }
     friend Eight operator*(Eight a, Eight b) { return {_mm_mullo_epi16(a.v, b.v)}; }
-    Eight high() const { return {_mm_srli_epi16(v, 8)}; } // each / 256
+    Eight high() const { return {_mm_srli_epi16(v, 8)}; } // Divides each lane by 256.
     Eight second() const { return {_mm_unpackhi_epi64(v, v)}; }
-    Eight alphas() const { // of each pixel, in all its lanes
+    Eight alphas() const { // Broadcasts each pixel's alpha to its four lanes.
         return {_mm_shufflehi_epi16(_mm_shufflelo_epi16(v, 0xFF), 0xFF)};
     }
 #else
     uint16_t v[8];
 
     template <class Lane> static Eight of(Lane lane) {
-        Eight made;
-        for (int i = 0; i < 8; ++i) made.v[i] = uint16_t(lane(i));
-        return made;
+        Eight result;
+        for (int i = 0; i < 8; ++i) result.v[i] = uint16_t(lane(i));
+        return result;
     }
-    static Eight all(int number) {
-        return of([=](int) { return number; });
+    static Eight all(int value) {
+        return of([=](int) { return value; });
     }
     static Eight halves(int first, int second) {
         return of([=](int i) { return i < 4 ? first : second; });
@@ -128,7 +128,7 @@ struct Eight {
 #endif
 };
 
-// Each channel × alpha / 255, rounded.
+// Multiplies each channel by alpha / 255, rounded.
 inline Eight faded(Eight pixels, Eight alpha) {
     const Eight product = pixels * alpha + Eight::all(128);
     return (product + product.high()).high();

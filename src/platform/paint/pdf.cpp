@@ -32,14 +32,14 @@ std::string pdfOf(const Pixels& pixels, Point page) {
                            "/Filter/FlateDecode",
                            pixels.width, pixels.height),
                packedColors(pixels))};
-    std::string file = "%PDF-1.4\n", places = "0000000000 65535 f \n";
+    std::string file = "%PDF-1.4\n", xref = "0000000000 65535 f \n";
     int number = 0;
     for (const std::string& object : objects) {
-        places += fmt::format("{:010} 00000 n \n", file.size());
+        xref += fmt::format("{:010} 00000 n \n", file.size());
         file += fmt::format("{} 0 obj\n{}\nendobj\n", ++number, object);
     }
     const size_t table = file.size();
-    file += fmt::format("xref\n0 {}\n{}trailer\n<</Size {}/Root 1 0 R>>\nstartxref\n{}\n%%EOF\n", number + 1, places,
+    file += fmt::format("xref\n0 {}\n{}trailer\n<</Size {}/Root 1 0 R>>\nstartxref\n{}\n%%EOF\n", number + 1, xref,
                         number + 1, table);
     return file;
 }

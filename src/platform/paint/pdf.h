@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// A document of one page that a picture fills. The page's size is in points, 72 to an inch.
+// Returns a one-page PDF file filled by the image. The page size is in points, 72 to an inch.
 std::string pdfOf(const Pixels&, Point page);
 
 } // namespace platform

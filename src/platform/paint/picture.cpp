@@ -20,21 +20,21 @@ using Bytes = std::span<const uint8_t>;
 
 constexpr bool littleEndian = std::endian::native == std::endian::little;
 
-bool fits(int64_t width, int64_t height, int64_t most, std::string& error) {
-    if (width > 0 && height > 0 && width * height <= most) return true;
+bool checkSize(int64_t width, int64_t height, int64_t maxPixels, std::string& error) {
+    if (width > 0 && height > 0 && width * height <= maxPixels) return true;
     error = "a picture of " + std::to_string(width) + " × " + std::to_string(height) + " pixels is refused";
     return false;
 }
 
 // --- png
 
-std::shared_ptr<Pixels> decodePng(Bytes file, std::string& error, int64_t most) {
+std::shared_ptr<Pixels> decodePng(Bytes file, std::string& error, int64_t maxPixels) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     const std::unique_ptr<png_image, void (*)(png_image*)> freed(&image, png_image_free);
     std::shared_ptr<Pixels> pixels;
     if (png_image_begin_read_from_memory(&image, file.data(), file.size())) {
-        if (!fits(image.width, image.height, most, error)) return nullptr;
+        if (!checkSize(image.width, image.height, maxPixels, error)) return nullptr;
         image.format = littleEndian ? PNG_FORMAT_BGRA : PNG_FORMAT_ARGB;
         pixels = std::make_shared<Pixels>(image.width, image.height);
         if (png_image_finish_read(&image, nullptr, pixels->data.data(), 0, nullptr)) {
@@ -48,8 +48,7 @@ std::shared_ptr<Pixels> decodePng(Bytes file, std::string& error, int64_t most) 
 
 // --- jpg
 
-// The library leaves by a jump on errors, so what stands between a `setjmp` and the end of its function holds
-// nothing that needs a destructor.
+// libjpeg reports errors by `longjmp`, so a function that calls `setjmp` must not hold anything with a destructor.
 struct Jpeg {
     jpeg_decompress_struct info{};
     jpeg_error_mgr errors{};
@@ -66,13 +65,13 @@ struct Jpeg {
             std::longjmp(jpeg.failed, 1);
         };
         errors.emit_message = [](j_common_ptr info, int) {
-            if (info->err->msg_code == JWRN_HIT_MARKER) info->err->error_exit(info); // the picture ends too early
+            if (info->err->msg_code == JWRN_HIT_MARKER) info->err->error_exit(info); // Truncated data.
         };
         progress.progress_monitor = [](j_common_ptr info) {
-            // A picture may come in any number of scans, each of a few bytes: they could take minutes.
-            constexpr double mostWork = 2e9;
+            // A progressive JPEG may have any number of tiny scans, which could take minutes to decode.
+            constexpr double maxWork = 2e9;
             const auto& picture = *reinterpret_cast<j_decompress_ptr>(info);
-            if (double(picture.input_scan_number) * picture.image_width * picture.image_height < mostWork) return;
+            if (double(picture.input_scan_number) * picture.image_width * picture.image_height < maxWork) return;
             info->err->msg_code = JERR_BAD_PROGRESSION;
             info->err->error_exit(info);
         };
@@ -84,26 +83,26 @@ struct Jpeg {
         jpeg_create_decompress(&info);
         info.progress = &progress;
         jpeg_mem_src(&info, file.data(), file.size());
-        while (jpeg_read_header(&info, FALSE) == JPEG_HEADER_TABLES_ONLY) {} // tables may come as a file before it
+        while (jpeg_read_header(&info, FALSE) == JPEG_HEADER_TABLES_ONLY) {} // Skips a tables-only stream.
         return true;
     }
 
     bool readRows(Pixels& to) {
         if (setjmp(failed)) return false;
-        const bool fourInks = info.jpeg_color_space == JCS_CMYK || info.jpeg_color_space == JCS_YCCK;
-        info.out_color_space = fourInks ? JCS_CMYK : littleEndian ? JCS_EXT_BGRA : JCS_EXT_ARGB;
+        const bool isCmyk = info.jpeg_color_space == JCS_CMYK || info.jpeg_color_space == JCS_YCCK;
+        info.out_color_space = isCmyk ? JCS_CMYK : littleEndian ? JCS_EXT_BGRA : JCS_EXT_ARGB;
         jpeg_start_decompress(&info);
         while (info.output_scanline < info.output_height) {
             uint32_t* row = to.row(static_cast<int>(info.output_scanline));
             auto* bytes = reinterpret_cast<JSAMPROW>(row);
             jpeg_read_scanlines(&info, &bytes, 1);
-            if (fourInks) mixInks(row);
+            if (isCmyk) cmykToRgb(row);
         }
         return true;
     }
 
 private:
-    void mixInks(uint32_t* row) const { // such files hold the inks inverted: 255 is none
+    void cmykToRgb(uint32_t* row) const { // CMYK is stored inverted: 255 means no ink.
         for (uint32_t* p = row; p < row + info.output_width; ++p) {
             uint8_t ink[4];
             std::memcpy(ink, p, 4);
@@ -112,10 +111,10 @@ private:
     }
 };
 
-std::shared_ptr<Pixels> decodeJpeg(Bytes file, std::string& error, int64_t most) {
+std::shared_ptr<Pixels> decodeJpeg(Bytes file, std::string& error, int64_t maxPixels) {
     Jpeg jpeg;
     if (jpeg.readHeader(file)) {
-        if (!fits(jpeg.info.image_width, jpeg.info.image_height, most, error)) return nullptr;
+        if (!checkSize(jpeg.info.image_width, jpeg.info.image_height, maxPixels, error)) return nullptr;
         auto pixels = std::make_shared<Pixels>(jpeg.info.image_width, jpeg.info.image_height);
         if (jpeg.readRows(*pixels)) return pixels;
     }
@@ -146,7 +145,7 @@ struct Gif {
         if (file) DGifCloseFile(file, &code);
     }
 
-    // Goes to the first frame; gives its transparent colour, −1 for none, or −2 after an error.
+    // Seeks to the first frame. Returns its transparent colour index, −1 if it has none, or −2 on an error.
     int findFrame() {
         int transparent = NO_TRANSPARENT_COLOR;
         for (GifRecordType kind; file && DGifGetRecordType(file, &kind) == GIF_OK;) {
@@ -170,7 +169,7 @@ struct Gif {
     }
 };
 
-std::shared_ptr<Pixels> decodeGif(Bytes bytes, std::string& error, int64_t most) {
+std::shared_ptr<Pixels> decodeGif(Bytes bytes, std::string& error, int64_t maxPixels) {
     Gif gif(bytes);
     const int transparent = gif.findFrame();
     const auto damaged = [&] {
@@ -182,7 +181,7 @@ std::shared_ptr<Pixels> decodeGif(Bytes bytes, std::string& error, int64_t most)
     const GifImageDesc& frame = gif.file->Image;
     const int width = std::max(gif.file->SWidth, frame.Left + frame.Width);
     const int height = std::max(gif.file->SHeight, frame.Top + frame.Height);
-    if (!fits(width, height, most, error)) return nullptr;
+    if (!checkSize(width, height, maxPixels, error)) return nullptr;
     auto pixels = std::make_shared<Pixels>(width, height);
 
     std::array<uint32_t, 256> colors{};
@@ -206,15 +205,15 @@ std::shared_ptr<Pixels> decodeGif(Bytes bytes, std::string& error, int64_t most)
     return pixels;
 }
 
-bool begins(Bytes file, std::string_view with) {
-    return file.size() >= with.size() && std::memcmp(file.data(), with.data(), with.size()) == 0;
+bool startsWith(Bytes file, std::string_view signature) {
+    return file.size() >= signature.size() && std::memcmp(file.data(), signature.data(), signature.size()) == 0;
 }
 } // namespace
 
-std::shared_ptr<Pixels> decodePicture(Bytes file, std::string& error, int64_t most) {
-    if (begins(file, "\x89PNG")) return decodePng(file, error, most);
-    if (begins(file, "GIF8")) return decodeGif(file, error, most);
-    if (begins(file, "\xFF\xD8")) return decodeJpeg(file, error, most);
+std::shared_ptr<Pixels> decodePicture(Bytes file, std::string& error, int64_t maxPixels) {
+    if (startsWith(file, "\x89PNG")) return decodePng(file, error, maxPixels);
+    if (startsWith(file, "GIF8")) return decodeGif(file, error, maxPixels);
+    if (startsWith(file, "\xFF\xD8")) return decodeJpeg(file, error, maxPixels);
     error = "a picture that is no png, jpg or gif";
     return nullptr;
 }

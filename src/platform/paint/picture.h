@@ -7,8 +7,8 @@
 
 namespace platform {
 
-// Decodes a png, jpg or gif (its first frame), known by its first bytes. What is damaged, or has more than `most`
-// pixels, gives none, and the reason in `error`.
-std::shared_ptr<Pixels> decodePicture(std::span<const uint8_t> file, std::string& error, int64_t most = Pixels::most);
+// Decodes a PNG, a JPEG or the first frame of a GIF, detected by its signature. If the file is corrupt or has more than
+// `maxPixels` pixels, returns null and sets `error`.
+[[nodiscard]] std::shared_ptr<Pixels> decodePicture(std::span<const uint8_t> file, std::string& error, int64_t maxPixels = Pixels::most);
 
 } // namespace platform

@@ -10,7 +10,7 @@ namespace platform {
 bool writePng(const std::string& path, const Pixels& pixels) {
     std::vector<uint32_t> colors(pixels.data.size());
     std::transform(pixels.data.begin(), pixels.data.end(), colors.begin(), straight);
-    for (uint32_t& c : colors) c = packed(alphaOf(c), blueOf(c), greenOf(c), redOf(c)); // in memory red comes first
+    for (uint32_t& c : colors) c = packed(alphaOf(c), blueOf(c), greenOf(c), redOf(c)); // RGBA byte order.
 
     png_image image{};
     image.version = PNG_IMAGE_VERSION;

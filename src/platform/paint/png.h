@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// Writes a picture file. A failure is traced and gives false.
+// Writes a PNG file. On failure it logs the reason and returns false.
 bool writePng(const std::string& path, const Pixels&);
 
 } // namespace platform

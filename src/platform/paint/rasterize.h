@@ -4,19 +4,20 @@
 
 namespace platform {
 
+// Everything besides the transform that affects how art is rasterised.
 struct ArtLook {
     Quality quality = Quality::High;
     ColorTransform color;
-    bool silhouette = false; // all fills opaque, no lines: what a mask lets through
-    double unit = 1;         // how many pixels a length takes that does not scale with the object
+    bool silhouette = false; // Draws fills opaque and skips strokes, as a mask needs.
+    double unit = 1; // The number of pixels per unit of a non-scaling stroke.
 
     friend bool operator==(const ArtLook&, const ArtLook&) = default;
 };
 
-// The pixels that it may touch.
+// Returns the pixels that rasterising the art may touch.
 PixelBox boxOf(const Art&, const Matrix& toPixels, double unit);
 
-// Paints vector art over the pixels.
+// Rasterises vector art over the existing pixels.
 void rasterize(const Art&, const Matrix& toPixels, const ArtLook&, Pixels& onto);
 
 } // namespace platform

@@ -5,32 +5,33 @@
 
 namespace platform {
 
-// One run of a path as straight lines.
+// A subpath flattened into line segments.
 struct Polyline {
     std::vector<Point> points;
-    std::vector<bool> bends; // whether the line only bends at a point, inside a curve
-    bool closed = false;     // ends where it began; the last point is not repeated
+    std::vector<bool> smooth; // True for points inside a curve, which are not corners.
+    bool closed = false; // If closed, the first point is not repeated at the end.
 };
 
-// What draws the line: a circle of radius 1, seen through the matrix of the picture.
+// Expands strokes into polygons. It works in pen space, where the pen is the unit circle, so that non-uniform scales
+// distort the stroke correctly.
 class Pen {
 public:
-    // `unit`: how many pixels a length takes that does not scale with the object.
+    // `unit` is the number of pixels per unit of a non-scaling stroke.
     Pen(const Stroke&, const Matrix& toPixels, double unit);
 
-    // The outline of the line, for the non-zero rule.
+    // Returns the stroke's polygons, to be filled with the non-zero rule.
     std::vector<std::vector<Point>> trace(const Polyline& inPixels) const;
 
 private:
-    void side(const std::vector<Point>&, const std::vector<bool>& bends, bool closed, std::vector<Point>& out) const;
-    void join(Point at, Point before, Point after, double room, bool bends, std::vector<Point>& out) const;
+    void side(const std::vector<Point>&, const std::vector<bool>& smooth, bool closed, std::vector<Point>& out) const;
+    void join(Point at, Point before, Point after, double shorterLength, bool smooth, std::vector<Point>& out) const;
     void cap(Stroke::Cap, Point at, Point outwards, std::vector<Point>& out) const;
     void arc(Point at, Point from, Point to, std::vector<Point>& out) const;
 
     const Stroke& stroke_;
-    Matrix shape_, inverse_; // from the pen's space to pixels, without a place
-    double step_;            // the angle of one straight piece of its circle
-    double gentle_;          // its cosine: a turn by less needs no arc
+    Matrix shape_, inverse_; // The linear map from pen space to pixels, and its inverse.
+    double step_; // The angle of one segment of an arc.
+    double cosStep_; // A turn whose cosine is above this needs no arc.
 };
 
 } // namespace platform

@@ -7,11 +7,11 @@
 
 namespace platform {
 
-// Letters and how each of them looks.
+// Unicode text with a format for each run of characters.
 class StyledText {
 public:
     struct Run {
-        int end; // of its letters; it begins where the one before ends
+        int end; // One past its last character; it starts where the previous run ends.
         TextFormat format;
         friend bool operator==(const Run&, const Run&) = default;
     };
@@ -23,7 +23,8 @@ public:
     void append(std::u32string_view, const TextFormat&);
     void replace(int from, int to, std::u32string_view, const TextFormat&);
     void setFormat(const TextFormat&, int from, int to);
-    const TextFormat* formatAt(int letter) const; // of the last one beyond the end; none when empty
+    // Returns a character's format: the last character's for an index past the end, and null for empty text.
+    const TextFormat* formatAt(int letter) const;
 
     template <class F> void changeFormats(F&& change) {
         for (Run& run : runs_) change(run.format);
@@ -31,7 +32,7 @@ public:
     friend bool operator==(const StyledText&, const StyledText&) = default;
 
 private:
-    size_t split(int at); // gives the first run that begins there
+    size_t split(int at); // Splits the runs at `at` and returns the one that starts there.
     std::u32string letters_;
     std::vector<Run> runs_;
 };

@@ -7,9 +7,9 @@ namespace platform {
 
 enum class Align : uint8_t { Left, Center, Right, Justify };
 
-// How text looks. Lengths in design units.
+// The style of a run of text. Lengths are in design units.
 struct TextFormat {
-    std::string font = "Arial"; // a family of the font table; an unknown one gets the fallback
+    std::string font = "Arial"; // An unknown family gets the default font.
     double size = 12;
     Color color = 0x000000;
     bool bold = false, italic = false, underline = false;

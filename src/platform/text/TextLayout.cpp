@@ -7,18 +7,18 @@
 namespace platform {
 
 namespace {
-constexpr double hair = 0.001; // a line may be that much wider than its room: sums are rounded
+constexpr double widthTolerance = 0.001; // A line may be this much too wide, to allow for rounding errors.
 
 bool isBlank(char32_t c) { return c <= ' '; }
 bool mayBreakAfter(char32_t c) { return isBlank(c) || c == '-' || c == 0x2013 || c == 0x2014; }
 const Face& faceOf(const TextFormat& format) { return platform::faceOf(format.font, format.bold, format.italic); }
 
-// Each run that has letters from `from` to `to`, with these letters.
-template <class F> void eachRun(const StyledText& text, int from, int to, F&& take) {
+// Visits each run that overlaps the characters [from, to), with the overlapping range.
+template <class F> void eachRun(const StyledText& text, int from, int to, F&& visit) {
     int begin = 0;
     for (const StyledText::Run& run : text.runs()) {
         const int first = std::max(begin, from), end = std::min(run.end, to);
-        if (first < end) take(run.format, first, end);
+        if (first < end) visit(run.format, first, end);
         begin = run.end;
     }
 }
@@ -32,21 +32,21 @@ void append(Path& path, const Path& outline, Point pen, double size) {
 }
 } // namespace
 
-TextLayout::TextLayout(const StyledText& text, const TextFormat& ofAnEmptyText, Area area) {
+TextLayout::TextLayout(const StyledText& text, const TextFormat& defaultFormat, Area area) {
     const std::u32string& letters = text.letters();
-    places_.resize(letters.size());
+    glyphs_.resize(letters.size());
     eachRun(text, 0, text.length(), [&](const TextFormat& format, int first, int end) {
         const Face& face = faceOf(format);
         for (int i = first; i < end; ++i) {
             const char32_t letter = letters[i];
             const Glyph& glyph = face.glyph(isBlank(letter) ? ' ' : letter);
-            places_[i] = {&glyph, 0, letter == '\n' ? 0 : glyph.advance * format.size + format.letterSpacing};
+            glyphs_[i] = {&glyph, 0, letter == '\n' ? 0 : glyph.advance * format.size + format.letterSpacing};
         }
     });
 
     const auto formatOf = [&](int letter) -> const TextFormat& {
         const TextFormat* format = text.formatAt(letter);
-        return format ? *format : ofAnEmptyText;
+        return format ? *format : defaultFormat;
     };
     int next = 0;
     do {
@@ -62,32 +62,32 @@ TextLayout::TextLayout(const StyledText& text, const TextFormat& ofAnEmptyText, 
     for (Line& line : lines_) align(line, text, formatOf(line.first), area.fits ? width_ : area.width);
 }
 
-// Its x is where a line at the left side begins.
+// Lays out one line as if it were left-aligned.
 TextLayout::Line TextLayout::lineFrom(int first, const StyledText& text, const TextFormat& format, const Area& area) {
     const std::u32string& letters = text.letters();
     const bool beginsParagraph = first == 0 || letters[first - 1] == '\n';
     Line line{.first = first, .end = text.length(), .x = format.leftMargin + (beginsParagraph ? format.indent : 0)};
-    const double room = area.width - line.x - format.rightMargin + hair;
+    const double available = area.width - line.x - format.rightMargin + widthTolerance;
 
     double x = 0;
-    int gap = first; // behind the last place for a break
+    int breakAt = first; // The index after the last break opportunity.
     for (int i = first; i < text.length(); ++i) {
-        if (area.wraps && i > first && !isBlank(letters[i]) && x + places_[i].advance > room) {
-            line.end = gap > first ? gap : i;
+        if (area.wraps && i > first && !isBlank(letters[i]) && x + glyphs_[i].advance > available) {
+            line.end = breakAt > first ? breakAt : i;
             line.wrapped = true;
             break;
         }
-        places_[i].x = x;
-        x += places_[i].advance;
-        if (mayBreakAfter(letters[i])) gap = i + 1;
+        glyphs_[i].x = x;
+        x += glyphs_[i].advance;
+        if (mayBreakAfter(letters[i])) breakAt = i + 1;
         if (letters[i] == '\n') {
             line.end = i + 1;
             break;
         }
     }
-    int last = line.end; // blanks at a wrapped end take no room
+    int last = line.end; // Trailing spaces of a wrapped line have no width.
     while (line.wrapped && last > first + 1 && isBlank(letters[last - 1])) --last;
-    if (last > first) line.width = places_[last - 1].x + places_[last - 1].advance;
+    if (last > first) line.width = glyphs_[last - 1].x + glyphs_[last - 1].advance;
 
     double descent = 0;
     const auto reach = [&](const TextFormat& used) {
@@ -113,9 +113,9 @@ void TextLayout::align(Line& line, const StyledText& text, const TextFormat& for
     if (!gaps) return;
     double shift = 0;
     for (int i = line.first; i < line.end; ++i) {
-        places_[i].x += shift;
+        glyphs_[i].x += shift;
         if (i < last && isBlank(text.letters()[i])) {
-            places_[i].advance += spare / gaps;
+            glyphs_[i].advance += spare / gaps;
             shift += spare / gaps;
         }
     }
@@ -131,8 +131,8 @@ Rectangle TextLayout::boxOf(int letter) const {
     letter = std::max(0, letter);
     const Line& line = lines_[lineOf(letter)];
     if (letter < line.end) {
-        const Place& place = places_[letter];
-        return {line.x + place.x, line.top, place.advance, line.height};
+        const PlacedGlyph& placed = glyphs_[letter];
+        return {line.x + placed.x, line.top, placed.advance, line.height};
     }
     return {line.x + line.width, line.top, 0, line.height};
 }
@@ -142,7 +142,7 @@ int TextLayout::letterAt(Point p) const {
     if (line == lines_.end()) --line;
     int letter = line->first;
     const int last = line + 1 == lines_.end() ? line->end : line->end - 1;
-    while (letter < last && p.x > line->x + places_[letter].x + places_[letter].advance / 2) ++letter;
+    while (letter < last && p.x > line->x + glyphs_[letter].x + glyphs_[letter].advance / 2) ++letter;
     return letter;
 }
 
@@ -154,11 +154,11 @@ void TextLayout::draw(const StyledText& text, int from, int to, Point corner, Ar
             const int begin = std::max(first, line.first), stop = std::min(end, line.end);
             const Point pen = corner + Point{line.x, line.top + line.ascent};
             for (int i = begin; i < stop; ++i) {
-                append(letters.path, places_[i].glyph->outline, pen + Point{places_[i].x, 0}, format.size);
+                append(letters.path, glyphs_[i].glyph->outline, pen + Point{glyphs_[i].x, 0}, format.size);
             }
             if (format.underline && begin < stop) {
-                const double left = pen.x + places_[begin].x,
-                             right = pen.x + places_[stop - 1].x + places_[stop - 1].advance;
+                const double left = pen.x + glyphs_[begin].x,
+                             right = pen.x + glyphs_[stop - 1].x + glyphs_[stop - 1].advance;
                 const double top = pen.y + format.size * 0.1, bottom = top + format.size * 0.06;
                 underline.path.add(Rectangle::ofEdges(left, top, right, bottom));
             }

@@ -1,5 +1,6 @@
 #pragma once
-// Where each letter of a text stands. Places are measured from the corner of the text's area, y down.
+// Breaks styled text into lines and positions its glyphs. Coordinates are relative to the top left corner of the text
+// area.
 
 #include "platform/base/geometry.h"
 #include "platform/paint/Art.h"
@@ -13,40 +14,42 @@ class TextLayout {
 public:
     struct Area {
         double width;
-        bool wraps = false; // breaks lines that are too long
-        bool fits = false;  // takes the width of the text instead
+        bool wraps = false; // Whether long lines wrap.
+        bool fits = false; // Whether the text's own width replaces `width` for alignment.
     };
     struct Line {
-        int first, end; // its letters, the line break too
+        int first, end; // The range of its characters, including the line break.
         double x, top, width, ascent, height;
-        bool wrapped = false; // goes on in the next one
+        bool wrapped = false; // Whether it ends in a soft break.
     };
 
     TextLayout() = default;
-    TextLayout(const StyledText&, const TextFormat& ofAnEmptyText, Area);
+    TextLayout(const StyledText&, const TextFormat& defaultFormat, Area);
 
-    double width() const { return width_; } // of the longest line, with its margins
+    double width() const { return width_; } // The width of the longest line, with margins.
     double height() const { return height_; }
     const std::vector<Line>& lines() const { return lines_; }
 
-    // A letter beyond the end is the empty one behind the last.
+    // Returns a character's line. An index past the end means the position after the last character.
     int lineOf(int letter) const;
+    // Returns a character's bounding box.
     Rectangle boxOf(int letter) const;
-    int letterAt(Point) const; // before which the point would put a caret
+    // Returns the caret index that is nearest to the point.
+    int letterAt(Point) const;
 
-    // Some of the letters, as fills.
+    // Appends the glyphs of the characters [from, to) to `onto` as fills.
     void draw(const StyledText&, int from, int to, Point corner, Art& onto) const;
 
 private:
-    struct Place {
+    struct PlacedGlyph {
         const Glyph* glyph;
-        double x, advance; // x from the begin of its line
+        double x, advance; // `x` is relative to the start of its line.
     };
     Line lineFrom(int first, const StyledText&, const TextFormat&, const Area&);
     void align(Line&, const StyledText&, const TextFormat&, double areaWidth);
 
     std::vector<Line> lines_;
-    std::vector<Place> places_;
+    std::vector<PlacedGlyph> glyphs_;
     double width_ = 0, height_ = 0;
 };
 

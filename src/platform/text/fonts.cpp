@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view folder = "/usr/share/fonts/";
 
 struct Files {
-    std::string_view plain, bold, italic, boldItalic; // empty: made from one of the others
+    std::string_view plain, bold, italic, boldItalic; // An empty style is synthesised from another.
 };
 constexpr Files hand = {"opentype/comic-neue/ComicNeue-Bold.otf", "opentype/comic-neue/ComicNeue-Bold.otf",
                         "opentype/comic-neue/ComicNeue-BoldItalic.otf", "opentype/comic-neue/ComicNeue-BoldItalic.otf"};
@@ -39,7 +39,7 @@ struct Family {
     Files files;
 };
 constexpr Family families[] = {
-    {"arial", sans}, // the first one stands in for unknown names
+    {"arial", sans}, // The first entry is the default for unknown names.
     {"verdana", wide},
     {"creativeblock bb", hand},
     {"creativeblock bb bold", hand},
@@ -52,7 +52,7 @@ constexpr Family families[] = {
     {"franklin gothic", gothic},
     {"franklin gothic medium", gothic},
 };
-constexpr std::string_view widest = wide.plain; // the font with the most letters
+constexpr std::string_view widest = wide.plain; // The fallback font, which has the most glyphs.
 
 FT_Library library() {
     static FT_Library opened = [] {
@@ -63,7 +63,7 @@ FT_Library library() {
     return opened;
 }
 
-// Writes a font's outline, in its units with y up, as a path for size 1 with y down.
+// Converts a FreeType outline (font units, y up) to a path (size 1, y down).
 struct Writer {
     Path& path;
     double unit;
@@ -92,11 +92,11 @@ struct Writer {
     }
 };
 
-// What shows where no font has the letter, or no font is there: an empty box.
+// The missing-glyph box, shown when no font has the character.
 Glyph boxGlyph() {
     Glyph glyph{.advance = 0.6};
     glyph.outline.add(Rectangle::ofEdges(0.05, -0.7, 0.55, 0));
-    glyph.outline.add(Rectangle::ofEdges(0.5, -0.65, 0.1, -0.05)); // drawn the other way round: a hole
+    glyph.outline.add(Rectangle::ofEdges(0.5, -0.65, 0.1, -0.05)); // The reversed winding makes a hole.
     return glyph;
 }
 } // namespace

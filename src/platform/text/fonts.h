@@ -1,5 +1,5 @@
 #pragma once
-// The fonts of the game. Texts name families; one table leads from there to font files.
+// The game's fonts. Text formats name a family, and a table maps each family to its font files.
 
 #include "platform/paint/Art.h"
 
@@ -10,19 +10,21 @@
 
 namespace platform {
 
-// For a text size of 1: the baseline is y = 0, the pen starts at x = 0.
+// A glyph at a font size of 1, with its origin on the baseline.
 struct Glyph {
     Path outline;
     double advance = 0;
 };
 
-// One style of a family. Lives as long as the program.
+// One style of a font family. Faces live until the program ends.
 class Face {
 public:
-    Face(std::string_view file, bool makeBold, bool makeItalic); // styles without a file of their own are made
+    // Loads a font file. Bold and italic are synthesised for styles that have no file of their own.
+    Face(std::string_view file, bool makeBold, bool makeItalic);
     ~Face();
 
-    const Glyph& glyph(char32_t letter) const; // never none: another font helps out
+    // Returns a character's glyph, from the fallback font if this one lacks it.
+    const Glyph& glyph(char32_t letter) const;
     double ascent() const { return ascent_; }
     double descent() const { return descent_; }
 
@@ -34,7 +36,7 @@ private:
     mutable std::unordered_map<char32_t, Glyph> glyphs_;
 };
 
-// Letter case does not count. A family that is not in the table gets the plain sans serif.
+// Looks up a face, ignoring case. An unknown family gets the default sans serif.
 const Face& faceOf(std::string_view family, bool bold, bool italic);
 
 } // namespace platform

@@ -10,7 +10,7 @@
 namespace platform {
 
 namespace {
-constexpr std::string_view latin[] = { // from U+00A0 on
+constexpr std::string_view latin[] = { // The entities from U+00A0 on.
     "nbsp",   "iexcl",  "cent",   "pound",  "curren", "yen",    "brvbar", "sect",   "uml",    "copy",   "ordf",
     "laquo",  "not",    "shy",    "reg",    "macr",   "deg",    "plusmn", "sup2",   "sup3",   "acute",  "micro",
     "para",   "middot", "cedil",  "sup1",   "ordm",   "raquo",  "frac14", "frac12", "frac34", "iquest", "Agrave",
@@ -33,7 +33,7 @@ char32_t numberOf(std::string_view digits, int base) {
     return error == std::errc() && end == digits.data() + digits.size() && number <= 0x10FFFF ? number : 0;
 }
 
-// What stands between "&" and ";"; 0 when it is no entity.
+// Decodes the name between "&" and ";", or returns 0 if it is not an entity.
 char32_t entity(std::string_view name) {
     if (name.starts_with("#x") || name.starts_with("#X")) return numberOf(name.substr(2), 16);
     if (name.starts_with('#')) return numberOf(name.substr(1), 10);
@@ -63,7 +63,7 @@ private:
         read_.append(letters, now_);
     }
 
-    // These give the length of what they have read.
+    // These return the number of characters they consumed.
     size_t reference(std::string_view text) {
         const size_t end = text.substr(0, 12).find(';');
         const char32_t letter = end == text.npos ? 0 : entity(text.substr(1, end - 1));
@@ -153,7 +153,7 @@ private:
     TextFormat now_;
     std::vector<Opened> open_;
     StyledText read_;
-    bool paragraphOver_ = false; // the next letter begins a new line
+    bool paragraphOver_ = false; // The next character starts a new line.
 };
 } // namespace
 

@@ -3,11 +3,11 @@
 
 namespace platform {
 
-// Markup as letters with formats: b, i, u, br, p with align, font with face, size and color, and character
-// entities. Other tags are dropped and what they hold is kept.
+// Parses a subset of HTML: b, i, u, br, p with align, font with face, size and color, and character entities. Other
+// tags are dropped, but their content is kept.
 StyledText readMarkup(std::string_view utf8, const TextFormat& plain);
 
-// "left", "center", "right" or "justify", in any case; others give `otherwise`.
+// Parses "left", "center", "right" or "justify", ignoring case. Any other name gives `otherwise`.
 Align alignOf(std::string_view name, Align otherwise = Align::Left);
 
 } // namespace platform

@@ -7,7 +7,7 @@ namespace platform {
 namespace {
 constexpr char32_t broken = 0xFFFD;
 
-// The letter that begins at `text`, and its length; broken bytes count one by one.
+// Decodes the code point at the start of `text` and its length. An invalid byte has length 1.
 char32_t firstLetter(std::string_view text, size_t& length) {
     const auto byte = [&](size_t i) { return static_cast<uint8_t>(text[i]); };
     length = 1;

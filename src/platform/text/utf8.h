@@ -4,8 +4,7 @@
 
 namespace platform {
 
-// One letter for each code point; each kind of line break becomes "\n". Bytes that are no UTF-8 become U+FFFD, one
-// for each.
+// Decodes UTF-8 into code points. Every kind of line break becomes "\n", and each invalid byte becomes U+FFFD.
 std::u32string lettersOf(std::string_view utf8);
 std::string utf8Of(std::u32string_view letters);
 bool isUtf8(std::string_view);

@@ -61,7 +61,7 @@ TEST_CASE("a frame's children are there at once; one that stays is the same obje
     CHECK(order(*clip) == "ab");
 }
 
-TEST_CASE("what code did to a child lasts") {
+TEST_CASE("changes made by code win over the timeline") {
     Turn turn;
     auto clip = make<Clip>(film({{at(dot, 1, "a"), at(dot, 2, "b"), at(dot, 3, "c")},
                                  {at(dot, 1, "a", 20), at(dot, 2, "b", 20), at(dot, 3, "c", 20)},
@@ -118,7 +118,7 @@ TEST_CASE("clips on the stage play by themselves at 32 frames a second, until th
     Clock::release();
 }
 
-TEST_CASE("a frame's mask cuts the depths up to its end, and masks add up") {
+TEST_CASE("a timeline mask clips the depths up to its end, and nested masks combine") {
     Turn turn;
     Placement outer = at(box, 1, "outer"), inner = at(box, 3, "inner");
     outer.maskUpTo = 5;

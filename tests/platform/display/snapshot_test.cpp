@@ -18,7 +18,7 @@ Ref<Surface> canvas(int width = 40, int height = 20) { return make<Surface>(widt
 constexpr SnapshotOptions hard{.quality = Quality::Low};
 } // namespace
 
-TEST_CASE("a snapshot shows the object as it stands, without its own place and look") {
+TEST_CASE("a snapshot shows the object without its own transform and colour") {
     Turn turn;
     auto box = make<Container>();
     square(*box, 0, 0, 10, 0xFF0000);
@@ -50,7 +50,7 @@ TEST_CASE("a surface may be drawn into itself") {
     CHECK(picture->pixel(2, 0) == 0);
 }
 
-TEST_CASE("a mask cuts from wherever it lies, and is not drawn") {
+TEST_CASE("a mask clips from anywhere in the tree, and is not drawn") {
     Turn turn;
     auto stage = make<Stage>(40, 20);
     auto* layer = stage->add(make<Container>());
@@ -67,17 +67,17 @@ TEST_CASE("a mask cuts from wherever it lies, and is not drawn") {
     };
     CHECK(look() == "rrr");
 
-    SUBCASE("beside what it cuts") { art->setMask(square(*layer, 7, 0, 6, 0x00FF00)); }
+    SUBCASE("as a sibling") { art->setMask(square(*layer, 7, 0, 6, 0x00FF00)); }
     SUBCASE("in another container, scaled") {
         elsewhere->setScale(2);
         art->setMask(square(*elsewhere, 8.5, 0, 3, 0x00FF00));
     }
-    SUBCASE("inside the very object that it cuts, faded out") {
+    SUBCASE("inside the object that it masks, faded out") {
         auto* mask = square(*art, 7, 0, 6, 0x00FF00);
         mask->setAlpha(0);
         art->setMask(mask);
     }
-    SUBCASE("nowhere: as if beside it") {
+    SUBCASE("without a parent, as if a sibling") {
         auto away = make<Container>();
         Ref<DisplayObject> mask = square(*away, 7, 0, 6, 0x00FF00);
         mask->removeFromParent();
@@ -92,7 +92,7 @@ TEST_CASE("a mask cuts from wherever it lies, and is not drawn") {
     CHECK(look() == "rrr");
 }
 
-TEST_CASE("a bitmap whose pixels change under a filter is painted anew") {
+TEST_CASE("a bitmap whose pixels change under a filter is rendered again") {
     Turn turn;
     auto stage = make<Stage>(20, 20);
     auto surface = make<Surface>(20, 20, false, 0xFFFF0000);

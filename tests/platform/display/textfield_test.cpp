@@ -114,7 +114,7 @@ TEST_CASE("typing with the editing keys") {
     CHECK_FALSE(field.editKey(Key::Enter));
 }
 
-TEST_CASE("a password shows dots and takes no more than its greatest length") {
+TEST_CASE("a password shows dots and respects its maximum length") {
     Desk desk;
     desk.field->setPassword(true);
     desk.field->setMaxLength(4);

@@ -102,13 +102,13 @@ TEST_CASE("sizes are those in the parent; writing them changes the scale") {
     clip->setMatrix(Matrix::turned(90));
     CHECK(clip->width() == Approx(20));
 
-    // A turned box inside a turned box counts by its own corners, not by a box around a box.
+    // A rotated box inside a rotated box counts by its own corners, not by a box around a box.
     clip->setMatrix(Matrix::turned(45));
     clip->childAt(0)->setMatrix(Matrix::turned(-45));
     CHECK(clip->width() == Approx(40));
 }
 
-TEST_CASE("boxes follow every change below and above, and meet in any space") {
+TEST_CASE("bounds follow changes of descendants and ancestors, in any space") {
     Turn turn;
     auto stage = make<Container>();
     auto layer = stage->add(make<Container>());

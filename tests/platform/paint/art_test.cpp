@@ -4,7 +4,7 @@
 
 using namespace platform;
 
-TEST_CASE("without smoothing a pixel is painted when its centre lies inside") {
+TEST_CASE("without anti-aliasing a pixel is painted when its centre lies inside") {
     const auto art = artOf({filled(rectangle(0.5, 0.6, 2, 2), 0xFF102030)});
     const Pixels pixels = painted({shown(art)}, 4, 4);
     for (int y = 0; y < 4; ++y)
@@ -35,7 +35,7 @@ TEST_CASE("a curve shared by two fills leaves no seam, whichever way each draws 
     for (uint32_t pixel : painted({shown(art)}, 40, 40, Quality::High, 0xFFFF0000).data) CHECK(pixel == 0xFF0000FF);
 }
 
-TEST_CASE("smoothed edges get as much colour as the pixel is covered") {
+TEST_CASE("anti-aliased edges are weighted by coverage") {
     const auto art = artOf({filled(rectangle(1.25, 1.5, 10, 10), 0xFFFFFFFF)});
     const Pixels pixels = painted({shown(art)}, 4, 4, Quality::Best);
     CHECK(alphaOf(pixels.row(2)[1]) == 191);
@@ -55,7 +55,7 @@ TEST_CASE("winding rules") {
     CHECK(artOf({figure})->contains({2, 2}));
 }
 
-TEST_CASE("lines") {
+TEST_CASE("strokes") {
     const auto across = [](Stroke stroke, const Matrix& matrix, double unit = 1) { // rows that a level line covers
         Path path;
         path.moveTo({0, 10}), path.lineTo({20, 10});
@@ -81,7 +81,7 @@ TEST_CASE("lines") {
     CHECK(across({.width = 4, .noHorizontalScale = true, .noVerticalScale = true}, Matrix::scaled(3, 2), 1.5) == 6);
 }
 
-TEST_CASE("a line covers every place once, also where it crosses itself and turns back") {
+TEST_CASE("a stroke covers every sample once, also where it crosses itself and turns back") {
     Path path;
     path.moveTo({5, 30}), path.curveTo({60, 0}, {10, 5}), path.curveTo({0, 40}, {35, 35}), path.lineTo({5, 5});
     path.lineTo({20, 20});

@@ -10,7 +10,7 @@ namespace {
 const SharedArt square = artOf({filled(rectangle(0, 0, 4, 4), 0xFF0000FF)});
 }
 
-TEST_CASE("pictures") {
+TEST_CASE("images") {
     Pixels two(2, 1);
     two.data = {0xFFFF0000, 0xFF0000FF};
     SUBCASE("in their natural size they are copied") {
@@ -19,11 +19,11 @@ TEST_CASE("pictures") {
         CHECK(pixels.row(1)[2] == 0xFF0000FF);
         CHECK(pixels.row(1)[0] + pixels.row(1)[3] + pixels.row(0)[1] + pixels.row(2)[1] == 0);
     }
-    SUBCASE("enlarged they are smoothed, unless told otherwise") {
+    SUBCASE("magnified they are filtered bilinearly unless smoothing is off") {
         CHECK(painted({shown(two, Matrix::scaled(4, 4))}, 8, 4, Quality::High).row(1)[3] == 0xFF9F0060);
         CHECK(painted({shown(two, Matrix::scaled(4, 4), false)}, 8, 4, Quality::High).row(1)[3] == 0xFFFF0000);
     }
-    SUBCASE("much reduced, all their pixels count") {
+    SUBCASE("minified, all their pixels contribute") {
         Pixels stripes(64, 64, 0xFF000000);
         for (int y = 0; y < 64; ++y)
             for (int x = 0; x < 64; x += 4) stripes.row(y)[x + 1] = stripes.row(y)[x + 2] = 0xFFFFFFFF;
@@ -64,7 +64,7 @@ TEST_CASE("objects without a size in one direction are skipped") {
         0);
 }
 
-TEST_CASE("a running show") {
+TEST_CASE("the raster cache") {
     Painter painter;
     const auto art =
         artOf({filled(polygon({{-9, -7}, {8, -5}, {2, 9}}), 0xFF4080C0), lined(rectangle(-4, -4, 8, 8), 1.5)});
@@ -77,19 +77,19 @@ TEST_CASE("a running show") {
     };
     const auto turned = [&](int angle) { return shown(art, Matrix::moved(20, 20) * Matrix::turned(angle)); };
 
-    SUBCASE("what is new is exact at once, and what has come to rest is exact again") {
+    SUBCASE("new art and art at rest are rasterised exactly") {
         CHECK(shows({turned(0), turned(30)}));
         for (int angle = 1; angle < 20; ++angle) shows({turned(angle)});
         for (int i = 0; i < 10; ++i) shows({turned(45)});
         CHECK(shows({turned(45)}));
     }
-    SUBCASE("art that turns is not painted anew") {
+    SUBCASE("rotating art is not rasterised again") {
         for (int i = 0; i < 50; ++i) shows({turned(0)});
         const size_t before = painter.keptBytes();
         for (int angle = 3; angle < 100; ++angle) shows({turned(angle)});
         CHECK(painter.keptBytes() <= before);
     }
-    SUBCASE("of large art that scrolls only the part in sight is painted, and once") {
+    SUBCASE("only the visible part of large scrolling art is rasterised, and only once") {
         const auto land = artOf({filled(rectangle(0, 0, 4000, 4000), 0xFF60A040)});
         const auto scrolled = [&](double x) { return shown(land, Matrix::moved(-1000 - x, -1000)); };
         for (int x = 0; x < 10; ++x) shows({scrolled(x / 3.)});
@@ -98,7 +98,7 @@ TEST_CASE("a running show") {
         CHECK(painter.keptBytes() <= before);
         CHECK(before < 4 << 20);
     }
-    SUBCASE("a filtered object keeps its picture while it moves, and gets a new one when it changes") {
+    SUBCASE("a filtered object keeps its cached image while it moves, and gets a new one when it changes") {
         const Filters filters{Filter::glow(), Filter::dropShadow()};
         const auto filtered = [&](double x, SharedArt inside, uint64_t look) {
             const Matrix matrix = Matrix::moved(x, 15.3);
@@ -114,7 +114,7 @@ TEST_CASE("a running show") {
         CHECK(painter.keptBytes() == before);
         CHECK(shows(filtered(22.7, artOf({filled(rectangle(-5, -5, 9, 9), 0xFFFF0000)}), 2)));
     }
-    SUBCASE("pictures of art that has gone are given back") {
+    SUBCASE("images of destroyed art are evicted") {
         for (int i = 0; i < 40; ++i) shows({shown(artOf({filled(rectangle(0, 0, 30, 30), 0xFF000000)}))});
         CHECK(painter.keptBytes() < 20 * 32 * 32 * 4);
     }

@@ -27,7 +27,7 @@ TEST_CASE("a copy takes what lies in both surfaces") {
     CHECK(to->pixel32(2, 2) == 0xFF0000FF);
 }
 
-TEST_CASE("pixels live until the last claim is given back") {
+TEST_CASE("pixels are freed when the last claim is released") {
     Turn turn;
     auto surface = make<Surface>(2, 2);
     std::weak_ptr<Pixels> pixels = surface->pixels();

@@ -28,7 +28,7 @@ std::vector<std::string> wrapped(std::string_view utf8, double width) {
 }
 } // namespace
 
-TEST_CASE("lines break at blanks and behind hyphens, long words anywhere") {
+TEST_CASE("lines break at spaces and after hyphens, long words anywhere") {
     using Lines = std::vector<std::string>;
     CHECK(wrapped("the big house", widthOf("the big")) == Lines{"the big ", "house"});
     CHECK(wrapped("the big house", widthOf("the big h")) == Lines{"the big ", "house"});
@@ -39,7 +39,7 @@ TEST_CASE("lines break at blanks and behind hyphens, long words anywhere") {
     CHECK(wrapped("", 100) == Lines{""});
 }
 
-TEST_CASE("lines stand at their side of the area") {
+TEST_CASE("lines are aligned within the area") {
     const double a = widthOf("a"), gap = widthOf(" ");
     const auto box = [&](Align align, int letter, TextFormat format = {}) {
         format.align = align;
@@ -53,7 +53,7 @@ TEST_CASE("lines stand at their side of the area") {
     CHECK(box(Align::Left, 0, {.indent = 3, .leftMargin = 1}).x == 4);
 }
 
-TEST_CASE("letters are found by place and have a line and a box") {
+TEST_CASE("characters are found by position and have a line and a box") {
     const StyledText styled = text("ab\ncd");
     const TextLayout layout(styled, {}, {.width = 100});
     CHECK(layout.lineOf(2) == 0);
@@ -74,7 +74,7 @@ TEST_CASE("size, spacing and leading count") {
     CHECK(height("", {.size = 30}) == height("x", {.size = 30}));
 }
 
-TEST_CASE("every font of the game has its file, and every letter shows") {
+TEST_CASE("every font of the game has its file, and every character has a glyph") {
     for (const char* family : {"CreativeBlock BB", "CreativeBlock BB Bold", "Billy Serif", "Billy Light", "Billy Bold",
                                "GhostKid AOE", "Anime Ace", "WebLetterer BB", "Franklin Gothic",
                                "Franklin Gothic Medium", "Arial", "Verdana", "no such font"}) {

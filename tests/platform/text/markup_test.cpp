@@ -49,7 +49,7 @@ TEST_CASE("formats last until their own end tag") {
     CHECK(*text.formatAt(3) == TextFormat{});
 }
 
-TEST_CASE("bytes that are no text become one sign each, and text survives both ways") {
+TEST_CASE("each invalid byte becomes a replacement character, and valid UTF-8 round-trips") {
     CHECK(utf8Of(lettersOf("L’été, Łódź 日本 🙂")) == "L’été, Łódź 日本 🙂");
     CHECK(lettersOf("a\xC3") == U"a\uFFFD");
     CHECK(lettersOf("\xED\xA0\x80\xC0\xAF") == U"\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD");
