@@ -104,9 +104,9 @@ static void sameOverVectors(benchmark::State& state) {
 }
 BENCHMARK(sameOverVectors)->Arg(1'000)->Arg(100'000)->Unit(benchmark::kMicrosecond);
 
-template <int> struct Filler : Component {};
+template <int> struct ScanlineRasterizer : Component {};
 template <int... n> static void fill(Entity& entity, std::integer_sequence<int, n...>) {
-    (entity.add<Filler<n>>(), ...);
+    (entity.add<ScanlineRasterizer<n>>(), ...);
 }
 
 static void getOneOfTwenty(benchmark::State& state) {
@@ -119,7 +119,7 @@ BENCHMARK(getOneOfTwenty);
 
 template <int n> struct FillerNode : Node {
     Slot<Place> place;
-    Slot<Filler<n>> filler;
+    Slot<ScanlineRasterizer<n>> filler;
 };
 template <int... n> static auto lists(Engine& engine, std::integer_sequence<int, n...>) {
     return std::tuple(engine.getNodeList<FillerNode<n>>()...);

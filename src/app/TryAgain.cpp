@@ -29,7 +29,7 @@ void TryAgain::write(const std::string& text, double size, double y) {
     field->setWidth(width_ - 40);
     field->setPosition({20, y});
     field->setText(text);
-    field->setTakesPointer(false);
+    field->setPointerEnabled(false);
 }
 
 void TryAgain::addButton(double y) {

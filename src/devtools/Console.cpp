@@ -34,7 +34,7 @@ CommandTable::Words wordsOf(const std::string& line) {
 
 Console::Console(Container* container, ShellApi* shellApi)
     : container_(container), shellApi_(shellApi), commands_(make<CommandTable>(shellApi)) {
-    container->setTakesPointer(false);
+    container->setPointerEnabled(false);
 }
 
 Ref<LongTermMemoryManager> Console::memory() const { return shellApi_->longTermMemoryManager(); }
@@ -51,7 +51,7 @@ void Console::show() {
     input_->setBorder(true);
     input_->setEditable(true);
     output_ = addField({.size = 12, .color = 0xFFFFFF}, 0x000050, 0.6, top + MIN_HEIGHT);
-    output_->setTakesPointer(false);
+    output_->setPointerEnabled(false);
     errors_ = addField({.size = 12, .color = 0xFF0000}, 0x000000, 0.75, top + 2 * MIN_HEIGHT);
     errors_->setAutoSize(AutoSize::Left);
     errors_->setVisible(false);
@@ -87,7 +87,7 @@ void Console::addHistoryButtons(double size) {
         text->setAutoSize(AutoSize::Left);
         text->setText(label);
         text->setX(shellApi_->viewportWidth * 0.0125);
-        text->setTakesPointer(false);
+        text->setPointerEnabled(false);
         button->input(InputKind::Down).add(this, &Console::shiftCommandHistoryIndex, step);
     };
     add("<", 1, 1);

@@ -30,7 +30,7 @@ PerformanceMonitor::PerformanceMonitor() : text_(add(make<TextField>())) {
     text_->setBackground(true, 0x000000, 0.8);
     text_->setAutoSize(AutoSize::Left);
     text_->setSelectable(false);
-    setChildrenTakePointer(false);
+    setPointerChildren(false);
     input(InputKind::Down).add(this, [this] { setScale(scaleX() == 1 ? 2 : 1); });
     Loop::frame().add(this, &PerformanceMonitor::update);
 }
@@ -59,7 +59,7 @@ void PerformanceMonitor::closeWindow() {
     const MemoryUse memory = memoryUse();
     maxMemory_ = std::max(maxMemory_, memory.inUse);
     const Ref<Stage> stage = this->stage();
-    const Rectangle content = stage->ownBounds().box();
+    const Rectangle content = stage->localBounds().box();
 
     readout_ = {
         .framesPerSecond = fmt::format("{} / {}", fps_, stage->frameRate),

@@ -14,7 +14,7 @@ namespace {
 struct Listener : Object {
     std::string told;
     void heard(const InputEvent& event) {
-        told += event.kind == InputKind::Click ? fmt::format("click:{},{} ", event.place.x, event.place.y)
+        told += event.kind == InputKind::Click ? fmt::format("click:{},{} ", event.position.x, event.position.y)
                                                : fmt::format("key:{} ", event.key);
     }
     void command(const std::string& line, Done&, bool& known) {

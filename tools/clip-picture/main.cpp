@@ -49,7 +49,8 @@ int paint(const Options& options) {
 
     const Rectangle& box = definition->box;
     const double width = std::ceil(box.width * options.scale), height = std::ceil(box.height * options.scale);
-    if (!(width >= 1 && height >= 1 && width * height <= Pixels::most)) return failed("the picture's size is refused");
+    if (!(width >= 1 && height >= 1 && width * height <= Pixels::maxArea))
+        return failed("the picture's size is refused");
     const Color background = 0xFF000000 | (definition->hasBackground ? definition->background : 0xFFFFFF);
     const auto surface = make<Surface>(static_cast<int>(width), static_cast<int>(height), false, background);
 

@@ -68,12 +68,12 @@ double Display::getIndex() const {
 
 void Display::setMouse(bool takes) {
     if (!displayObject) return;
-    displayObject->setTakesPointer(takes);
-    if (auto* inside = object<Container>()) inside->setChildrenTakePointer(takes);
+    displayObject->setPointerEnabled(takes);
+    if (auto* inside = object<Container>()) inside->setPointerChildren(takes);
 }
 
 bool Display::isUnderPointer() const {
-    return displayObject && displayObject->ownBounds(false).box().contains(displayObject->pointer());
+    return displayObject && displayObject->localBounds(false).box().contains(displayObject->pointer());
 }
 
 void Display::convertToBitmaps(double scale) {

@@ -22,7 +22,7 @@ Ref<BitmapWrapper> drawOnce(DisplayObject* art, double layerScale, const Options
     auto wrapper =
         tiled ? DisplayUtils::convertToTiledBitmap(art, {options.tileSize, options.tileSize, options.overlap}, how)
               : DisplayUtils::convertToBitmapSprite(art, how);
-    wrapper->sprite->setChildrenTakePointer(false);
+    wrapper->sprite->setPointerChildren(false);
     return wrapper;
 }
 
@@ -48,7 +48,7 @@ Ref<Entity> create(DisplayObject* art, const std::string& id, const Options& opt
         layer->adjustForZoom(*spatial, *offset, options.cameraScale, options.viewport);
 
     auto* display = entity->add<Display>(art);
-    if (options.bitmap && !art->ownBounds().empty()) {
+    if (options.bitmap && !art->localBounds().empty()) {
         if (options.size.x == 0 || options.size.y == 0)
             throw Error("CameraLayerCreator :: create() :: Layer <" + id + "> has a width/height = 0. It's empty!");
         display->bitmapWrapper = drawOnce(art, spatial->scale(), options);

@@ -24,7 +24,7 @@ void ScreenManager::construct() {
     backgroundContainer =
         addLayer("backgroundContainer", ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight));
     sceneContainer = addLayer("sceneContainer", make<Container>());
-    sceneContainer->setTakesPointer(false);
+    sceneContainer->setPointerEnabled(false);
     overlayContainer = addLayer("overlayContainer", make<Container>());
     devToolsContainer = addLayer("devToolsContainer", make<Container>());
     stage_->deactivated.add(this, &ScreenManager::deactivated);

@@ -30,14 +30,14 @@ Ref<SharedBitmap> place(Ref<Surface> data, const Rectangle& bounds, double scale
     return bitmap;
 }
 
-Rectangle ownBounds(const DisplayObject& display, const Options& options) {
-    return options.bounds.value_or(display.ownBounds().box());
+Rectangle localBounds(const DisplayObject& display, const Options& options) {
+    return options.bounds.value_or(display.localBounds().box());
 }
 
 } // namespace
 
 Ref<SharedBitmapData> createBitmapData(const DisplayObject& display, const Options& options) {
-    return draw(display, {}, ownBounds(display, options), options);
+    return draw(display, {}, localBounds(display, options), options);
 }
 
 Ref<SharedBitmap> createBitmap(const DisplayObject& display, const Options& options) {
@@ -46,19 +46,19 @@ Ref<SharedBitmap> createBitmap(const DisplayObject& display, const Options& opti
 }
 
 Ref<Container> createBitmapSprite(const DisplayObject& display, const Options& options, Ref<Surface> data) {
-    const Rectangle bounds = ownBounds(display, options);
+    const Rectangle bounds = localBounds(display, options);
     if (!data) data = draw(display, {}, bounds, options);
     auto holder = make<Container>();
     holder->copyTransform(display);
-    holder->setTakesPointer(false);
+    holder->setPointerEnabled(false);
     holder->add(place(data, bounds, options.scale));
     return holder;
 }
 
 Ref<Container> createBitmapSpriteTiled(const DisplayObject& display, Tiles tiles, const Options& options) {
     auto holder = make<Container>();
-    holder->setTakesPointer(false);
-    const Rectangle all = ownBounds(display, options);
+    holder->setPointerEnabled(false);
+    const Rectangle all = localBounds(display, options);
     if (tiles.width <= tiles.overlap || tiles.height <= tiles.overlap) return holder;
     const unsigned across = tiles.width - tiles.overlap, down = tiles.height - tiles.overlap;
     for (double y = all.top(); y < all.bottom(); y += down)

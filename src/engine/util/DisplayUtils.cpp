@@ -132,7 +132,7 @@ Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject* display, Tiles tiles, con
     auto wrapper = make<BitmapWrapper>();
     if (!display) return wrapper;
     BitmapUtils::Options how = drawing(clipped, PerformanceUtils::defaultBitmapQuality);
-    const Rectangle own = display->ownBounds().box();
+    const Rectangle own = display->localBounds().box();
     how.bounds = clipped.bounds ? own.intersection(*clipped.bounds) : own;
     wrapper->source = display;
     wrapper->sprite = BitmapUtils::createBitmapSpriteTiled(*display, tiles, how);

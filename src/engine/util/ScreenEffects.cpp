@@ -63,7 +63,7 @@ Ref<Container> ScreenEffects::createVignette(double width, double height, Color 
     auto frame = make<Container>();
     frame->drawing().beginFill(radialGradient(all, {{color, 0, 0}, {color, 1, 255}}));
     frame->drawing().rectangle(0, 0, width, height).endFill();
-    frame->setTakesPointer(false);
+    frame->setPointerEnabled(false);
     return frame;
 }
 

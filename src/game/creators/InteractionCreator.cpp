@@ -23,7 +23,7 @@ DisplayObject* artOf(const Ref<Entity>& entity) {
 Ref<Interaction> addToEntity(const Ref<Entity>& entity, const InputKinds& kinds, DisplayObject* target) {
     if (!target) target = artOf(entity);
     if (!target) return nullptr;
-    target->setTakesPointer(true);
+    target->setPointerEnabled(true);
     Ref<Interaction> interaction = make<Interaction>();
     addToComponent(target, kinds, interaction);
     runFor<InteractionSystem>(entity);
@@ -48,7 +48,7 @@ void refresh(const Ref<Entity>& entity, DisplayObject* target) {
     if (!entity->has<Interaction>()) return;
     if (!target) target = artOf(entity);
     if (!target) return;
-    target->setTakesPointer(true);
+    target->setPointerEnabled(true);
     Ref<Interaction> interaction = entity->get<Interaction>();
     for (auto kind = InputKind::Down; kind <= InputKind::KeyUp; kind = static_cast<InputKind>(int(kind) + 1))
         if (interaction->listens(kind)) interaction->listen(target, kind);

@@ -111,7 +111,7 @@ void SceneManager::next() {
     if (std::exchange(leaving_, false)) {
         shellApi->groupManager()->removeAll();
         if (const Ref<SoundManager> sounds = shellApi->getManager<SoundManager>()) sounds->clearSoundCache();
-        shellApi->screenManager()->stage()->forgetPictures();
+        shellApi->screenManager()->stage()->clearRasterCache();
         giveBackMemory();
     }
     if (!pending_) return;
@@ -134,7 +134,7 @@ void SceneManager::createScene() {
     const Ref<ScreenManager> screen = shellApi->screenManager();
     cameraContainer_ = screen->sceneContainer->add(make<Container>());
     cameraContainer_->setName("cameraContainer");
-    cameraContainer_->setTakesPointer(false);
+    cameraContainer_->setPointerEnabled(false);
     scene_->init(cameraContainer_);
     shellApi->inputEntity = SceneUtil::createInputEntity(screen->backgroundContainer, scene_, screen->sceneContainer);
     showLoadingScreen();

@@ -20,15 +20,15 @@ void Scene::init(Container* parentContainer) {
     const auto layer = [&](const char* name) {
         Ref<Container> made = parent->add(make<Container>());
         made->setName(name);
-        made->setTakesPointer(false);
+        made->setPointerEnabled(false);
         return made;
     };
     overlayContainer = layer("sceneOverlayContainer");
     transitionContainer = layer("transitionContainer");
     screenEffects = make<ScreenEffects>(transitionContainer, shellApi->viewportWidth, shellApi->viewportHeight);
-    screenEffects->box()->setTakesPointer(false);
+    screenEffects->box()->setPointerEnabled(false);
     DisplayGroup::init();
-    groupContainer->setTakesPointer(false);
+    groupContainer->setPointerEnabled(false);
 }
 
 void Scene::destroy() {

@@ -118,7 +118,7 @@ bool checkOverlap(const Box& a, const Box& b, bool debugDraw) {
 }
 
 Ref<Edge> boundsToEdge(const DisplayObject& display, double margin) {
-    const Rectangle size = display.ownBounds().box();
+    const Rectangle size = display.localBounds().box();
     const double width = size.width + 2 * margin, height = size.height + 2 * margin;
     return make<Edge>(-width / 2, -height / 2, width, height);
 }

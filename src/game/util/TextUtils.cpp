@@ -12,7 +12,7 @@ namespace game::TextUtils {
 Ref<TextField> cloneText(const TextField* field, const std::string& font) {
     auto clone = make<TextField>();
     if (!field) return clone;
-    const Rectangle box = field->ownBounds().box();
+    const Rectangle box = field->localBounds().box();
     clone->setWidth(box.width);
     clone->setHeight(box.height);
     clone->setMatrix(field->matrix());
@@ -21,7 +21,7 @@ Ref<TextField> cloneText(const TextField* field, const std::string& font) {
     clone->setBorder(field->border());
     clone->setSelectable(field->selectable());
     clone->setEditable(field->editable());
-    clone->setTakesPointer(field->takesPointer());
+    clone->setPointerEnabled(field->pointerEnabled());
     clone->setName(field->name());
     TextFormat format = field->format();
     if (!font.empty()) format.font = font;
@@ -57,14 +57,14 @@ Ref<TextField> addShadow(TextField* field, const TextStyleData::Shadow& shadow) 
     copy->setBlend(Blend::Layer);
     copy->setAlpha(shadow.alpha);
     copy->setSelectable(false);
-    copy->setTakesPointer(false);
+    copy->setPointerEnabled(false);
     if (Container* parent = field ? field->parent() : nullptr) parent->addAt(copy, parent->indexOf(field));
     return copy;
 }
 
 void verticalAlignTextField(TextField* field) {
     if (!field) return;
-    const double spare = field->ownBounds().box().height - field->textHeight();
+    const double spare = field->localBounds().box().height - field->textHeight();
     field->setY(field->y() + std::floor(spare * field->scaleY() / 2 + 0.5));
 }
 
@@ -102,7 +102,7 @@ void applyStyle(const TextStyleData* style, TextField* field) {
 
 std::string formatAsBlock(std::string_view text, int maximum) {
     std::u32string block;
-    const std::u32string letters = lettersOf(text);
+    const std::u32string letters = decodeUtf8(text);
     const size_t most = static_cast<size_t>(std::max(1, maximum)), lines = (letters.size() + most - 1) / most;
     size_t inLine = 0;
     for (const char32_t letter : letters) {
@@ -112,7 +112,7 @@ std::string formatAsBlock(std::string_view text, int maximum) {
         block += U'\n';
         inLine = 0;
     }
-    return utf8Of(block);
+    return encodeUtf8(block);
 }
 
 } // namespace game::TextUtils

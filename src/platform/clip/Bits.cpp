@@ -10,7 +10,7 @@ std::string readable(std::string_view text) {
     if (isUtf8(text)) return std::string(text);
     std::u32string letters;
     for (const char c : text) letters += static_cast<uint8_t>(c);
-    return utf8Of(letters);
+    return encodeUtf8(letters);
 }
 } // namespace
 

@@ -14,7 +14,7 @@ using Bytes = std::span<const uint8_t>;
 
 std::shared_ptr<Pixels> emptyPicture(int width, int height, ClipLibrary& library) {
     const size_t count = static_cast<size_t>(width) * height;
-    if (!count || count > Pixels::most) throw Damage{"a picture has a size that is refused"};
+    if (!count || count > Pixels::maxArea) throw Damage{"a picture has a size that is refused"};
     library.spend(count * 4);
     return std::make_shared<Pixels>(width, height);
 }
@@ -79,7 +79,7 @@ Bytes withoutStrayMarkers(Bytes jpeg) {
 std::shared_ptr<Pixels> readJpeg(Bytes data, ClipLibrary& library) {
     std::string error;
     const auto most = static_cast<int64_t>(library.affordable() / 4);
-    auto pixels = decodePicture(withoutStrayMarkers(data), error, std::min(most, Pixels::most));
+    auto pixels = decodePicture(withoutStrayMarkers(data), error, std::min(most, Pixels::maxArea));
     if (!pixels) throw Damage{error};
     library.spend(pixels->data.size() * 4);
     return pixels;

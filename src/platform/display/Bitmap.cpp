@@ -32,12 +32,12 @@ Bounds Bitmap::measure(bool) const {
     return box;
 }
 
-bool Bitmap::containsOwn(Point) const { return surface_; } // Transparent pixels count too.
+bool Bitmap::containsLocal(Point) const { return surface_; } // Transparent pixels count too.
 
 void Bitmap::draw(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
     if (!surface_ || surface_->disposed()) return;
-    if (drawnRevision_ != surface_->look()) {
-        drawnRevision_ = surface_->look();
+    if (drawnRevision_ != surface_->revision()) {
+        drawnRevision_ = surface_->revision();
         const_cast<Bitmap*>(this)->changed();
     }
     list.commands.push_back({.kind = DrawList::Kind::Picture,
@@ -45,7 +45,7 @@ void Bitmap::draw(DrawList& list, const Matrix& matrix, const ColorTransform& co
                              .matrix = matrix,
                              .color = color,
                              .picture = surface_->pixels(),
-                             .pictureLook = surface_->look()});
+                             .pictureRevision = surface_->revision()});
 }
 
 } // namespace platform

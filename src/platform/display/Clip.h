@@ -8,7 +8,7 @@ namespace platform {
 class Clip : public Container {
 public:
     Clip();
-    explicit Clip(const SharedClip&); // Instantiates the root timeline of a file.
+    explicit Clip(const SharedClip&);      // Instantiates the root timeline of a file.
     explicit Clip(const SharedCharacter&); // Instantiates one timeline of a file.
     ~Clip() override;
 

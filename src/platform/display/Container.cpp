@@ -7,7 +7,7 @@
 namespace platform {
 
 namespace {
-constexpr int maxMaskDepth = 8; // The limit for chains of masked masks.
+constexpr int maxMaskDepth = 8;                           // The limit for chains of masked masks.
 constexpr ColorTransform forceOpaque{.alphaOffset = 255}; // A mask clips by its shape, even if transparent.
 } // namespace
 
@@ -98,19 +98,19 @@ Drawing& Container::drawing() {
 
 // --- bounds and hits
 
-Bounds Container::measure(bool lines) const { return measureThrough(Matrix{}, lines); }
+Bounds Container::measure(bool strokes) const { return measureThrough(Matrix{}, strokes); }
 
-Bounds Container::measureThrough(const Matrix& matrix, bool lines) const {
+Bounds Container::measureThrough(const Matrix& matrix, bool strokes) const {
     Bounds all;
     if (drawing_ && !drawing_->empty()) {
         const SharedArt& art = drawing_->art();
-        all.add(matrix.apply(lines ? art->bounds : art->fillBounds));
+        all.add(matrix.apply(strokes ? art->bounds : art->fillBounds));
     }
-    for (auto& child : children_) all.add(child->boundsThrough(matrix * child->matrix(), lines));
+    for (auto& child : children_) all.add(child->boundsThrough(matrix * child->matrix(), strokes));
     return all;
 }
 
-bool Container::containsOwn(Point p) const {
+bool Container::containsLocal(Point p) const {
     for (auto& child : children_) {
         const Matrix& matrix = child->matrix();
         if (matrix.invertible() && child->paintedAt(matrix.inverted().apply(p))) return true;

@@ -44,8 +44,8 @@ public:
     const Drawing* drawn() const { return drawing_.get(); }
 
     // Whether children can be pointer targets. If not, a hit on any of them counts as a hit on this container.
-    bool childrenTakePointer() const { return childrenTakePointer_; }
-    void setChildrenTakePointer(bool takes) { childrenTakePointer_ = takes; }
+    bool pointerChildren() const { return pointerChildren_; }
+    void setPointerChildren(bool takes) { pointerChildren_ = takes; }
     // Whether its content blocks pointer events from objects behind it, even where nothing listens.
     bool solid() const { return solid_; }
     void setSolid(bool solid) { solid_ = solid; }
@@ -53,9 +53,9 @@ public:
     void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
 
 protected:
-    Bounds measure(bool lines) const override;
-    Bounds measureThrough(const Matrix&, bool lines) const override;
-    bool containsOwn(Point) const override;
+    Bounds measure(bool strokes) const override;
+    Bounds measureThrough(const Matrix&, bool strokes) const override;
+    bool containsLocal(Point) const override;
 
 private:
     friend class Clip;
@@ -67,7 +67,7 @@ private:
 
     std::vector<Ref<DisplayObject>> children_;
     std::unique_ptr<Drawing> drawing_;
-    bool childrenTakePointer_ = true, solid_ = false;
+    bool pointerChildren_ = true, solid_ = false;
 };
 
 } // namespace platform

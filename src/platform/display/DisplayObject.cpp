@@ -14,7 +14,7 @@ struct DisplayObject::Extras {
     ColorTransform color; // Excludes the alpha factor.
     Blend blend = Blend::Normal;
     bool cached = false; // The timeline asked to cache it as a bitmap.
-    int maskUsers = 0; // The number of objects that this one masks.
+    int maskUsers = 0;   // The number of objects that this one masks.
     Filters filters;
     Ref<DisplayObject> mask, hitArea;
     std::array<Signal<const InputEvent&>, 9> input;
@@ -86,7 +86,7 @@ void DisplayObject::copyTransform(const DisplayObject& from) {
 }
 
 Point DisplayObject::size() const {
-    if (sizeRevision_ != look()) {
+    if (sizeRevision_ != revision()) {
         const Rectangle box = boundsThrough(matrix()).box();
         size_ = {box.width, box.height};
         sizeRevision_ = revision_;
@@ -100,8 +100,8 @@ double scaleFor(double size, double local, double scale) { // Keeps the sign of 
 }
 } // namespace
 
-void DisplayObject::setWidth(double width) { setScaleX(scaleFor(width, ownBounds().box().width, scaleX())); }
-void DisplayObject::setHeight(double height) { setScaleY(scaleFor(height, ownBounds().box().height, scaleY())); }
+void DisplayObject::setWidth(double width) { setScaleX(scaleFor(width, localBounds().box().width, scaleX())); }
+void DisplayObject::setHeight(double height) { setScaleY(scaleFor(height, localBounds().box().height, scaleY())); }
 
 // --- Appearance
 
@@ -189,14 +189,14 @@ void DisplayObject::reshaped() {
     moved();
 }
 
-uint64_t DisplayObject::look() const {
+uint64_t DisplayObject::revision() const {
     if (revision_ == currentRevision) ++currentRevision;
     return revision_;
 }
 
-Bounds DisplayObject::ownBounds(bool strokes) const {
+Bounds DisplayObject::localBounds(bool strokes) const {
     if (!strokes) return measure(false);
-    if (boundsRevision_ != look()) {
+    if (boundsRevision_ != revision()) {
         bounds_ = measure(true);
         boundsRevision_ = revision_;
     }
@@ -204,13 +204,15 @@ Bounds DisplayObject::ownBounds(bool strokes) const {
 }
 
 Bounds DisplayObject::boundsThrough(const Matrix& matrix, bool strokes) const {
-    return keepsAxes(matrix) ? matrix.apply(ownBounds(strokes)) : measureThrough(matrix, strokes);
+    return keepsAxes(matrix) ? matrix.apply(localBounds(strokes)) : measureThrough(matrix, strokes);
 }
 
-Bounds DisplayObject::measureThrough(const Matrix& matrix, bool strokes) const { return matrix.apply(ownBounds(strokes)); }
+Bounds DisplayObject::measureThrough(const Matrix& matrix, bool strokes) const {
+    return matrix.apply(localBounds(strokes));
+}
 
 Rectangle DisplayObject::bounds(const DisplayObject* space, bool strokes) const {
-    if (space == this) return ownBounds(strokes).box();
+    if (space == this) return localBounds(strokes).box();
     if (space == parent_) return boundsThrough(matrix(), strokes).box(); // Also works without a parent.
     const Matrix from = space ? space->toStage() : Matrix{};
     if (!from.invertible()) return {};
@@ -235,7 +237,7 @@ const DisplayObject::World& DisplayObject::world() const {
 const Bounds& DisplayObject::stageBox() const {
     world();
     World& world = *world_;
-    if (world.boxVersion != world.version || world.boxRevision != look()) {
+    if (world.boxVersion != world.version || world.boxRevision != revision()) {
         world.box = boundsThrough(world.toStage);
         world.boxVersion = world.version;
         world.boxRevision = revision_;
@@ -269,20 +271,20 @@ bool DisplayObject::hitsShape(Point stage) const {
     return matrix.invertible() && paintedAt(matrix.inverted().apply(stage));
 }
 
-bool DisplayObject::paintedAt(Point local) const { return inside(ownBounds(), local) && containsOwn(local); }
+bool DisplayObject::paintedAt(Point local) const { return inside(localBounds(), local) && containsLocal(local); }
 
 // --- Input
 
 Signal<const InputEvent&>& DisplayObject::input(InputKind kind) { return extras().input[static_cast<size_t>(kind)]; }
 
-bool DisplayObject::hears(InputKind kind) const {
+bool DisplayObject::hasListeners(InputKind kind) const {
     return extras_ && extras_->input[static_cast<size_t>(kind)].numListeners() > 0;
 }
 
-bool DisplayObject::hearsPointer() const {
+bool DisplayObject::hasPointerListeners() const {
     if (!extras_) return false;
     for (InputKind kind = InputKind::Down; kind < InputKind::KeyDown; kind = static_cast<InputKind>(int(kind) + 1))
-        if (hears(kind)) return true;
+        if (hasListeners(kind)) return true;
     return false;
 }
 
@@ -311,12 +313,12 @@ void DisplayObject::renderAt(DrawList& list, const Matrix& matrix, const ColorTr
     DrawList::Layer& layer = list.commands[at].layer;
     layer.blend = extras_->blend;
     layer.filters = &extras_->filters;
-    layer.bounds = ownBounds();
+    layer.bounds = localBounds();
     layer.object = reinterpret_cast<uint64_t>(this);
-    layer.look = look(); // Read after `draw`, where bitmaps detect changed pixels.
+    layer.revision = revision(); // Read after `draw`, where bitmaps detect changed pixels.
     for (float part : {inner.redFactor, inner.greenFactor, inner.blueFactor, inner.alphaFactor, inner.redOffset,
                        inner.greenOffset, inner.blueOffset, inner.alphaOffset})
-        layer.look = layer.look * 1'000'003 + std::bit_cast<uint32_t>(part);
+        layer.revision = layer.revision * 1'000'003 + std::bit_cast<uint32_t>(part);
     list.commands.push_back({.kind = DrawList::Kind::End});
 }
 

@@ -28,8 +28,8 @@ enum class InputKind : uint8_t { Down, Up, Click, Over, Out, Move, ReleaseOutsid
 // A pointer or key event. It is a value and can be stored.
 struct InputEvent {
     InputKind kind;
-    Point position; // The pointer's position in stage coordinates.
-    uint32_t key = 0; // The code of a key event; see `Key`.
+    Point position;            // The pointer's position in stage coordinates.
+    uint32_t key = 0;          // The code of a key event; see `Key`.
     Ref<DisplayObject> target; // The innermost object that was hit.
 };
 
@@ -40,7 +40,7 @@ public:
 
     // --- Hierarchy
     Ref<Container> parent() const { return parent_; }
-    Ref<Stage> stage() const; // Returns null while it is not on the stage.
+    Ref<Stage> stage() const;        // Returns null while it is not on the stage.
     const std::string& name() const; // An unnamed object gets "instance" and a serial number.
     void setName(std::string_view);
     void removeFromParent();
@@ -90,7 +90,7 @@ public:
     void setMask(DisplayObject* mask);
 
     // --- Bounds. They include hidden descendants, and stroke widths unless `strokes` is false.
-    Bounds ownBounds(bool strokes = true) const; // Returns the bounds in local space.
+    Bounds localBounds(bool strokes = true) const; // Returns the bounds in local space.
     Bounds boundsThrough(const Matrix&, bool strokes = true) const;
     Rectangle bounds(const DisplayObject* space,
                      // Returns the bounds in the local space of another object, or in stage space if `space` is null.
@@ -112,12 +112,12 @@ public:
     // --- Input. Shapes and bitmaps are never pointer targets: a hit on one counts for its container.
 
     // Whether it can be a pointer target. If not, events pass through its own content.
-    bool takesPointer() const { return takesPointer_; }
-    void setTakesPointer(bool takes) { takesPointer_ = takes; }
+    bool pointerEnabled() const { return pointerEnabled_; }
+    void setPointerEnabled(bool takes) { pointerEnabled_ = takes; }
     // Returns the signal for one kind of event. Key events arrive while the object is on the stage.
     Signal<const InputEvent&>& input(InputKind);
-    bool hears(InputKind) const;
-    bool hearsPointer() const;
+    bool hasListeners(InputKind) const;
+    bool hasPointerListeners() const;
     Ref<DisplayObject> hitArea() const;
     // Makes the pointer test the shape of `area`, in this object's local space, instead of this object's content.
     void setHitArea(DisplayObject* area);
@@ -131,7 +131,7 @@ public:
     // Appends only the object's content.
     virtual void draw(DrawList&, const Matrix& toTarget, const ColorTransform&) const = 0;
     // Returns a number that changes whenever the content of the object or of a descendant does.
-    uint64_t look() const;
+    uint64_t revision() const;
 
 protected:
     DisplayObject();
@@ -140,7 +140,7 @@ protected:
     // Computes the bounds under a transform. Containers transform each child, which is tighter under rotation.
     virtual Bounds measureThrough(const Matrix&, bool strokes) const;
     // Tests a point in local space against the exact shape.
-    virtual bool containsOwn(Point local) const = 0;
+    virtual bool containsLocal(Point local) const = 0;
     // Invalidates the cached bounds and images of this object and its ancestors.
     void changed();
 
@@ -159,11 +159,11 @@ private:
     const Bounds& stageBox() const;
     // Applies a timeline's placement.
     void applyPlacement(const Placement& now, const Placement* before);
-    void moved(); // Invalidates after a change of position.
+    void moved();    // Invalidates after a change of position.
     void reshaped(); // Invalidates after a change of rotation or scale.
 
     // The fields that every frame reads come first, for cache locality.
-    bool visible_ = true, takesPointer_ = true, setByCode_ = false;
+    bool visible_ = true, pointerEnabled_ = true, setByCode_ = false;
     Container* parent_ = nullptr;
     mutable std::unique_ptr<World> world_;
     uint64_t revision_;

@@ -49,7 +49,7 @@ private:
     Stroke stroke_;
     Point pen_;
     bool filling_ = false, stroking_ = false;
-    bool lifted_ = true; // The next segment starts a subpath.
+    bool lifted_ = true;  // The next segment starts a subpath.
     bool newLine_ = true; // The next segment starts a new stroke.
     mutable SharedArt art_;
 };

@@ -13,12 +13,12 @@ void Shape::setArt(SharedArt art) {
     changed();
 }
 
-Bounds Shape::measure(bool lines) const {
+Bounds Shape::measure(bool strokes) const {
     if (!art_) return {};
-    return lines ? art_->bounds : art_->fillBounds;
+    return strokes ? art_->bounds : art_->fillBounds;
 }
 
-bool Shape::containsOwn(Point p) const { return art_ && art_->contains(p); }
+bool Shape::containsLocal(Point p) const { return art_ && art_->contains(p); }
 
 void Shape::draw(DrawList& list, const Matrix& matrix, const ColorTransform& color) const {
     if (art_) list.commands.push_back({.kind = DrawList::Kind::Art, .matrix = matrix, .color = color, .art = art_});

@@ -14,8 +14,8 @@ public:
     void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
 
 protected:
-    Bounds measure(bool lines) const override;
-    bool containsOwn(Point) const override;
+    Bounds measure(bool strokes) const override;
+    bool containsLocal(Point) const override;
 
 private:
     SharedArt art_;

@@ -46,11 +46,11 @@ Point DisplayObject::pointer() const {
     constexpr Point noPointer{5, 5}; // The sentinel, in design units, that tells the game there is no pointer.
     const Stage* stage = this->stage();
     if (!stage) return noPointer;
-    if (!stage->pointerPlace()) {
+    if (!stage->pointerPosition()) {
         const Matrix design = stage->design();
         return toStage() == design ? noPointer : fromStage(design.apply(noPointer));
     }
-    const Point position = fromStage(*stage->pointerPlace());
+    const Point position = fromStage(*stage->pointerPosition());
     return position == noPointer ? Point{5, 5.001} : position;
 }
 

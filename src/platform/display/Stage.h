@@ -35,10 +35,10 @@ public:
     Matrix design() const;
     // Renders the whole stage, scaled to the size of `onto`.
     void paint(Pixels& onto);
-    void forgetPictures() { painter_.forget(); } // Frees the painter's raster cache.
+    void clearRasterCache() { painter_.clearCache(); } // Frees the painter's raster cache.
 
     // Returns the pointer's position, or nothing if it is outside the window or has not touched it yet.
-    const std::optional<Point>& pointerPlace() const { return pointer_; }
+    const std::optional<Point>& pointerPosition() const { return pointer_; }
     bool pressed() const { return pressed_; }
 
     Ref<TextField> focus() const; // Returns the text field that has the keyboard focus.

@@ -20,11 +20,11 @@ public:
     static constexpr const char* automatic = "auto"; // Names the system's default cursor.
 
     void define(const std::string& name, Cursor); // Defines or replaces a cursor, even one in use.
-    void use(const std::string& name); // An undefined name selects the default cursor.
+    void use(const std::string& name);            // An undefined name selects the default cursor.
     void show(bool);
 
     bool shown() const { return shown_; }
-    const Cursor* cursor() const; // Returns null for the default cursor.
+    const Cursor* cursor() const;                 // Returns null for the default cursor.
     uint32_t version() const { return version_; } // Increases with every change.
 
 private:

@@ -48,7 +48,7 @@ TextField::TextField(const TextDefinition& art) : TextField() {
 
 void TextField::setText(std::string_view text) {
     StyledText next;
-    next.append(lettersOf(text), format_);
+    next.append(decodeUtf8(text), format_);
     setStyledText(std::move(next));
 }
 
@@ -58,7 +58,7 @@ void TextField::setStyledText(StyledText next) {
     caret_ = anchor_ = next.length();
     if (next == styled_) return; // Counters set the same text every frame.
     styled_ = std::move(next);
-    text_ = utf8Of(styled_.letters());
+    text_ = encodeUtf8(styled_.letters());
     invalidateLayout();
 }
 
@@ -66,8 +66,8 @@ void TextField::appendText(std::string_view text) { replaceText(length(), length
 
 void TextField::replaceText(int from, int to, std::string_view text) {
     const TextFormat format = length() ? formatAt(from) : format_;
-    styled_.replace(from, to, lettersOf(text), format);
-    text_ = utf8Of(styled_.letters());
+    styled_.replace(from, to, decodeUtf8(text), format);
+    text_ = encodeUtf8(styled_.letters());
     caret_ = std::min(caret_, length());
     anchor_ = std::min(anchor_, length());
     invalidateLayout();
@@ -149,7 +149,7 @@ Point TextField::textOrigin() const { return {margin - scroll_, margin}; }
 
 Bounds TextField::measure(bool) const { return {0, 0, boxWidth_, boxHeight_}; }
 
-bool TextField::containsOwn(Point p) const { return Rectangle{0, 0, boxWidth_, boxHeight_}.contains(p); }
+bool TextField::containsLocal(Point p) const { return Rectangle{0, 0, boxWidth_, boxHeight_}.contains(p); }
 
 // --- appearance
 

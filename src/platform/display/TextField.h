@@ -46,7 +46,7 @@ public:
     int numLines() const { return static_cast<int>(layout().lines().size()); }
     int lineOf(int letter) const { return layout().lineOf(letter); }
     Rectangle boxOf(int letter) const; // Returns a character's box in local space.
-    int letterAt(Point local) const; // Returns the caret index that is nearest to the point.
+    int letterAt(Point local) const;   // Returns the caret index that is nearest to the point.
 
     void setWidth(double) override; // Resizes the box instead of scaling.
     void setHeight(double) override;
@@ -84,13 +84,13 @@ public:
     void draw(DrawList&, const Matrix&, const ColorTransform&) const override;
 
 protected:
-    Bounds measure(bool lines) const override;
-    bool containsOwn(Point) const override;
+    Bounds measure(bool strokes) const override;
+    bool containsLocal(Point) const override;
 
 private:
     void setStyledText(StyledText);
     void invalidateLayout(); // Call after a change of text, format or box.
-    void redraw(); // Call after a change that does not affect layout.
+    void redraw();           // Call after a change that does not affect layout.
     void fit();
     void scrollToCaret();
     const TextLayout& layout() const;

@@ -29,7 +29,7 @@ void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matri
             command.picture = std::make_shared<const Pixels>(*surface.pixels());
     }
     paintOnce(list, *surface.pixels(), options.quality);
-    surface.touched();
+    surface.markChanged();
 }
 
 } // namespace platform

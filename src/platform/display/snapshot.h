@@ -8,8 +8,8 @@ namespace platform {
 struct SnapshotOptions {
     ColorTransform color = {};
     Blend blend = Blend::Normal;
-    Rectangle clip = {}; // In the surface's pixels; empty means no clipping.
-    bool smooth = true; // Whether scaled images are filtered bilinearly.
+    Rectangle clip = {};             // In the surface's pixels; empty means no clipping.
+    bool smooth = true;              // Whether scaled images are filtered bilinearly.
     Quality quality = Quality::Best; // Low turns anti-aliasing off, so colours stay exact.
 };
 

@@ -62,20 +62,20 @@ void TextField::scrollToCaret() {
 
 std::string TextField::selection() const {
     const int from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
-    return utf8Of(
+    return encodeUtf8(
         std::u32string_view(styled_.letters()).substr(static_cast<size_t>(from), static_cast<size_t>(to - from)));
 }
 
 void TextField::typed(std::string_view text) {
     if (!editable_) return;
     const int from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
-    std::u32string letters = lettersOf(text);
+    std::u32string letters = decodeUtf8(text);
     std::erase_if(letters, [](char32_t c) { return c < ' ' || c == '`'; }); // The backtick opens the console.
     if (maxLength_ > 0) {
         const int available = std::max(0, maxLength_ - (length() - (to - from)));
         letters.resize(std::min(letters.size(), static_cast<size_t>(available)));
     }
-    replaceText(from, to, utf8Of(letters));
+    replaceText(from, to, encodeUtf8(letters));
     setCaret(from + static_cast<int>(letters.size()));
 }
 

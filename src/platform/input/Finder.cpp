@@ -20,11 +20,11 @@ bool paintedIn(const DisplayObject& object, Point p) { return into(object, p) &&
 DisplayObject* Finder::find(const Container& stage, Point place) { return Finder(place).search(stage, place, false); }
 
 DisplayObject* Finder::search(const Container& in, Point p, bool stops) const {
-    stops = stops || in.solid() || in.hearsPointer();
-    const bool taken = stops && in.takesPointer();
+    stops = stops || in.solid() || in.hasPointerListeners();
+    const bool taken = stops && in.pointerEnabled();
     const DisplayObject* area = in.hitArea();
     auto* self = const_cast<Container*>(&in);
-    if (!in.childrenTakePointer()) return taken && (area ? paintedIn(*area, p) : shows(in, p)) ? self : nullptr;
+    if (!in.pointerChildren()) return taken && (area ? paintedIn(*area, p) : shows(in, p)) ? self : nullptr;
 
     for (const auto& child : std::views::reverse(in.children_)) {
         Point own = p;
@@ -32,8 +32,8 @@ DisplayObject* Finder::search(const Container& in, Point p, bool stops) const {
         if (auto* inner = dynamic_cast<const Container*>(child.get())) {
             if (DisplayObject* found = search(*inner, own, stops)) return found;
         } else if (auto* field = dynamic_cast<const TextField*>(child.get())) {
-            const bool listens = stops || field->editable() || field->hearsPointer();
-            if (listens && field->takesPointer() && field->paintedAt(own)) return child;
+            const bool listens = stops || field->editable() || field->hasPointerListeners();
+            if (listens && field->pointerEnabled() && field->paintedAt(own)) return child;
         } else if (taken && !area && child->paintedAt(own)) {
             return self; // shapes and bitmaps belong to their container
         }

@@ -28,7 +28,7 @@ void Keys::type(std::string_view text) {
 
 namespace {
 void collect(DisplayObject& object, InputKind kind, std::vector<Ref<DisplayObject>>& listening) {
-    if (object.hears(kind)) listening.push_back(&object);
+    if (object.hasListeners(kind)) listening.push_back(&object);
     if (auto* container = dynamic_cast<Container*>(&object))
         for (int i = 0; i < container->numChildren(); ++i) collect(*container->childAt(i), kind, listening);
 }
@@ -39,7 +39,9 @@ void Keys::tell(InputKind kind, uint32_t key) {
     std::vector<Ref<DisplayObject>> listening;
     collect(*stage_, kind, listening);
     for (auto& object : listening)
-        runTurn([&] { object->input(kind).dispatch({kind, stage_->pointerPlace().value_or(Point{}), key, object}); });
+        runTurn([&] {
+            object->input(kind).dispatch({kind, stage_->pointerPosition().value_or(Point{}), key, object});
+        });
 }
 
 } // namespace platform

@@ -75,7 +75,7 @@ void Pointer::tell(InputKind kind, const Path& path) {
     const bool over = kind == InputKind::Out || kind == InputKind::ReleaseOutside;
     for (const Weak<DisplayObject>& weak : path) {
         const Ref<DisplayObject> object = weak.get();
-        if (object && object->hears(kind) && (over || object->stage()))
+        if (object && object->hasListeners(kind) && (over || object->stage()))
             runTurn([&] { object->input(kind).dispatch(event); });
     }
 }

@@ -190,7 +190,7 @@ void Window::follow() {
 
 void Window::followPointer() {
     const SystemPointer& pointer = stage_->systemPointer;
-    const SystemPointer::Look* look = pointer.look();
+    const SystemPointer::Cursor* look = pointer.cursor();
     const size_t frame = look ? size_t(SDL_GetTicks64() * look->frameRate / 1000) % look->frames.size() : 0;
     if (pointer.version() == system_->pointerVersion && frame == system_->pointerFrame) return;
     system_->pointerVersion = pointer.version();

@@ -37,8 +37,8 @@ struct Gradient {
     bool radial = false;
     Spread spread = Pad;
     bool linearLight = false; // Interpolates in linear light instead of sRGB.
-    double focus = 0; // The focal point of a radial gradient on its x axis, −1 to 1.
-    std::vector<Stop> stops; // Stops are kept in the order they were defined, not sorted.
+    double focus = 0;         // The focal point of a radial gradient on its x axis, −1 to 1.
+    std::vector<Stop> stops;  // Stops are kept in the order they were defined, not sorted.
 
     // A gradient is defined over the square from −half to half, which the fill's matrix then transforms.
     static constexpr double half = 819.2;
@@ -80,8 +80,8 @@ struct Figure {
 // A list of figures in painting order, with their bounds.
 struct Art {
     std::vector<Figure> figures;
-    Bounds bounds; // The bounds including stroke widths.
-    Bounds fillBounds; // The bounds without stroke widths.
+    Bounds bounds;         // The bounds including stroke widths.
+    Bounds fillBounds;     // The bounds without stroke widths.
     double fixedWidth = 0; // The width of the widest non-scaling stroke.
 
     // Computes `bounds`, `fillBounds` and `fixedWidth`. Call it after changing `figures`.

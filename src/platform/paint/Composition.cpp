@@ -32,7 +32,7 @@ void add(Piece piece, double width, double height, const PixelBox& visible, std:
     if (!piece.box.empty()) pieces.push_back(std::move(piece));
 }
 
-void add(Piece piece, const Gallery::Raster& picture, const PixelBox& visible, std::vector<Piece>& pieces) {
+void add(Piece piece, const RasterCache::Raster& picture, const PixelBox& visible, std::vector<Piece>& pieces) {
     const PixelBox& box = picture.box;
     piece.picture = picture.pixels;
     piece.toTarget = picture.toTarget * Matrix::moved(box.left, box.top);
@@ -63,7 +63,7 @@ bool isRenderable(const Matrix& m) { return m.invertible() && std::abs(m.x) < 1e
 
 } // namespace
 
-Composition::Composition(const DrawList& list, const PixelBox& target, Quality quality, Gallery* cache)
+Composition::Composition(const DrawList& list, const PixelBox& target, Quality quality, RasterCache* cache)
     : list_(list), quality_(quality) {
     pieces_ = readGroup({.visible = target, .cache = cache});
     runJobs();
@@ -115,12 +115,13 @@ void Composition::readArt(const DrawList::Command& command, const Context& conte
     if (clipped.empty()) return;
     Piece piece;
     if (!context.silhouette) setColor(piece, command.color);
-    ArtLook options{quality_, piece.color, context.silhouette, list_.scale};
-    const Gallery::Raster picture = context.cache
-                                         ? context.cache->art(command.art, matrix, options, context.visible)
-                                         : Gallery::Raster{std::make_shared<Pixels>(), clipped, matrix, {}, options.color};
+    RasterOptions options{quality_, piece.color, context.silhouette, list_.scale};
+    const RasterCache::Raster picture =
+        context.cache ? context.cache->art(command.art, matrix, options, context.visible)
+                      : RasterCache::Raster{std::make_shared<Pixels>(), clipped, matrix, {}, options.color};
     options.color = picture.color;
-    if (picture.needsPaint) rasterJobs_.push_back({command.art, picture.toRaster, options, picture.box, picture.pixels});
+    if (picture.needsPaint)
+        rasterJobs_.push_back({command.art, picture.toRaster, options, picture.box, picture.pixels});
     if (piece.color == picture.color) piece.color = {};
     add(std::move(piece), picture, context.visible, pieces);
 }
@@ -170,7 +171,8 @@ void Composition::readFiltered(const DrawList::Command& command, const Context& 
     const DrawList::Layer& layer = command.layer;
     const Matrix matrix = context.shift * command.matrix;
     const Bounds bounds = matrix.apply(layer.bounds);
-    if (bounds.empty() || !isRenderable(matrix) || !isRenderable(Matrix::moved(bounds.left, bounds.top))) return skipGroup();
+    if (bounds.empty() || !isRenderable(matrix) || !isRenderable(Matrix::moved(bounds.left, bounds.top)))
+        return skipGroup();
 
     // The layer is snapped to the pixel grid, so that its cached image stays valid when it moves.
     const int x = int(std::round(bounds.left)), y = int(std::round(bounds.top));
@@ -179,12 +181,13 @@ void Composition::readFiltered(const DrawList::Command& command, const Context& 
     const PixelBox whole = filtered(pixelsAround(shift.apply(bounds), 1)).moved(-x, -y);
     const PixelBox clipped = filtered(context.visible.moved(-x, -y)) & whole;
     if (clipped.empty()) return skipGroup();
-    if (!isQuick(*layer.filters, clipped)) return readUnfiltered(context, std::move(piece), pieces);
+    if (!isWithinFilterBudget(*layer.filters, clipped)) return readUnfiltered(context, std::move(piece), pieces);
 
-    Gallery::Raster picture = context.cache && layer.object
-                                   ? context.cache->object(layer.object, layer.revision, matrix,
-                                                         {.quality = quality_, .unit = list_.scale}, whole, clipped)
-                                   : Gallery::Raster{std::make_shared<Pixels>(), clipped};
+    RasterCache::Raster picture =
+        context.cache && layer.object
+            ? context.cache->object(layer.object, layer.revision, matrix, {.quality = quality_, .unit = list_.scale},
+                                    whole, clipped)
+            : RasterCache::Raster{std::make_shared<Pixels>(), clipped};
     picture.toTarget = Matrix::moved(x, y);
     if (picture.needsPaint) {
         const PixelBox box = picture.box.moved(x, y);

@@ -3,8 +3,8 @@
 // independently.
 
 #include "platform/paint/DrawList.h"
-#include "platform/paint/Gallery.h"
 #include "platform/paint/Piece.h"
+#include "platform/paint/RasterCache.h"
 
 #include <optional>
 
@@ -13,7 +13,7 @@ namespace platform {
 class Composition {
 public:
     // Rasterises and filters what the list needs. Without a cache everything is rasterised at its exact transform.
-    Composition(const DrawList&, const PixelBox& target, Quality quality, Gallery* cache);
+    Composition(const DrawList&, const PixelBox& target, Quality quality, RasterCache* cache);
     // Composites the images over `onto`.
     void paint(Pixels& onto) const;
 
@@ -22,12 +22,12 @@ private:
         Matrix shift;
         PixelBox visible;
         bool silhouette = false;
-        Gallery* cache = nullptr;
+        RasterCache* cache = nullptr;
     };
     struct RasterJob {
         SharedArt art;
         Matrix matrix;
-        ArtLook options;
+        RasterOptions options;
         PixelBox box;
         std::shared_ptr<Pixels> onto;
     };

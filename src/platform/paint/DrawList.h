@@ -14,11 +14,11 @@ namespace platform {
 class DrawList {
 public:
     enum class Kind : uint8_t {
-        Art, // Draws vector art.
+        Art,     // Draws vector art.
         Picture, // Draws an image.
-        Layer, // The commands up to End are rendered offscreen, then composited as one image.
-        Mask, // The commands up to Masked define a mask. Only fills count, whatever their alpha.
-        Masked, // The commands up to End are clipped by that mask.
+        Layer,   // The commands up to End are rendered offscreen, then composited as one image.
+        Mask,    // The commands up to Masked define a mask. Only fills count, whatever their alpha.
+        Masked,  // The commands up to End are clipped by that mask.
         End
     };
     struct Layer {
@@ -32,11 +32,11 @@ public:
     struct Command {
         Kind kind = Kind::End;
         bool smooth = true; // Whether an image is filtered bilinearly.
-        Matrix matrix; // Maps local space to target pixels.
+        Matrix matrix;      // Maps local space to target pixels.
         ColorTransform color;
         std::shared_ptr<const Art> art;
         std::shared_ptr<const Pixels> picture;
-        uint64_t pictureLook = 0; // Changes whenever the image's pixels do.
+        uint64_t pictureRevision = 0; // Changes whenever the image's pixels do.
         Layer layer;
     };
 

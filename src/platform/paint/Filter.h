@@ -13,7 +13,7 @@ struct Filter {
     enum Side : uint8_t { Inner, Outer, Full }; // Where a bevel is drawn.
     Kind kind = Blur;
     double distance = 4, angle = 45; // The offset; the angle is in degrees.
-    Color color = 0xFF000000; // For a bevel this is the shadow colour.
+    Color color = 0xFF000000;        // For a bevel this is the shadow colour.
     Color highlight = 0xFFFFFFFF;
     double blurX = 4, blurY = 4;
     double strength = 1;

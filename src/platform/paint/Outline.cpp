@@ -64,7 +64,8 @@ Outlines::Outlines(const Art& art, const Matrix& toPixels, double unit, bool onl
         if (figure.isStroke) {
             const Pen pen(figure.stroke, toPixels, unit);
             eachSubpath(figure.path, toPixels, [&](Polyline& subpath) {
-                subpath.closed = figure.stroke.closes && subpath.points.size() > 2 && subpath.points.front() == subpath.points.back();
+                subpath.closed = figure.stroke.closes && subpath.points.size() > 2 &&
+                                 subpath.points.front() == subpath.points.back();
                 for (const auto& loop : pen.trace(subpath)) addLoop(edges, loop);
             });
         } else {

@@ -8,15 +8,15 @@ namespace platform {
 // An edge, always stored from top to bottom so that two fills that share it cross it at identical samples.
 struct Edge {
     double x, top, bottom; // `x` is the position at the top.
-    double slope; // dx / dy.
-    int winding; // 1 if the path runs downwards here, −1 if upwards.
+    double slope;          // dx / dy.
+    int winding;           // 1 if the path runs downwards here, −1 if upwards.
 
     double at(double y) const { return x + (y - top) * slope; }
 };
 
 // The polygon of one figure.
 struct Outline {
-    size_t figure; // The figure's index in the art.
+    size_t figure;      // The figure's index in the art.
     size_t first, last; // The half-open range of its edges.
     Bounds box;
     bool nonZero;

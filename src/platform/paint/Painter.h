@@ -16,11 +16,11 @@ public:
     Painter(const Painter&) = delete;
 
     void paint(const DrawList&, Pixels& onto, Quality = Quality::High);
-    void forget(); // Empties the raster cache.
-    size_t keptBytes() const;
+    void clearCache(); // Empties the raster cache.
+    size_t cacheBytes() const;
 
 private:
-    std::unique_ptr<class Gallery> cache_;
+    std::unique_ptr<class RasterCache> cache_;
 };
 
 // Renders without a cache, so the result does not depend on earlier frames. For snapshots, the hit bitmap and tests.

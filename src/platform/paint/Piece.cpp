@@ -49,7 +49,7 @@ void compositeGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
     Pixels group = painted(piece.group);
     if (piece.masked) {
         const Pixels mask = painted(piece.mask);
-        cutRow(group.data.data(), mask.data.data(), int(mask.data.size()));
+        maskRow(group.data.data(), mask.data.data(), int(mask.data.size()));
     }
     if (!piece.color.plain()) transformRow(group.data.data(), int(group.data.size()), piece.color);
     for (int y = box.top; y < box.bottom; ++y)

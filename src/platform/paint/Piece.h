@@ -15,7 +15,7 @@ struct Piece {
     ColorTransform color; // Excludes plain opacity, which is in `alpha`.
 
     std::shared_ptr<const Pixels> picture;
-    Matrix toTarget; // Maps the image's pixels to the target's.
+    Matrix toTarget;           // Maps the image's pixels to the target's.
     bool pixelAligned = false; // Whether `toTarget` is a translation by whole pixels.
     bool smooth = true;
     Sampler::Outside outside = Sampler::Edge;

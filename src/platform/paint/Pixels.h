@@ -47,7 +47,7 @@ struct Pixels {
     PixelBox box() const { return {0, 0, width, height}; }
 
     // The size limit for an image, in pixels.
-    static constexpr int64_t most = 64'000'000;
+    static constexpr int64_t maxArea = 64'000'000;
 };
 
 } // namespace platform

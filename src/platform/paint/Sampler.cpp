@@ -1,6 +1,6 @@
 #include "platform/paint/Sampler.h"
 
-#include "platform/paint/lanes.h"
+#include "platform/paint/simd.h"
 
 #include <cassert>
 
@@ -18,10 +18,10 @@ int samplesFor(double pixels) { return int(std::clamp(std::ceil(pixels / 2 - 0.1
 
 // Interpolates a block of 2 × 2 pixels bilinearly.
 uint32_t mix(const uint32_t* top, const uint32_t* bottom, int fractionX, int fractionY) {
-    const Eight half = Eight::all(128);
-    const Eight columns =
-        (Eight::load(top) * Eight::all(256 - fractionY) + Eight::load(bottom) * Eight::all(fractionY) + half).high();
-    const Eight weighed = columns * Eight::halves(256 - fractionX, fractionX);
+    const U16x8 half = U16x8::all(128);
+    const U16x8 columns =
+        (U16x8::load(top) * U16x8::all(256 - fractionY) + U16x8::load(bottom) * U16x8::all(fractionY) + half).high();
+    const U16x8 weighed = columns * U16x8::halves(256 - fractionX, fractionX);
     return (weighed + weighed.second() + half).high().first();
 }
 
@@ -85,7 +85,8 @@ void Sampler::row(int x, int y, int count, uint32_t* out) const {
     while (inner > i && !isInner(coord + stepX_ * (inner - 1 - i))) --inner;
     const bool shifted = stepX_.u == Fixed(one) && stepX_.v == 0;
     (this->*(shifted ? &Sampler::bilinearTranslated : &Sampler::bilinearInner))(coord, inner - i, out + i);
-    for (coord = coord + stepX_ * (inner - i); inner < count; ++inner, coord = coord + stepX_) out[inner] = bilinear(coord);
+    for (coord = coord + stepX_ * (inner - i); inner < count; ++inner, coord = coord + stepX_)
+        out[inner] = bilinear(coord);
 }
 
 void Sampler::minify(TexCoord coord, int count, uint32_t* out) const {
@@ -95,11 +96,11 @@ void Sampler::minify(TexCoord coord, int count, uint32_t* out) const {
         return TexCoord{step.u * twice / (2 * samples), step.v * twice / (2 * samples)};
     };
     for (int i = 0; i < count; ++i, coord = coord + stepX_) {
-        Four sum;
+        I32x4 sum;
         for (int row = 0; row < rows_; ++row)
             for (int column = 0; column < columns_; ++column)
-                sum += Four(bilinear(coord + offset(stepX_, column, columns_) + offset(stepY_, row, rows_)));
-        out[i] = Four::mix(sum, fraction, Four(), 0);
+                sum += I32x4(bilinear(coord + offset(stepX_, column, columns_) + offset(stepY_, row, rows_)));
+        out[i] = I32x4::mix(sum, fraction, I32x4(), 0);
     }
 }
 
@@ -139,12 +140,12 @@ void Sampler::bilinearTranslated(TexCoord coord, int count, uint32_t* out) const
     const uint32_t* bottom = top + picture_.width;
     const int fractionX = fraction(coord.u), fractionY = fraction(coord.v);
     const int corner = fractionX * fractionY / 256;
-    const Eight topLeft = Eight::all(256 - fractionX - fractionY + corner), topRight = Eight::all(fractionX - corner);
-    const Eight bottomLeft = Eight::all(fractionY - corner), bottomRight = Eight::all(corner), half = Eight::all(128);
+    const U16x8 topLeft = U16x8::all(256 - fractionX - fractionY + corner), topRight = U16x8::all(fractionX - corner);
+    const U16x8 bottomLeft = U16x8::all(fractionY - corner), bottomRight = U16x8::all(corner), half = U16x8::all(128);
     int i = 0;
     for (; i + 1 < count; i += 2) {
-        Eight sum = Eight::load(top + i) * topLeft + Eight::load(top + i + 1) * topRight + half;
-        if (fractionY > 0) sum = sum + Eight::load(bottom + i) * bottomLeft + Eight::load(bottom + i + 1) * bottomRight;
+        U16x8 sum = U16x8::load(top + i) * topLeft + U16x8::load(top + i + 1) * topRight + half;
+        if (fractionY > 0) sum = sum + U16x8::load(bottom + i) * bottomLeft + U16x8::load(bottom + i + 1) * bottomRight;
         sum.high().store(out + i);
     }
     if (i < count) out[i] = mix(top + i, bottom + i, fractionX, fractionY);

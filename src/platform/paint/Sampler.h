@@ -36,9 +36,9 @@ private:
     void bilinearTranslated(TexCoord, int count, uint32_t* out) const;
 
     const Pixels& picture_;
-    Matrix toSource_; // Maps the target to the image.
+    Matrix toSource_;        // Maps the target to the image.
     TexCoord stepX_, stepY_; // The increments per target column and row.
-    int columns_, rows_; // The supersampling grid for strong minification.
+    int columns_, rows_;     // The supersampling grid for strong minification.
     Outside outside_;
     double margin_;
     bool smooth_;

@@ -14,7 +14,7 @@ uint64_t lastSurfaceRevision = 0;
 
 std::shared_ptr<Pixels> pixelsOf(int width, int height, uint32_t fill) {
     width = std::max(1, width), height = std::max(1, height);
-    if (int64_t(width) * height > Pixels::most) {
+    if (int64_t(width) * height > Pixels::maxArea) {
         trace("Surface :: {} x {} pixels exceed the size limit", width, height);
         width = height = 1;
     }
@@ -41,7 +41,7 @@ Color Surface::pixel32(int x, int y) const {
 void Surface::setPixel32(int x, int y, Color color) {
     if (!pixels_ || x < 0 || y < 0 || x >= width_ || y >= height_) return;
     pixels_->row(y)[x] = premultiplied(transparent_ ? color : color | 0xFF000000);
-    touched();
+    markChanged();
 }
 
 void Surface::fill(const Rectangle& area, Color color) {
@@ -51,12 +51,13 @@ void Surface::fill(const Rectangle& area, Color color) {
     for (int y = top; y < bottom && left < right; ++y)
         std::fill(pixels_->row(y) + left, pixels_->row(y) + right,
                   premultiplied(transparent_ ? color : color | 0xFF000000));
-    touched();
+    markChanged();
 }
 
 void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool blend) {
     if (!pixels_ || !from.pixels_) return;
-    const int64_t offsetX = int64_t(floorToPixel(to.x)) - floorToPixel(source.x), offsetY = int64_t(floorToPixel(to.y)) - floorToPixel(source.y);
+    const int64_t offsetX = int64_t(floorToPixel(to.x)) - floorToPixel(source.x),
+                  offsetY = int64_t(floorToPixel(to.y)) - floorToPixel(source.y);
     const auto clip = [](double start, double end, int64_t by, int sourceSize, int ownSize) {
         return std::pair{std::max<int64_t>({0, floorToPixel(start), -by}),
                          std::min<int64_t>({sourceSize, floorToPixel(end), ownSize - by})};
@@ -74,14 +75,14 @@ void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool 
             write[x] = over(read[x], below);
         }
     }
-    touched();
+    markChanged();
 }
 
 void Surface::multiplyAlpha(double factor) {
     if (!pixels_ || !transparent_) return;
     const ColorTransform fade{.alphaFactor = float(factor)};
     for (uint32_t& pixel : pixels_->data) pixel = premultiplied(transformed(straight(pixel), fade));
-    touched();
+    markChanged();
 }
 
 void Surface::dissolve(double fraction, int columns, int rows) {
@@ -96,7 +97,7 @@ void Surface::dissolve(double fraction, int columns, int rows) {
             std::fill(pixels_->row(y) + width_ * column / columns, pixels_->row(y) + width_ * (column + 1) / columns,
                       0);
     }
-    touched();
+    markChanged();
 }
 
 bool Surface::anythingVisible() const {
@@ -121,6 +122,6 @@ void Surface::dispose() {
     if (claims_ > 0 && --claims_ == 0) pixels_ = nullptr;
 }
 
-void Surface::touched() { revision_ = ++lastSurfaceRevision; }
+void Surface::markChanged() { revision_ = ++lastSurfaceRevision; }
 
 } // namespace platform

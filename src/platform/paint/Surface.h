@@ -18,15 +18,12 @@ public:
     Rectangle box() const { return {0, 0, double(width_), double(height_)}; }
 
     // Returns a pixel as 0xRRGGBB, or 0 if it is outside or fully transparent.
-    Color pixel(int x, int y) const {
-        return pixel32(x, y) & 0xFFFFFF;
-    }
+    Color pixel(int x, int y) const { return pixel32(x, y) & 0xFFFFFF; }
     Color pixel32(int x, int y) const; // Returns a pixel with straight alpha, or 0 outside.
     void setPixel32(int x, int y, Color);
     void fill(const Rectangle&, Color);
     // Copies or blends a rectangle of another surface to `to`. The rectangle is clipped to both surfaces.
-    void copy(const Surface& from, const Rectangle& source, Point to,
-              bool blend = false);
+    void copy(const Surface& from, const Rectangle& source, Point to, bool blend = false);
     void multiplyAlpha(double factor);
     // Clears a fraction of the cells of a grid in a fixed pseudo-random order, so that the image dissolves as the
     // fraction goes from 0 to 1.
@@ -41,8 +38,8 @@ public:
 
     const std::shared_ptr<Pixels>& pixels() const { return pixels_; }
     // Returns a number that changes whenever the pixels do.
-    uint64_t look() const { return revision_; }
-    void touched(); // Call this after writing through `pixels()`.
+    uint64_t revision() const { return revision_; }
+    void markChanged(); // Call this after writing through `pixels()`.
 
 private:
     std::shared_ptr<Pixels> pixels_;

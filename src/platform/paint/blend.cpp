@@ -1,7 +1,7 @@
 #include "platform/paint/blend.h"
 
-#include "platform/paint/lanes.h"
 #include "platform/paint/pixelMath.h"
+#include "platform/paint/simd.h"
 
 #include <cmath>
 #include <cstring>
@@ -20,17 +20,18 @@ Opacity blockOpacity(const uint32_t* pixels) {
 }
 
 void normalRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
-    const Eight fade = Eight::all(int(alpha)), max = Eight::all(255);
+    const U16x8 fade = U16x8::all(int(alpha)), max = U16x8::all(255);
     const auto blendPair = [&](int i) {
-        Eight top = Eight::load(source + i);
+        U16x8 top = U16x8::load(source + i);
         if (alpha < 255) top = faded(top, fade);
-        (top + faded(Eight::load(target + i), max - top.alphas())).store(target + i);
+        (top + faded(U16x8::load(target + i), max - top.alphas())).store(target + i);
     };
     int i = 0;
     for (; i + blockSize <= count; i += blockSize) {
         const Opacity opacity = blockOpacity(source + i);
         if (opacity == Opacity::Transparent) continue;
-        if (opacity == Opacity::Opaque && alpha == 255) std::memcpy(target + i, source + i, blockSize * sizeof(uint32_t));
+        if (opacity == Opacity::Opaque && alpha == 255)
+            std::memcpy(target + i, source + i, blockSize * sizeof(uint32_t));
         else
             for (int j = 0; j < blockSize; j += 2) blendPair(i + j);
     }
@@ -39,16 +40,16 @@ void normalRow(const uint32_t* source, uint32_t* target, int count, uint32_t alp
 }
 
 void multiplyRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
-    const Eight fade = Eight::all(int(alpha)), max = Eight::all(255);
-    const auto multiplied = [&](Eight top, Eight below) {
+    const U16x8 fade = U16x8::all(int(alpha)), max = U16x8::all(255);
+    const auto multiplied = [&](U16x8 top, U16x8 below) {
         top = faded(top, fade);
         return faded(top, max - below.alphas()) + faded(below, max - top.alphas() + top);
     };
     int i = 0;
-    for (; i + 2 <= count; i += 2) multiplied(Eight::load(source + i), Eight::load(target + i)).store(target + i);
+    for (; i + 2 <= count; i += 2) multiplied(U16x8::load(source + i), U16x8::load(target + i)).store(target + i);
     if (i == count) return;
     const uint32_t top[] = {source[i], 0}, below[] = {target[i], 0};
-    target[i] = multiplied(Eight::load(top), Eight::load(below)).first();
+    target[i] = multiplied(U16x8::load(top), U16x8::load(below)).first();
 }
 
 // The separable blend function of a mode, on one channel of straight colour from 0 to 1.
@@ -77,11 +78,12 @@ template <Blend mode> void separableRow(const uint32_t* source, uint32_t* target
             return uint32_t(std::clamp(sum, 0.f, 1.f) * 255 + 0.5f);
         };
         target[i] = packed(alphaOf(over(top, below)), channel(redOf(top), redOf(below)),
-                         channel(greenOf(top), greenOf(below)), channel(blueOf(top), blueOf(below)));
+                           channel(greenOf(top), greenOf(below)), channel(blueOf(top), blueOf(below)));
     }
 }
 
-template <class Pixel> void eachPixel(const uint32_t* source, uint32_t* target, int count, uint32_t alpha, Pixel pixel) {
+template <class Pixel>
+void eachPixel(const uint32_t* source, uint32_t* target, int count, uint32_t alpha, Pixel pixel) {
     for (int i = 0; i < count; ++i) target[i] = pixel(faded(source[i], alpha), target[i]);
 }
 
@@ -109,7 +111,8 @@ void alphaRow(const uint32_t* source, uint32_t* target, int count, uint32_t alph
 }
 
 void eraseRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
-    eachPixel(source, target, count, alpha, [](uint32_t top, uint32_t below) { return faded(below, 255 - alphaOf(top)); });
+    eachPixel(source, target, count, alpha,
+              [](uint32_t top, uint32_t below) { return faded(below, 255 - alphaOf(top)); });
 }
 
 } // namespace
@@ -134,7 +137,7 @@ BlendRow blendRow(Blend blend) {
     return normalRow;
 }
 
-void cutRow(uint32_t* pixels, const uint32_t* mask, int count) {
+void maskRow(uint32_t* pixels, const uint32_t* mask, int count) {
     for (int i = 0; i < count; ++i) pixels[i] = faded(pixels[i], alphaOf(mask[i]));
 }
 

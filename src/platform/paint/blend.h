@@ -9,7 +9,7 @@ using BlendRow = void (*)(const uint32_t* source, uint32_t* target, int count, u
 BlendRow blendRow(Blend);
 
 // Multiplies each pixel by the alpha of the mask's pixel.
-void cutRow(uint32_t* pixels, const uint32_t* mask, int count);
+void maskRow(uint32_t* pixels, const uint32_t* mask, int count);
 
 // Applies a colour transform to a row of premultiplied pixels.
 void transformRow(uint32_t* pixels, int count, const ColorTransform&);

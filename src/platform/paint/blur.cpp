@@ -1,7 +1,7 @@
 #include "platform/paint/blur.h"
 
 #include "platform/paint/bands.h"
-#include "platform/paint/lanes.h"
+#include "platform/paint/simd.h"
 
 #include <cmath>
 
@@ -25,12 +25,12 @@ struct Taps {
 // A sliding-window sum. `from` must be padded for the taps on both sides.
 void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, size_t step) {
     const int reach = taps.radius;
-    Four sum;
-    for (int i = -reach; i < reach; ++i) sum += Four(from[i]);
+    I32x4 sum;
+    for (int i = -reach; i < reach; ++i) sum += I32x4(from[i]);
     for (int i = 0; i < count; ++i, to += step) {
-        sum += Four(from[i + reach]);
-        *to = Four::mix(sum, taps.inner, Four(from[i - reach - 1]) + Four(from[i + reach + 1]), taps.outer);
-        sum -= Four(from[i - reach]);
+        sum += I32x4(from[i + reach]);
+        *to = I32x4::mix(sum, taps.inner, I32x4(from[i - reach - 1]) + I32x4(from[i + reach + 1]), taps.outer);
+        sum -= I32x4(from[i - reach]);
     }
 }
 

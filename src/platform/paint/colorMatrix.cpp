@@ -26,7 +26,7 @@ Filter saturated(double s) {
 
 Filter contrasted(double s) { return colorMatrix({s, 0, 0}, {0, s, 0}, {0, 0, s}, 127.5 - 127.5 * s); }
 
-Filter hueTurned(double degrees) {
+Filter hueRotated(double degrees) {
     const double c = std::cos(degrees * std::numbers::pi / 180), s = std::sin(degrees * std::numbers::pi / 180);
     return colorMatrix({0.213 + c * 0.787 - s * 0.213, 0.715 - c * 0.715 - s * 0.715, 0.072 - c * 0.072 + s * 0.928},
                        {0.213 - c * 0.213 + s * 0.143, 0.715 + c * 0.285 + s * 0.140, 0.072 - c * 0.072 - s * 0.283},
@@ -51,7 +51,7 @@ Filter adjusted(const ColorAdjustment& by) {
     Filter all = colorMatrix({1, 0, 0}, {0, 1, 0}, {0, 0, 1}, 2.55 * clampFinite(by.brightness, 100));
     if (by.contrast != 0) concatenate(all, contrasted(1 + clampFinite(by.contrast, 100) / 100));
     if (by.saturation != 0) concatenate(all, saturated(1 + clampFinite(by.saturation, 100) / 100));
-    if (by.hue != 0) concatenate(all, hueTurned(clampFinite(by.hue, 180)));
+    if (by.hue != 0) concatenate(all, hueRotated(clampFinite(by.hue, 180)));
     return all;
 }
 

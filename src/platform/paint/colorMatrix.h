@@ -11,11 +11,11 @@ Filter saturated(double factor);
 // Scales contrast: 0 gives a flat grey and 1 leaves the image unchanged.
 Filter contrasted(double factor);
 // Rotates the hue.
-Filter hueTurned(double degrees);
+Filter hueRotated(double degrees);
 
 struct ColorAdjustment {
     double brightness = 0, contrast = 0, saturation = 0; // Each is from −100 to 100.
-    double hue = 0; // In degrees, from −180 to 180.
+    double hue = 0;                                      // In degrees, from −180 to 180.
 };
 // Combines brightness, contrast, saturation and hue, in this order. A value of 0 changes nothing.
 Filter adjusted(const ColorAdjustment&);

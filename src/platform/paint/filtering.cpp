@@ -35,7 +35,9 @@ template <class Row> void eachRow(const Pixels& pixels, Row row) {
 // An object's blurred alpha channel, sampled bilinearly at an offset.
 class BlurredAlpha {
 public:
-    BlurredAlpha(const Pixels& object, const Filter& filter, double unit) : blurred_(object) { applyBlur(blurred_, filter, unit); }
+    BlurredAlpha(const Pixels& object, const Filter& filter, double unit) : blurred_(object) {
+        applyBlur(blurred_, filter, unit);
+    }
 
     void row(int y, Point offset, int* out) const { // Writes alphas from 0 to 255.
         const double left = std::floor(offset.x), top = std::floor(offset.y);
@@ -184,12 +186,12 @@ PixelBox filteredBox(const Filters& filters, PixelBox box, double unit) {
     return box;
 }
 
-bool isQuick(const Filters& filters, const PixelBox& box) {
+bool isWithinFilterBudget(const Filters& filters, const PixelBox& box) {
     constexpr double budget = 1.5e8; // Pixel visits; about a second of work.
     const double area = double(box.width()) * box.height();
     double visits = 0;
     for (const Filter& filter : filters) visits += 1 + passesOf(filter) + filter.kernel.weights.size();
-    return area <= Pixels::most && area * visits <= budget;
+    return area <= Pixels::maxArea && area * visits <= budget;
 }
 
 void applyFilters(Pixels& pixels, const Filters& filters, double unit) {

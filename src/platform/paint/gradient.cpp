@@ -1,7 +1,7 @@
 #include "platform/paint/gradient.h"
 
-#include "platform/paint/lanes.h"
 #include "platform/paint/pixelMath.h"
+#include "platform/paint/simd.h"
 
 namespace platform {
 
@@ -43,7 +43,7 @@ ColorTable colorTable(const Gradient& gradient, const ColorTransform& transform)
         if (next > to.ratio) add(from.color);
         while (next <= to.ratio)
             add(lerpColor(from.color, to.color, (double(next) - from.ratio) / (to.ratio - from.ratio),
-                      gradient.linearLight));
+                          gradient.linearLight));
     }
     while (next < table.size()) add(stops.back().color);
     return table;
@@ -59,7 +59,7 @@ void gradientRow(const Gradient& gradient, const ColorTable& table, Point at, Po
         const double position = t > 0 ? std::clamp(t * 256 - 0.5, 0.0, 255.0) : 0; // Interpolates two entries.
         const size_t entry = static_cast<size_t>(position), next = std::min<size_t>(entry + 1, 255);
         const auto fraction = static_cast<float>(position - static_cast<double>(entry));
-        out[i] = Four::mix(Four(table[entry]), 1 - fraction, Four(table[next]), fraction);
+        out[i] = I32x4::mix(I32x4(table[entry]), 1 - fraction, I32x4(table[next]), fraction);
     }
 }
 

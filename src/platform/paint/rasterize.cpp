@@ -1,6 +1,6 @@
 #include "platform/paint/rasterize.h"
 
-#include "platform/paint/Filler.h"
+#include "platform/paint/ScanlineRasterizer.h"
 #include "platform/paint/bands.h"
 
 namespace platform {
@@ -10,7 +10,7 @@ PixelBox boxOf(const Art& art, const Matrix& m, double unit) {
     return pixelsAround(m.apply(art.bounds), 1 + fixed); // A hairline is one pixel wide.
 }
 
-void rasterize(const Art& art, const Matrix& toPixels, const ArtLook& options, Pixels& onto) {
+void rasterize(const Art& art, const Matrix& toPixels, const RasterOptions& options, Pixels& onto) {
     if (onto.data.empty() || !toPixels.invertible()) return;
     const Outlines outlines(art, toPixels, options.unit, options.silhouette);
     std::vector<Brush> brushes;
@@ -22,7 +22,7 @@ void rasterize(const Art& art, const Matrix& toPixels, const ArtLook& options, P
         }
 
     inBands(onto.width, onto.height, [&](int top, int bottom) {
-        Filler rasterizer(onto, top, bottom, options.quality);
+        ScanlineRasterizer rasterizer(onto, top, bottom, options.quality);
         for (size_t i = 0; i < outlines.all.size(); ++i)
             rasterizer.fill(outlines, outlines.all[i], brushes[options.silhouette ? 0 : i]);
         rasterizer.resolve();

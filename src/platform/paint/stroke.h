@@ -9,7 +9,7 @@ namespace platform {
 struct Polyline {
     std::vector<Point> points;
     std::vector<bool> smooth; // True for points inside a curve, which are not corners.
-    bool closed = false; // If closed, the first point is not repeated at the end.
+    bool closed = false;      // If closed, the first point is not repeated at the end.
 };
 
 // Expands strokes into polygons. It works in pen space, where the pen is the unit circle, so that non-uniform scales
@@ -30,8 +30,8 @@ private:
 
     const Stroke& stroke_;
     Matrix shape_, inverse_; // The linear map from pen space to pixels, and its inverse.
-    double step_; // The angle of one segment of an arc.
-    double cosStep_; // A turn whose cosine is above this needs no arc.
+    double step_;            // The angle of one segment of an arc.
+    double cosStep_;         // A turn whose cosine is above this needs no arc.
 };
 
 } // namespace platform

@@ -15,7 +15,7 @@ public:
     struct Area {
         double width;
         bool wraps = false; // Whether long lines wrap.
-        bool fits = false; // Whether the text's own width replaces `width` for alignment.
+        bool fits = false;  // Whether the text's own width replaces `width` for alignment.
     };
     struct Line {
         int first, end; // The range of its characters, including the line break.

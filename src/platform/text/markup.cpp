@@ -50,7 +50,7 @@ public:
     StyledText read(std::string_view text) {
         while (!text.empty()) {
             const size_t special = std::min(text.find_first_of("<&"), text.size());
-            if (special) add(lettersOf(text.substr(0, special)));
+            if (special) add(decodeUtf8(text.substr(0, special)));
             text.remove_prefix(special);
             if (!text.empty()) text.remove_prefix(text[0] == '<' ? tag(text) : reference(text));
         }

@@ -27,7 +27,7 @@ char32_t firstLetter(std::string_view text, size_t& length) {
 }
 } // namespace
 
-std::u32string lettersOf(std::string_view utf8) {
+std::u32string decodeUtf8(std::string_view utf8) {
     std::u32string letters;
     letters.reserve(utf8.size());
     for (size_t length; !utf8.empty(); utf8.remove_prefix(length)) {
@@ -44,7 +44,7 @@ bool isUtf8(std::string_view text) {
     return true;
 }
 
-std::string utf8Of(std::u32string_view letters) {
+std::string encodeUtf8(std::u32string_view letters) {
     std::string text;
     text.reserve(letters.size());
     for (const char32_t c : letters) {

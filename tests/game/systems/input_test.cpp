@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Room, "an entity receives a tap's events once, in order, and n
     finger.tap({50, 50});
     finger.tap({50, 50});
     CHECK(frame() == "click down up ");
-    CHECK((interaction->happens(InputKind::Click) && interaction->event(InputKind::Click).place == Point{50, 50}));
+    CHECK((interaction->happens(InputKind::Click) && interaction->event(InputKind::Click).position == Point{50, 50}));
     CHECK(frame() == "");
     CHECK_FALSE(interaction->happens(InputKind::Click));
 
@@ -127,9 +127,9 @@ TEST_CASE_FIXTURE(Room, "an entity receives a tap's events once, in order, and n
         EntityUtils::replaceDisplayObject(entity, other);
         finger.tap({350, 50});
         CHECK(frame() == "click down up ");
-        CHECK_FALSE(door->hearsPointer());
+        CHECK_FALSE(door->hasPointerListeners());
         entity->remove<Interaction>();
-        CHECK_FALSE(other->hearsPointer());
+        CHECK_FALSE(other->hasPointerListeners());
     }
 }
 

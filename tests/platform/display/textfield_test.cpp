@@ -18,8 +18,8 @@ TEST_CASE("a field is as large as its text in the same call, and the named edge 
         const double before = field->textWidth();
         field->setText("Hi, Rita!");
         CHECK(field->textWidth() > before);
-        CHECK(field->ownBounds().right == doctest::Approx(field->textWidth() + 4));
-        CHECK(field->ownBounds().bottom == doctest::Approx(field->textHeight() + 4));
+        CHECK(field->localBounds().right == doctest::Approx(field->textWidth() + 4));
+        CHECK(field->localBounds().bottom == doctest::Approx(field->textHeight() + 4));
         return (field->position() - Point{100, 50}) * (1 / (field->textWidth() - before));
     };
     CHECK(shiftAfter(AutoSize::Left) == Point{});

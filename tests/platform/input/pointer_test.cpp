@@ -106,11 +106,11 @@ TEST_CASE("who takes a press") {
         CHECK(takes({50, 50}) == "ground");
     }
     SUBCASE("its own flag off") {
-        door->setTakesPointer(false);
+        door->setPointerEnabled(false);
         CHECK(takes({50, 50}) == "ground");
     }
     SUBCASE("the children's flag of a parent off") {
-        scene->setChildrenTakePointer(false);
+        scene->setPointerChildren(false);
         CHECK(takes({50, 50}) == "ground"); // nobody listens to the scene
         scene->setName("scene");
         diary->follow(*scene);
@@ -130,7 +130,7 @@ TEST_CASE("who takes a press") {
     SUBCASE("a text lets it through when it takes none") {
         auto* label = door->add(make<TextField>());
         CHECK(takes({50, 50}) == "door");
-        label->setTakesPointer(false);
+        label->setPointerEnabled(false);
         CHECK(takes({50, 50}) == "door");
     }
     CHECK(art->parent() == scene);

@@ -11,7 +11,7 @@ struct Player : Object {
     int presses = 0, away = 0, back = 0, resized = 0;
     Point place;
     uint32_t key = 0;
-    void press(const InputEvent& event) { ++presses, place = event.place; }
+    void press(const InputEvent& event) { ++presses, place = event.position; }
     void type(const InputEvent& event) { key = event.key; }
     void leave() { ++away; }
     void comeBack() { ++back; }

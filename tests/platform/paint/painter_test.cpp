@@ -85,17 +85,17 @@ TEST_CASE("the raster cache") {
     }
     SUBCASE("rotating art is not rasterised again") {
         for (int i = 0; i < 50; ++i) shows({turned(0)});
-        const size_t before = painter.keptBytes();
+        const size_t before = painter.cacheBytes();
         for (int angle = 3; angle < 100; ++angle) shows({turned(angle)});
-        CHECK(painter.keptBytes() <= before);
+        CHECK(painter.cacheBytes() <= before);
     }
     SUBCASE("only the visible part of large scrolling art is rasterised, and only once") {
         const auto land = artOf({filled(rectangle(0, 0, 4000, 4000), 0xFF60A040)});
         const auto scrolled = [&](double x) { return shown(land, Matrix::moved(-1000 - x, -1000)); };
         for (int x = 0; x < 10; ++x) shows({scrolled(x / 3.)});
-        const size_t before = painter.keptBytes();
+        const size_t before = painter.cacheBytes();
         for (int x = 10; x < 30; ++x) CHECK(shows({scrolled(x / 3.)}));
-        CHECK(painter.keptBytes() <= before);
+        CHECK(painter.cacheBytes() <= before);
         CHECK(before < 4 << 20);
     }
     SUBCASE("a filtered object keeps its cached image while it moves, and gets a new one when it changes") {
@@ -104,19 +104,19 @@ TEST_CASE("the raster cache") {
             const Matrix matrix = Matrix::moved(x, 15.3);
             return Commands{{.kind = Kind::Layer,
                              .matrix = matrix,
-                             .layer = {.filters = &filters, .object = 7, .look = look, .bounds = art->bounds}},
+                             .layer = {.filters = &filters, .object = 7, .revision = look, .bounds = art->bounds}},
                             shown(std::move(inside), matrix),
                             {.kind = Kind::End}};
         };
         CHECK(shows(filtered(12.2, art, 1)));
-        const size_t before = painter.keptBytes();
+        const size_t before = painter.cacheBytes();
         CHECK(shows(filtered(22.7, art, 1)));
-        CHECK(painter.keptBytes() == before);
+        CHECK(painter.cacheBytes() == before);
         CHECK(shows(filtered(22.7, artOf({filled(rectangle(-5, -5, 9, 9), 0xFFFF0000)}), 2)));
     }
     SUBCASE("images of destroyed art are evicted") {
         for (int i = 0; i < 40; ++i) shows({shown(artOf({filled(rectangle(0, 0, 30, 30), 0xFF000000)}))});
-        CHECK(painter.keptBytes() < 20 * 32 * 32 * 4);
+        CHECK(painter.cacheBytes() < 20 * 32 * 32 * 4);
     }
 }
 

@@ -10,7 +10,7 @@ using namespace platform;
 namespace {
 StyledText text(std::string_view utf8, const TextFormat& format = {}) {
     StyledText styled;
-    styled.append(lettersOf(utf8), format);
+    styled.append(decodeUtf8(utf8), format);
     return styled;
 }
 
@@ -23,7 +23,7 @@ std::vector<std::string> wrapped(std::string_view utf8, double width) {
     const TextLayout layout(styled, {}, {.width = width, .wraps = true});
     std::vector<std::string> lines;
     for (const auto& line : layout.lines())
-        lines.push_back(utf8Of(std::u32string_view(styled.letters()).substr(line.first, line.end - line.first)));
+        lines.push_back(encodeUtf8(std::u32string_view(styled.letters()).substr(line.first, line.end - line.first)));
     return lines;
 }
 } // namespace

@@ -6,7 +6,7 @@
 using namespace platform;
 
 namespace {
-std::string plain(std::string_view markup) { return utf8Of(readMarkup(markup, {}).letters()); }
+std::string plain(std::string_view markup) { return encodeUtf8(readMarkup(markup, {}).letters()); }
 
 // "B" bold, "I" italic, "U" underlined, "-" none of them, a letter each.
 std::string styles(std::string_view markup) {
@@ -50,7 +50,7 @@ TEST_CASE("formats last until their own end tag") {
 }
 
 TEST_CASE("each invalid byte becomes a replacement character, and valid UTF-8 round-trips") {
-    CHECK(utf8Of(lettersOf("L’été, Łódź 日本 🙂")) == "L’été, Łódź 日本 🙂");
-    CHECK(lettersOf("a\xC3") == U"a\uFFFD");
-    CHECK(lettersOf("\xED\xA0\x80\xC0\xAF") == U"\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD");
+    CHECK(encodeUtf8(decodeUtf8("L’été, Łódź 日本 🙂")) == "L’été, Łódź 日本 🙂");
+    CHECK(decodeUtf8("a\xC3") == U"a\uFFFD");
+    CHECK(decodeUtf8("\xED\xA0\x80\xC0\xAF") == U"\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD");
 }

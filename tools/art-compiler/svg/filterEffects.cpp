@@ -36,7 +36,7 @@ Filter cssFilter(std::string_view kind, std::string_view arguments) {
     if (kind == "contrast") return contrasted(share());
     if (kind == "saturate") return saturated(share());
     if (kind == "grayscale") return saturated(1 - share());
-    if (kind == "hue-rotate") return hueTurned(scanner.number()); // degrees
+    if (kind == "hue-rotate") return hueRotated(scanner.number()); // degrees
     throw BadValue(fmt::format("the filter \"{}\" can't be expressed in a clip", kind));
 }
 

@@ -40,8 +40,8 @@ Ref<BitmapWrapper> BitmapWrapper::duplicate(bool shareData, bool keepSource) con
         copy->sprite = make<Container>();
         copy->sprite->copyTransform(*sprite);
         copy->sprite->setName(sprite->name());
-        copy->sprite->setTakesPointer(sprite->takesPointer());
-        copy->sprite->setChildrenTakePointer(sprite->childrenTakePointer());
+        copy->sprite->setPointerEnabled(sprite->pointerEnabled());
+        copy->sprite->setPointerChildren(sprite->pointerChildren());
         if (copy->bitmap) copy->sprite->add(copy->bitmap);
     }
     if (keepSource) copy->source = source;

@@ -20,7 +20,7 @@ namespace {
 // Puts `holder` in the clip's place or on top of its siblings, and returns the bitmap inside it.
 Ref<Bitmap> placeBitmap(Clip& clip, Container& holder, double quality, bool swap) {
     holder.copyTransform(clip);
-    holder.setTakesPointer(false);
+    holder.setPointerEnabled(false);
     if (clip.parent()) clip.parent()->add(&holder);
     if (swap) DisplayUtils::swap(&holder, &clip);
     Ref<Bitmap> bitmap = make<SharedBitmap>(nullptr, true);
@@ -71,7 +71,7 @@ Ref<BitmapSequence> createSequence(Clip& clip, double quality, bool transparent)
     Rectangle before;
     for (int frame = 1; frame <= clip.totalFrames(); ++frame) {
         clip.gotoAndStop(frame);
-        const Rectangle bounds = clip.ownBounds().box();
+        const Rectangle bounds = clip.localBounds().box();
         Ref<Surface> pixels = blank;
         if (!bounds.empty())
             pixels = BitmapUtils::createBitmapData(clip, {.scale = quality, .transparent = transparent});

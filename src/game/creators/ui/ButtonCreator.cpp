@@ -36,7 +36,7 @@ namespace {
 // The whole button answers as one: where its art has something, or only its child "hit".
 void hearPointer(const Ref<Entity>& entity, DisplayObject* hit, Handler onClick, const ButtonSpec& spec) {
     const Ref<Display> display = entity->get<Display>();
-    if (auto* holder = display->object<Container>()) holder->setChildrenTakePointer(false);
+    if (auto* holder = display->object<Container>()) holder->setPointerChildren(false);
     if (hit) display->displayObject->setHitArea(hit);
 
     const Ref<Interaction> interaction = InteractionCreator::addToEntity(entity, spec.interactions);
@@ -121,11 +121,11 @@ Ref<Entity> loadCloseButton(Group* group, Container* container, Handler onClick,
 
 Ref<TextField> addLabel(Container* button, std::string_view text, const TextFormat& format, Orientation orientation) {
     const Ref<Container> on = button ? Ref<Container>(button) : make<Container>(); // missing art stops nobody
-    const Rectangle art = on->ownBounds().box();
+    const Rectangle art = on->localBounds().box();
     Ref<TextField> label = make<TextField>();
     label->setAutoSize(AutoSize::Center);
     label->setSelectable(false);
-    label->setTakesPointer(false);
+    label->setPointerEnabled(false);
     label->setFormat(format);
     label->setText(text);
 

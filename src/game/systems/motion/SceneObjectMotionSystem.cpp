@@ -18,7 +18,7 @@ void rebound(Point& velocity, const MotionBounds& reached, double factor) {
 
 // One revolution per circumference travelled. The Spatial's width is no use here, since it changes as the art rotates.
 void roll(Motion& motion, const DisplayObject& art, const Spatial& spatial, double time) {
-    const double width = art.ownBounds().box().width * std::abs(spatial.scaleX);
+    const double width = art.localBounds().box().width * std::abs(spatial.scaleX);
     const double angle = 360 * motion.velocity.x * time / (std::numbers::pi * width);
     if (std::isfinite(angle)) motion.rotation += angle;
 }

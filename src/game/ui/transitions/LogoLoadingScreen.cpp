@@ -34,8 +34,8 @@ void LogoLoadingScreen::arrived(const Ref<Clip>& art) {
         if (const Ref<DisplayObject> progress = logo_->getChildByName("simpleProgress")) progress->removeFromParent();
         addSystem<LoadingScreenLetterSystem>();
     }
-    logo_->setTakesPointer(false);
-    logo_->setChildrenTakePointer(false);
+    logo_->setPointerEnabled(false);
+    logo_->setPointerChildren(false);
     shellApi->setDefaultCursor("arrow");
     groupReady();
 }

@@ -182,7 +182,7 @@ TEST_CASE("a caption is centred as the art is drawn, whatever its scale, and let
         CHECK((label->bounds(ok).center() - c.middle).length() < 0.01);
         label->setText("Go on, please"); // later, too
         CHECK((label->bounds(ok).center().x - c.middle.x) < 0.01);
-        CHECK_FALSE(label->takesPointer());
+        CHECK_FALSE(label->pointerEnabled());
         label->removeFromParent();
     }
     const Ref<TextField> below =

@@ -1,4 +1,4 @@
-#include "platform/paint/Filler.h"
+#include "platform/paint/ScanlineRasterizer.h"
 
 #include "platform/paint/pixelMath.h"
 
@@ -38,7 +38,7 @@ bool allZero(const uint16_t* four) {
 
 const SampleGrid& SampleGrid::of(Quality quality) { return grids[static_cast<int>(quality)]; }
 
-Filler::Filler(Pixels& onto, int top, int bottom, Quality quality)
+ScanlineRasterizer::ScanlineRasterizer(Pixels& onto, int top, int bottom, Quality quality)
     : onto_(onto),
       top_(top),
       bottom_(bottom),
@@ -53,7 +53,7 @@ Filler::Filler(Pixels& onto, int top, int bottom, Quality quality)
     scratch_.colors.resize(size_t(onto.width));
 }
 
-Filler::Scratch& Filler::threadScratch() {
+ScanlineRasterizer::Scratch& ScanlineRasterizer::threadScratch() {
     constexpr size_t maxRetained = 1 << 20;
     static thread_local Scratch scratch;
     if (scratch.samples.capacity() > maxRetained || scratch.toggles.capacity() > maxRetained) scratch = {};
@@ -61,13 +61,13 @@ Filler::Scratch& Filler::threadScratch() {
 }
 
 // Returns the first sample row below y, counted from the top of the band.
-int Filler::sampleRowBelow(double y) const {
+int ScanlineRasterizer::sampleRowBelow(double y) const {
     const int count = grid_.count;
     return roundedUp(std::clamp((y - top_) * count - 0.5, 0.0, double((bottom_ - top_) * count)));
 }
 
 // Insertion sort: a row has few crossings and they are nearly in order.
-void Filler::sortByColumn(Crossing* first, Crossing* last) {
+void ScanlineRasterizer::sortByColumn(Crossing* first, Crossing* last) {
     for (Crossing* next = first; next < last; ++next) {
         const Crossing one = *next;
         Crossing* slot = next;
@@ -76,9 +76,9 @@ void Filler::sortByColumn(Crossing* first, Crossing* last) {
     }
 }
 
-bool Filler::intersectsBand(const Edge& edge) const { return edge.bottom > top_ && edge.top < bottom_; }
+bool ScanlineRasterizer::intersectsBand(const Edge& edge) const { return edge.bottom > top_ && edge.top < bottom_; }
 
-template <class Visitor> void Filler::eachCrossing(const Edge& edge, Visitor visit) const {
+template <class Visitor> void ScanlineRasterizer::eachCrossing(const Edge& edge, Visitor visit) const {
     if (!intersectsBand(edge)) return;
     const int last = sampleRowBelow(edge.bottom);
     const double step = 1.0 / grid_.count, left = left_, right = right_;
@@ -88,11 +88,11 @@ template <class Visitor> void Filler::eachCrossing(const Edge& edge, Visitor vis
     }
 }
 
-void Filler::toggle(int row, int column) {
+void ScanlineRasterizer::toggle(int row, int column) {
     scratch_.toggles[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Coverage(1 << (row & (grid_.count - 1)));
 }
 
-void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
+void ScanlineRasterizer::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
     const int top = int(std::clamp(std::floor(outline.box.top), double(top_), double(bottom_)));
     const int bottom = int(std::clamp(std::ceil(outline.box.bottom), double(top_), double(bottom_)));
     left_ = int(std::clamp(std::floor(outline.box.left), 0.0, double(onto_.width)));
@@ -122,7 +122,7 @@ void Filler::fill(const Outlines& outlines, const Outline& outline, const Brush&
 }
 
 // Under the non-zero rule, only crossings that take the winding number to or from 0 toggle coverage.
-void Filler::toggleNonZero(const Edge* first, const Edge* last, const Bounds& box) {
+void ScanlineRasterizer::toggleNonZero(const Edge* first, const Edge* last, const Bounds& box) {
     const int top = sampleRowBelow(box.top), rows = sampleRowBelow(box.bottom) - top;
     scratch_.starts.assign(size_t(rows) + 1, 0);
     for (const Edge* edge = first; edge != last; ++edge) {
@@ -144,7 +144,8 @@ void Filler::toggleNonZero(const Edge* first, const Edge* last, const Bounds& bo
 
     Crossing* crossing = scratch_.crossings.data();
     for (int row = 0; row < rows; ++row) {
-        Crossing* const end = scratch_.crossings.data() + scratch_.starts[size_t(row)]; // Filling moved `start` to the end.
+        Crossing* const end =
+            scratch_.crossings.data() + scratch_.starts[size_t(row)]; // Filling moved `start` to the end.
         sortByColumn(crossing, end);
         for (int winding = 0; crossing != end; ++crossing) {
             const int before = std::exchange(winding, winding + crossing->winding);
@@ -153,7 +154,7 @@ void Filler::toggleNonZero(const Edge* first, const Edge* last, const Bounds& bo
     }
 }
 
-void Filler::paintSpan(const Brush& brush, int y, int from, int to, Coverage coverage) {
+void ScanlineRasterizer::paintSpan(const Brush& brush, int y, int from, int to, Coverage coverage) {
     uint32_t* const row = onto_.row(y);
     if (!brush.isSolid()) {
         brush.row(from, y, to - from, scratch_.colors.data());
@@ -170,7 +171,7 @@ void Filler::paintSpan(const Brush& brush, int y, int from, int to, Coverage cov
         }
 }
 
-void Filler::blend(uint32_t& pixel, uint32_t color, Coverage coverage) {
+void ScanlineRasterizer::blend(uint32_t& pixel, uint32_t color, Coverage coverage) {
     if (coverage == fullCoverage_ && !isMultisampled(pixel)) {
         pixel = over(color, pixel);
         return;
@@ -185,7 +186,7 @@ void Filler::blend(uint32_t& pixel, uint32_t color, Coverage coverage) {
         if (coverage >> i & 1) samples[i] = opaque ? color : over(color, samples[i]);
 }
 
-uint32_t* Filler::samplesOf(uint32_t& pixel) {
+uint32_t* ScanlineRasterizer::samplesOf(uint32_t& pixel) {
     if (isMultisampled(pixel)) return scratch_.samples.data() + size_t(pixel) * grid_.count;
     uint32_t index;
     if (scratch_.freeList.empty()) {
@@ -202,7 +203,7 @@ uint32_t* Filler::samplesOf(uint32_t& pixel) {
     return samples;
 }
 
-void Filler::resolve() {
+void ScanlineRasterizer::resolve() {
     const auto count = uint32_t(grid_.count);
     for (int y = top_; y < bottom_; ++y) {
         uint32_t* const row = onto_.row(y);

@@ -10,15 +10,15 @@ namespace platform {
 
 // The sample positions within a pixel, an n-rooks pattern: each sample has a row and a column of its own.
 struct SampleGrid {
-    int count, shift; // The count is 1 << shift.
+    int count, shift;               // The count is 1 << shift.
     std::array<double, 16> offsetX; // The x offset of each sample row, from 0 to 1.
     static const SampleGrid& of(Quality);
 };
 
 // Rasterises outlines into the rows from `top` to `bottom` of an image.
-class Filler {
+class ScanlineRasterizer {
 public:
-    Filler(Pixels& onto, int top, int bottom, Quality);
+    ScanlineRasterizer(Pixels& onto, int top, int bottom, Quality);
     void fill(const Outlines&, const Outline&, const Brush&);
     // Resolves the multisampled pixels. The image is not valid until this has been called.
     void resolve();
@@ -56,7 +56,7 @@ private:
     const int top_, bottom_;
     const SampleGrid& grid_;
     const Coverage fullCoverage_;
-    const size_t stride_; // The row stride of the toggles.
+    const size_t stride_;      // The row stride of the toggles.
     int left_ = 0, right_ = 0; // The columns that the current outline spans.
     Scratch& scratch_;
 };

@@ -1,4 +1,4 @@
-#include "platform/paint/Gallery.h"
+#include "platform/paint/RasterCache.h"
 
 #include <algorithm>
 #include <bit>
@@ -9,40 +9,42 @@ namespace platform {
 namespace {
 
 constexpr size_t budgetBytes = 128 << 20;
-constexpr double largeArt = 8 << 20; // Art with more pixels is rasterised only where it is visible.
+constexpr double largeArt = 8 << 20;    // Art with more pixels is rasterised only where it is visible.
 constexpr uint32_t framesUntilRest = 6; // Frames without movement until art counts as at rest.
-constexpr uint32_t framesToLive = 120; // Frames that an entry survives unused, once it has had a hit.
-constexpr double subpixelSteps = 256; // The subpixel positions that the key distinguishes.
+constexpr uint32_t framesToLive = 120;  // Frames that an entry survives unused, once it has had a hit.
+constexpr double subpixelSteps = 256;   // The subpixel positions that the key distinguishes.
 
 double area(const PixelBox& box) { return double(box.width()) * box.height(); }
 size_t bytesOf(const PixelBox& box) { return size_t(box.width()) * size_t(box.height()) * sizeof(uint32_t); }
 
 } // namespace
 
-size_t Gallery::Hash::operator()(const Key& s) const {
+size_t RasterCache::Hash::operator()(const Key& s) const {
     uint64_t hash = s.object * 0x9E3779B97F4A7C15 ^ s.revision;
     for (double value : {s.matrix.a, s.matrix.b, s.matrix.c, s.matrix.d, s.matrix.x, s.matrix.y,
-                          double(s.options.color.redOffset), double(s.options.color.redFactor)})
+                         double(s.options.color.redOffset), double(s.options.color.redFactor)})
         hash = (std::rotl(hash, 23) ^ std::bit_cast<uint64_t>(value)) * 0x9E3779B97F4A7C15;
     return hash ^ hash >> 32;
 }
 
-Gallery::ArtRecord& Gallery::recordOf(const SharedArt& art) {
+RasterCache::ArtRecord& RasterCache::recordOf(const SharedArt& art) {
     ArtRecord& record = arts_[art.get()];
     if (record.id == 0 || record.art.expired()) record = {.art = art, .id = ++lastId_, .first = frame_};
     record.last = frame_;
     return record;
 }
 
-Gallery::Entry& Gallery::touch(const Key& key) {
+RasterCache::Entry& RasterCache::touch(const Key& key) {
     Entry& entry = entries_[key];
     if (entry.first == 0 || (!entry.pixels && entry.last + 2 < frame_)) entry.first = frame_;
     entry.last = frame_;
     return entry;
 }
 
-Gallery::Raster Gallery::art(const SharedArt& art, const Matrix& matrix, const ArtLook& options, const PixelBox& visible) {
-    const double x = std::round(matrix.x * subpixelSteps) / subpixelSteps, y = std::round(matrix.y * subpixelSteps) / subpixelSteps;
+RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix, const RasterOptions& options,
+                                     const PixelBox& visible) {
+    const double x = std::round(matrix.x * subpixelSteps) / subpixelSteps,
+                 y = std::round(matrix.y * subpixelSteps) / subpixelSteps;
     const int left = int(std::floor(x)), top = int(std::floor(y));
     const Matrix subpixel{matrix.a, matrix.b, matrix.c, matrix.d, x - left, y - top};
     const PixelBox whole = boxOf(*art, subpixel, options.unit), needed = whole & visible.moved(-left, -top);
@@ -54,19 +56,21 @@ Gallery::Raster Gallery::art(const SharedArt& art, const Matrix& matrix, const A
     if (!ready && moves) return spriteRaster(record, *art, matrix, options, visible);
     Raster raster = exactRaster(entry, subpixel, whole, needed);
     const bool axisAligned = subpixel.b == 0 && subpixel.c == 0 && subpixel.a > 0 && subpixel.d > 0;
-    if (raster.needsPaint && axisAligned) record.sprites.push_back({subpixel, options, whole, entry}); // Reused once it moves.
+    if (raster.needsPaint && axisAligned)
+        record.sprites.push_back({subpixel, options, whole, entry}); // Reused once it moves.
     raster.toTarget = Matrix::moved(left, top);
     raster.color = options.color;
     return raster;
 }
 
-Gallery::Raster Gallery::object(uint64_t object, uint64_t revision, const Matrix& matrix, const ArtLook& options,
-                                 const PixelBox& whole, const PixelBox& needed) {
+RasterCache::Raster RasterCache::object(uint64_t object, uint64_t revision, const Matrix& matrix,
+                                        const RasterOptions& options, const PixelBox& whole, const PixelBox& needed) {
     const Matrix linear{matrix.a, matrix.b, matrix.c, matrix.d, 0, 0};
     return exactRaster(touch({~object, revision, linear, options}), linear, whole, needed);
 }
 
-Gallery::Raster Gallery::exactRaster(Entry& entry, const Matrix& matrix, const PixelBox& whole, const PixelBox& needed) {
+RasterCache::Raster RasterCache::exactRaster(Entry& entry, const Matrix& matrix, const PixelBox& whole,
+                                             const PixelBox& needed) {
     const bool needsPaint = !entry.pixels || !entry.box.contains(needed);
     if (needsPaint) {
         entry.box = area(whole) < 2 * area(needed) + 10'000 ? whole : needed.grown(256) & whole;
@@ -78,7 +82,7 @@ Gallery::Raster Gallery::exactRaster(Entry& entry, const Matrix& matrix, const P
 
 // Returns whether the tint was also used in an earlier frame. An animated tint is applied while compositing instead of
 // being baked into the image.
-bool Gallery::isStableTint(ArtRecord& record, const ColorTransform& color) const {
+bool RasterCache::isStableTint(ArtRecord& record, const ColorTransform& color) const {
     if (color.plain()) return true;
     for (auto& [seen, last] : record.colors)
         if (seen == color) return std::exchange(last, frame_) < frame_;
@@ -87,8 +91,8 @@ bool Gallery::isStableTint(ArtRecord& record, const ColorTransform& color) const
     return false;
 }
 
-Gallery::Raster Gallery::spriteRaster(ArtRecord& record, const Art& art, const Matrix& matrix, ArtLook options,
-                                  const PixelBox& visible) {
+RasterCache::Raster RasterCache::spriteRaster(ArtRecord& record, const Art& art, const Matrix& matrix,
+                                              RasterOptions options, const PixelBox& visible) {
     if (!isStableTint(record, options.color)) options.color = {};
     const double scaleX = std::hypot(matrix.a, matrix.b), scaleY = std::hypot(matrix.c, matrix.d);
     const Bounds target{double(visible.left), double(visible.top), double(visible.right), double(visible.bottom)};
@@ -105,8 +109,8 @@ Gallery::Raster Gallery::spriteRaster(ArtRecord& record, const Art& art, const M
     if (needsPaint) {
         const double headroom = record.sprites.empty() ? 1 : 1.3; // Headroom, since it may keep growing.
         const auto sameScale = std::ranges::find_if(record.sprites, fits);
-        const Matrix sprite =
-            sameScale == record.sprites.end() ? Matrix::scaled(scaleX * headroom, scaleY * headroom) : sameScale->matrix;
+        const Matrix sprite = sameScale == record.sprites.end() ? Matrix::scaled(scaleX * headroom, scaleY * headroom)
+                                                                : sameScale->matrix;
         const PixelBox whole = boxOf(art, sprite, options.unit), seen = visibleIn(sprite);
         const PixelBox box =
             area(whole) <= largeArt ? whole : seen.grown(std::max(seen.width(), seen.height()) / 4) & whole;
@@ -124,7 +128,7 @@ Gallery::Raster Gallery::spriteRaster(ArtRecord& record, const Art& art, const M
             .needsPaint = needsPaint};
 }
 
-void Gallery::endPaint() {
+void RasterCache::endPaint() {
     constexpr uint32_t sweepInterval = 8;
     if (frame_ % sweepInterval && bytes_ <= budgetBytes) return;
 
@@ -132,13 +136,15 @@ void Gallery::endPaint() {
         return entry.last + (entry.pixels && entry.last > entry.first ? framesToLive : framesUntilRest) < frame_;
     };
     std::erase_if(entries_, [&](const auto& entry) { return unused(entry.second); });
-    std::erase_if(
-        arts_, [this](const auto& entry) { return entry.second.art.expired() || entry.second.last + framesToLive < frame_; });
+    std::erase_if(arts_, [this](const auto& entry) {
+        return entry.second.art.expired() || entry.second.last + framesToLive < frame_;
+    });
     const auto evictable = [&](const Sprite& u) {
         const bool passed = u.entry.box != u.whole && u.entry.last + framesUntilRest < frame_;
         return (passed || unused(u.entry)) && u.entry.pixels.use_count() == 1;
     };
-    for (auto& [art, record] : arts_) std::erase_if(record.sprites, evictable); // Shared images still serve art at rest.
+    for (auto& [art, record] : arts_)
+        std::erase_if(record.sprites, evictable); // Shared images still serve art at rest.
 
     std::vector<Entry*> byAge;
     for (auto& [key, entry] : entries_)
@@ -159,7 +165,7 @@ void Gallery::endPaint() {
     for (auto& [art, record] : arts_) std::erase_if(record.sprites, [](const Sprite& u) { return !u.entry.pixels; });
 }
 
-void Gallery::clear() {
+void RasterCache::clear() {
     entries_.clear(), arts_.clear();
     bytes_ = 0;
 }

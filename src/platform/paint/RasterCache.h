@@ -8,17 +8,17 @@
 
 namespace platform {
 
-class Gallery {
+class RasterCache {
 public:
     // The result of a lookup: an image, and how to put it on the target.
     struct Raster {
         std::shared_ptr<Pixels> pixels; // Has no size until the caller has painted it.
-        PixelBox box; // The image's bounds in raster space.
-        Matrix toRaster; // Maps the object's space to raster space.
-        Matrix toTarget; // Maps raster space to the target.
-        ColorTransform color; // The tint that is baked into the image.
-        bool pixelAligned = true; // Whether `toTarget` is a translation by whole pixels.
-        bool needsPaint = true; // Whether this was a cache miss, which the caller must paint.
+        PixelBox box;                   // The image's bounds in raster space.
+        Matrix toRaster;                // Maps the object's space to raster space.
+        Matrix toTarget;                // Maps raster space to the target.
+        ColorTransform color;           // The tint that is baked into the image.
+        bool pixelAligned = true;       // Whether `toTarget` is a translation by whole pixels.
+        bool needsPaint = true;         // Whether this was a cache miss, which the caller must paint.
     };
 
     void beginPaint() { ++frame_; }
@@ -28,18 +28,18 @@ public:
 
     // Looks up vector art. Art at rest is rasterised at its exact transform; while it moves, rotates or scales, one
     // axis-aligned image is resampled instead.
-    Raster art(const SharedArt& art, const Matrix& toTarget, const ArtLook& options, const PixelBox& visible);
+    Raster art(const SharedArt& art, const Matrix& toTarget, const RasterOptions& options, const PixelBox& visible);
 
     // Looks up a filtered layer by its object's identity and revision. The boxes are relative to the layer's origin,
     // which is snapped to a whole pixel.
-    Raster object(uint64_t object, uint64_t revision, const Matrix& toTarget, const ArtLook& options, const PixelBox& whole,
-                   const PixelBox& needed);
+    Raster object(uint64_t object, uint64_t revision, const Matrix& toTarget, const RasterOptions& options,
+                  const PixelBox& whole, const PixelBox& needed);
 
 private:
     struct Key {
         uint64_t object, revision;
         Matrix matrix; // The translation holds only the subpixel part.
-        ArtLook options;
+        RasterOptions options;
         friend bool operator==(const Key&, const Key&) = default;
     };
     struct Hash {
@@ -47,13 +47,13 @@ private:
     };
     struct Entry {
         std::shared_ptr<Pixels> pixels;
-        PixelBox box; // Relative to the object's origin.
+        PixelBox box;                 // Relative to the object's origin.
         uint32_t first = 0, last = 0; // The frames of first and last use.
     };
     // An axis-aligned image of art that is resampled while the art moves.
     struct Sprite {
         Matrix matrix; // A positive scale, without rotation.
-        ArtLook options;
+        RasterOptions options;
         PixelBox whole; // The full bounds; very large art is rasterised only where it is visible.
         Entry entry;
     };
@@ -68,7 +68,7 @@ private:
     ArtRecord& recordOf(const SharedArt&);
     Entry& touch(const Key&);
     Raster exactRaster(Entry&, const Matrix&, const PixelBox& whole, const PixelBox& needed);
-    Raster spriteRaster(ArtRecord&, const Art&, const Matrix&, ArtLook, const PixelBox& visible);
+    Raster spriteRaster(ArtRecord&, const Art&, const Matrix&, RasterOptions, const PixelBox& visible);
     bool isStableTint(ArtRecord&, const ColorTransform&) const;
 
     std::unordered_map<Key, Entry, Hash> entries_;

@@ -11,21 +11,21 @@
 namespace platform {
 
 // The four channels of one pixel, 32 bits each.
-struct Four {
+struct I32x4 {
 #if defined(__SSE2__)
     __m128i v = _mm_setzero_si128();
 
-    Four() = default;
-    Four(__m128i lanes) : v(lanes) {}
-    explicit Four(uint32_t pixel) {
+    I32x4() = default;
+    I32x4(__m128i lanes) : v(lanes) {}
+    explicit I32x4(uint32_t pixel) {
         const __m128i zero = _mm_setzero_si128();
         v = _mm_unpacklo_epi16(_mm_unpacklo_epi8(_mm_cvtsi32_si128(int(pixel)), zero), zero);
     }
-    Four& operator+=(Four b) { return v = _mm_add_epi32(v, b.v), *this; }
-    Four& operator-=(Four b) { return v = _mm_sub_epi32(v, b.v), *this; }
+    I32x4& operator+=(I32x4 b) { return v = _mm_add_epi32(v, b.v), *this; }
+    I32x4& operator-=(I32x4 b) { return v = _mm_sub_epi32(v, b.v), *this; }
 
     // Returns a × b + c × d, rounded and packed into a pixel.
-    static uint32_t mix(Four a, float b, Four c, float d) {
+    static uint32_t mix(I32x4 a, float b, I32x4 c, float d) {
         const __m128 sum = _mm_add_ps(_mm_mul_ps(_mm_cvtepi32_ps(a.v), _mm_set1_ps(b)),
                                       _mm_mul_ps(_mm_cvtepi32_ps(c.v), _mm_set1_ps(d)));
         const __m128i rounded = _mm_cvttps_epi32(_mm_add_ps(sum, _mm_set1_ps(0.5f)));
@@ -35,19 +35,19 @@ struct Four {
 #else
     int32_t v[4] = {};
 
-    Four() = default;
-    explicit Four(uint32_t pixel) {
+    I32x4() = default;
+    explicit I32x4(uint32_t pixel) {
         for (int i = 0; i < 4; ++i) v[i] = pixel >> 8 * i & 255;
     }
-    Four& operator+=(const Four& b) {
+    I32x4& operator+=(const I32x4& b) {
         for (int i = 0; i < 4; ++i) v[i] += b.v[i];
         return *this;
     }
-    Four& operator-=(const Four& b) {
+    I32x4& operator-=(const I32x4& b) {
         for (int i = 0; i < 4; ++i) v[i] -= b.v[i];
         return *this;
     }
-    static uint32_t mix(const Four& a, float b, const Four& c, float d) {
+    static uint32_t mix(const I32x4& a, float b, const I32x4& c, float d) {
         uint32_t pixel = 0;
         for (int i = 0; i < 4; ++i) {
             const int sum = int(float(a.v[i]) * b + float(c.v[i]) * d + 0.5f);
@@ -56,48 +56,48 @@ struct Four {
         return pixel;
     }
 #endif
-    friend Four operator+(Four a, Four b) { return a += b; }
+    friend I32x4 operator+(I32x4 a, I32x4 b) { return a += b; }
 };
 
 // The channels of two pixels, 16 bits each.
-struct Eight {
+struct U16x8 {
 #if defined(__SSE2__)
     __m128i v;
 
-    static Eight all(int value) { return {_mm_set1_epi16(short(value))}; }
-    static Eight halves(int first, int second) {
+    static U16x8 all(int value) { return {_mm_set1_epi16(short(value))}; }
+    static U16x8 halves(int first, int second) {
         return {_mm_unpacklo_epi64(_mm_set1_epi16(short(first)), _mm_set1_epi16(short(second)))};
     }
-    static Eight load(const uint32_t* two) {
+    static U16x8 load(const uint32_t* two) {
         const __m128i bytes = _mm_loadl_epi64(reinterpret_cast<const __m128i*>(two));
         return {_mm_unpacklo_epi8(bytes, _mm_setzero_si128())};
     }
     void store(uint32_t* two) const { _mm_storel_epi64(reinterpret_cast<__m128i*>(two), _mm_packus_epi16(v, v)); }
     uint32_t first() const { return uint32_t(_mm_cvtsi128_si32(_mm_packus_epi16(v, v))); }
 
-    friend Eight operator+(Eight a, Eight b) { return {_mm_add_epi16(a.v, b.v)}; }
-    friend Eight operator-(Eight a, Eight b) { return {_mm_sub_epi16(a.v, b.v)}; }
-    friend Eight operator*(Eight a, Eight b) { return {_mm_mullo_epi16(a.v, b.v)}; }
-    Eight high() const { return {_mm_srli_epi16(v, 8)}; } // Divides each lane by 256.
-    Eight second() const { return {_mm_unpackhi_epi64(v, v)}; }
-    Eight alphas() const { // Broadcasts each pixel's alpha to its four lanes.
+    friend U16x8 operator+(U16x8 a, U16x8 b) { return {_mm_add_epi16(a.v, b.v)}; }
+    friend U16x8 operator-(U16x8 a, U16x8 b) { return {_mm_sub_epi16(a.v, b.v)}; }
+    friend U16x8 operator*(U16x8 a, U16x8 b) { return {_mm_mullo_epi16(a.v, b.v)}; }
+    U16x8 high() const { return {_mm_srli_epi16(v, 8)}; } // Divides each lane by 256.
+    U16x8 second() const { return {_mm_unpackhi_epi64(v, v)}; }
+    U16x8 alphas() const { // Broadcasts each pixel's alpha to its four lanes.
         return {_mm_shufflehi_epi16(_mm_shufflelo_epi16(v, 0xFF), 0xFF)};
     }
 #else
     uint16_t v[8];
 
-    template <class Lane> static Eight of(Lane lane) {
-        Eight result;
+    template <class Lane> static U16x8 of(Lane lane) {
+        U16x8 result;
         for (int i = 0; i < 8; ++i) result.v[i] = uint16_t(lane(i));
         return result;
     }
-    static Eight all(int value) {
+    static U16x8 all(int value) {
         return of([=](int) { return value; });
     }
-    static Eight halves(int first, int second) {
+    static U16x8 halves(int first, int second) {
         return of([=](int i) { return i < 4 ? first : second; });
     }
-    static Eight load(const uint32_t* two) {
+    static U16x8 load(const uint32_t* two) {
         return of([=](int i) { return two[i / 4] >> 8 * (i % 4) & 255; });
     }
     uint32_t pixel(int from) const {
@@ -107,30 +107,30 @@ struct Eight {
     void store(uint32_t* two) const { two[0] = pixel(0), two[1] = pixel(4); }
     uint32_t first() const { return pixel(0); }
 
-    friend Eight operator+(const Eight& a, const Eight& b) {
+    friend U16x8 operator+(const U16x8& a, const U16x8& b) {
         return of([&](int i) { return a.v[i] + b.v[i]; });
     }
-    friend Eight operator-(const Eight& a, const Eight& b) {
+    friend U16x8 operator-(const U16x8& a, const U16x8& b) {
         return of([&](int i) { return a.v[i] - b.v[i]; });
     }
-    friend Eight operator*(const Eight& a, const Eight& b) {
+    friend U16x8 operator*(const U16x8& a, const U16x8& b) {
         return of([&](int i) { return uint32_t(a.v[i]) * b.v[i]; });
     }
-    Eight high() const {
+    U16x8 high() const {
         return of([this](int i) { return v[i] >> 8; });
     }
-    Eight second() const {
+    U16x8 second() const {
         return of([this](int i) { return v[4 + i % 4]; });
     }
-    Eight alphas() const {
+    U16x8 alphas() const {
         return of([this](int i) { return v[i | 3]; });
     }
 #endif
 };
 
 // Multiplies each channel by alpha / 255, rounded.
-inline Eight faded(Eight pixels, Eight alpha) {
-    const Eight product = pixels * alpha + Eight::all(128);
+inline U16x8 faded(U16x8 pixels, U16x8 alpha) {
+    const U16x8 product = pixels * alpha + U16x8::all(128);
     return (product + product.high()).high();
 }
 
