@@ -36,6 +36,8 @@ class Skeleton:
         neck = (head_x - forward - self.head_offset[0], head_y - up - self.head_offset[1], -nod)
         joints = {"body": (*body, -lean), "neck": neck}
         for side, shoulder, hip in zip("12", self.shoulders, self.hips):
+            if not self.on_all_fours:
+                shoulder = self.twisted(shoulder, pose["hand" + side][0])
             joints["arm" + side] = (*on_body(shoulder), 0)
             joints["leg" + side] = (*on_body(hip), 0)
             joints["foot" + side] = self.foot(hip, *pose["foot" + side])
@@ -44,6 +46,12 @@ class Skeleton:
             else:
                 joints["hand" + side] = self.hand(on_body(shoulder), *pose["hand" + side])
         return joints
+
+    def twisted(self, shoulder, swing):
+        """A shoulder comes round when its arm reaches across the body."""
+        x, y = shoulder
+        across = max(0, math.sin(math.radians(swing if x > 0 else -swing)))
+        return x * (1 - 0.65 * across), y + 5 * across
 
     def foot(self, hip, forward, up, toes_up):
         return self.origin[0] + hip[0] - forward, ANKLE_HEIGHT - up, toes_up
