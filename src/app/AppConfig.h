@@ -1,5 +1,5 @@
 #pragma once
-// The flags and settings that the whole system reads. This header needs no other, so that every layer may.
+// Global flags and settings. This header has no project dependencies, so every layer may include it.
 
 #include <string>
 #include <string_view>
@@ -7,19 +7,19 @@
 namespace app {
 
 struct AppConfig {
-    static constexpr std::string_view ANDROID = "anrdoid", IOS = "iOS"; // values of mobileOS
+    static constexpr std::string_view ANDROID = "anrdoid", IOS = "iOS"; // The values of mobileOS.
 
     static inline bool production = false;
     static inline bool mobile = false;
     static inline bool networkAllowed = true;
-    static inline bool storeToExternal = false; // everything goes to the server too
-    static inline std::string assetHost;        // its web address
+    static inline bool storeToExternal = false; // Progress is also sent to the server.
+    static inline std::string assetHost; // The base URL for assets.
     static inline std::string appVersionString;
     static inline bool appUpdated = false;
-    static inline std::string zipfilesVersion = "0.0.0"; // of the island packages
+    static inline std::string zipfilesVersion = "0.0.0"; // The version of the island packages.
     static inline std::string multiplayerZone = "Quorventia_0213";
     static inline int minimumQuality = 0;
-    static inline std::string applicationUrl; // where the app was loaded from
+    static inline std::string applicationUrl; // The URL that the app was loaded from.
     static inline std::string mobileOS;
     static inline bool debug = false;
     static inline bool verifyPathInManifest = false;
@@ -29,10 +29,11 @@ struct AppConfig {
     static inline bool loadMissingPartsFromServer = true;
     static inline bool suppressLoadErrorMessages = false;
     static inline bool adsActive = false;
-    static inline std::string unlockWord = "frondale"; // opens the developer's console where it is locked
+    static inline std::string unlockWord = "frondale"; // Unlocks the developer console.
 
     static std::string_view platformType() { return forceMobile ? "mobile" : std::string_view(platformType_); }
-    static void setPlatformType(std::string_view type) { platformType_ = type; } // "desktop", "tablet" or "mobile"
+    // Takes "desktop", "tablet" or "mobile".
+    static void setPlatformType(std::string_view type) { platformType_ = type; }
 
 private:
     static inline std::string platformType_;

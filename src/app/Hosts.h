@@ -5,13 +5,13 @@ namespace app {
 
 struct DataStoreHost {
     std::string host, scheme = "http";
-    std::string idmPort, lrsPort; // of the players' accounts, of their learning records
+    std::string idmPort, lrsPort; // The ports of the identity service and the learning record store.
 };
 
 // The servers that "comm.xml" names.
 struct Hosts {
     static inline DataStoreHost dataStore;
-    static inline std::string fileHost; // of the island packages
+    static inline std::string fileHost; // The host of the island packages.
 };
 
 } // namespace app

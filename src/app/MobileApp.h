@@ -3,19 +3,20 @@
 
 namespace app {
 
-// The program: the settings of this build, then its start, then the game.
+// The application: it applies this build's settings, runs the start-up steps and then the game.
 class MobileApp : public Object {
 public:
     static constexpr char appVersionNumber[] = "1.5.23";
     static constexpr bool isProductionBuild = false, isDebugBuild = false;
-    // Where files are asked for that this device lacks.
+    // The hosts from which files that are missing locally are fetched.
     static constexpr char assetHostPrd[] = "https://localhost/islands/", assetHostTest[] = "http://localhost/islands/";
 
-    MobileApp(Stage*, std::string_view mode); // one of DebugConfig's
+    MobileApp(Stage*, std::string_view mode); // The mode is one of DebugConfig's.
     ~MobileApp() override;
 
     const Ref<Shell>& shell() const { return shell_; }
-    void command(const std::string& line, Done& over, bool& known) const; // as if typed into the console
+    // Runs a line as if it were typed into the console.
+    void command(const std::string& line, Done& over, bool& known) const;
 
 private:
     void preBuild() const;

@@ -3,14 +3,14 @@
 
 namespace app {
 
-// What all devices have in common. Each puts its own first steps before it.
+// The start-up steps common to all devices. Subclasses queue their own first.
 class MobileShell : public Shell {
 public:
     using Shell::Shell;
     void construct() override;
 };
 
-class AndroidShell : public MobileShell { // phones and tablets
+class AndroidShell : public MobileShell { // For phones and tablets.
 public:
     using MobileShell::MobileShell;
     void construct() override;

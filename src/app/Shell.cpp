@@ -10,7 +10,7 @@
 
 namespace app {
 
-// --- the steps
+// --- The list of steps
 
 Ref<ShellStep> Shell::addStepAt(const Ref<ShellStep>& step, int index) {
     Assert::that(state_ == Unbuilt, "Shell already built");
@@ -46,7 +46,7 @@ int Shell::getStepIndex(const ShellStep* step) const {
 
 int ShellStep::index() const { return shell ? shell->getStepIndex(this) : -1; }
 
-// --- the start
+// --- Running the steps
 
 void Shell::build() {
     if (state_ != Unbuilt) return;

@@ -7,38 +7,38 @@
 
 namespace app {
 
-// Starts the program: its steps run one after another. When one fails, the player reads what is missing and can try
-// again.
+// Starts the program by running its steps in order. When a step fails, the player is told what is missing and can
+// retry.
 class Shell : public Object {
 public:
     enum State : uint8_t { Unbuilt, Building, Built };
 
     explicit Shell(Stage* stage) : stage(stage) {}
 
-    // The steps, until the first one runs.
+    // The list of steps can be changed until the first one runs.
     Ref<ShellStep> addStep(const Ref<ShellStep>& step) { return addStepAt(step, -1); }
-    Ref<ShellStep> addStepAt(const Ref<ShellStep>&, int index); // at the end for an index outside
+    Ref<ShellStep> addStepAt(const Ref<ShellStep>&, int index); // Appends the step if the index is out of range.
     void queueSteps(std::initializer_list<Ref<ShellStep>>);
-    Ref<ShellStep> removeStep(ShellStep*); // none when it isn't one of them
+    Ref<ShellStep> removeStep(ShellStep*); // Returns null if the step is not in the list.
     Ref<ShellStep> getStepByIndex(int index) const;
-    int getStepIndex(const ShellStep*) const; // −1: it isn't one of them
+    int getStepIndex(const ShellStep*) const; // Returns −1 if the step is not in the list.
     template <class S> Ref<S> getStepByClass() const {
         for (const auto& step : steps_)
             if (auto* one = dynamic_cast<S*>(step.get())) return one;
         return nullptr;
     }
 
-    virtual void construct() { build(); } // queues the steps of its platform first
+    virtual void construct() { build(); } // Subclasses queue their platform's steps first.
     void build();
     State state() const { return state_; }
-    int stepIndex() const { return stepIndex_; } // −1: before the first one
+    int stepIndex() const { return stepIndex_; } // Returns −1 before the first step.
 
-    Signal<ShellStep&> stepChanged, stepFailed; // one begins; one waits for the player
+    Signal<ShellStep&> stepChanged, stepFailed; // Dispatched when a step begins, and when one waits for a retry.
     Signal<Shell&> complete;
 
     const Ref<Stage> stage;
     const Ref<ShellApi> shellApi = make<ShellApi>();
-    Ref<FrameTickProvider> tickProvider; // moves the game on, frame by frame
+    Ref<FrameTickProvider> tickProvider; // Drives the game's frame updates.
 
     Stories stories{this};
 

@@ -1,5 +1,5 @@
 #pragma once
-// One step of the program's start. Its work ends with `built` or with what stood in its way:
+// One start-up step. It ends by calling `built` or `failed`:
 //
 //     Story ReadWeather::build() {
 //         await(shellApi->cacheFile("data/weather.xml"));
@@ -7,7 +7,8 @@
 //         co_return built();
 //     }
 //
-// Then the player may ask for another try, and `build` runs again: it must find its way in what the first one left.
+// After a failure the player may retry, and `build` runs again, so it must cope with what the first attempt left
+// behind.
 
 #include "app/appNamespace.h"
 #include "engine/ShellApi.h"
@@ -21,18 +22,18 @@ class ShellStep : public Object {
 public:
     virtual Story build() { co_return built(); }
     bool isBuilt() const { return built_; }
-    const std::string& missing() const { return missing_; } // the file that the last try failed for
+    const std::string& missing() const { return missing_; } // The file that the last attempt failed on.
 
     Signal<ShellStep&> complete;
-    Shell* shell = nullptr; // once it is one of its steps
+    Shell* shell = nullptr; // Set when the step is added to a shell.
     ShellApi* shellApi = nullptr;
     int index() const;
 
     Stories stories{this};
 
 protected:
-    void built();                         // a second time it does nothing
-    void failed(const std::string& file); // the next try takes it from the application
+    void built(); // Reports success. Further calls do nothing.
+    void failed(const std::string& file); // Reports a missing file. The retry reads it from the application folder.
 
 private:
     bool built_ = false;

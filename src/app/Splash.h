@@ -5,7 +5,7 @@
 
 namespace app {
 
-// What the player sees while the game starts: a picture, and a line that says what is being done.
+// The splash screen: a picture and a status line.
 class Splash : public Container {
 public:
     explicit Splash(Point viewport);

@@ -6,11 +6,11 @@
 
 namespace app {
 
-// Covers the screen when the game can't start, says what is missing, and has a button for another try. It needs no
+// The full-screen error shown when the game can't start. It names what is missing and has a retry button. It needs no
 // files.
 class TryAgain : public Container {
 public:
-    TryAgain(const Stage&, const std::string& missingFile); // "" when it is no file
+    TryAgain(const Stage&, const std::string& missingFile); // The name is empty if no file is to blame.
 
     Signal<> pressed;
 
@@ -18,7 +18,7 @@ private:
     void write(const std::string& text, double size, double y);
     void addButton(double y);
 
-    double width_, height_; // the stage in design units
+    double width_, height_; // The stage size in design units.
 };
 
 } // namespace app

@@ -1,5 +1,5 @@
 #pragma once
-// Opens the layers below.
+// Imports the namespaces of the layers below.
 
 #include "devtools/devtoolsNamespace.h"
 

@@ -54,7 +54,7 @@ struct Start {
 };
 } // namespace
 
-TEST_CASE("steps are lined up until the first one runs") {
+TEST_CASE("steps can be queued until the first one runs") {
     Start start;
     Shell& shell = *start.shell;
     const Ref<ShellStep> plain = make<Plain>(), special = make<Special>(), first = make<ShellStep>();

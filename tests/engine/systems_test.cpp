@@ -153,7 +153,7 @@ TEST_CASE("an entity's art goes where its Spatial is, with its layers on top") {
     }
 }
 
-TEST_CASE("writing a scale keeps the side it looks to") {
+TEST_CASE("setting a scale preserves mirroring") {
     struct Case {
         double before, written, after;
     };

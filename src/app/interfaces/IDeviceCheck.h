@@ -5,11 +5,11 @@
 
 namespace app {
 
-// How capable the device is.
+// Rates the device's performance.
 class IDeviceCheck : public platform::Object {
 public:
-    virtual std::string getDevice() = 0; // its model, or ""
-    virtual int getDeviceLevel() = 0;    // 0 to 100
+    virtual std::string getDevice() = 0; // Returns the model name, or "".
+    virtual int getDeviceLevel() = 0; // Returns a level from 0 to 100.
 };
 
 } // namespace app

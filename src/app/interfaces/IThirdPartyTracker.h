@@ -3,10 +3,11 @@
 
 namespace app {
 
-// Takes note of what players do, for those who make the game.
+// An analytics back end.
 class IThirdPartyTracker : public platform::Object {
 public:
-    virtual void track(const platform::ValueMap& fields) = 0; // of an event: "event", "cluster", "choice" and others
+    // Records an event with fields such as "event", "cluster" and "choice".
+    virtual void track(const platform::ValueMap& fields) = 0;
     virtual void trackPageView(const std::string& island, const std::string& scene) = 0;
 };
 

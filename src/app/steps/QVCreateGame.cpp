@@ -31,8 +31,8 @@ Story QVCreateGame::build() {
 
     shellApi->devTools = make<DevTools>(shellApi->screenManager()->devToolsContainer, shellApi);
 
-    constexpr double longestFrame = 1; // second
-    shell->tickProvider = make<FrameTickProvider>(longestFrame);
+    constexpr double maxFrameTime = 1; // In seconds.
+    shell->tickProvider = make<FrameTickProvider>(maxFrameTime);
     shell->tickProvider->add(shellApi->groupManager()->systemManager().get(), &Engine::update);
     co_return built();
 }

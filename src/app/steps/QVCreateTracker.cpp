@@ -4,7 +4,7 @@
 namespace app {
 
 Story QVCreateTracker::build() {
-    trace("QVCreateTracker :: nobody keeps statistics yet");
+    trace("QVCreateTracker :: no tracker is configured");
     co_return built();
 }
 

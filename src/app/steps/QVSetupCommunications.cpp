@@ -25,7 +25,7 @@ Story QVSetupCommunications::build() {
     co_return built();
 }
 
-// --- the choice
+// --- Selecting the data store
 
 namespace {
 Xml entry(const Xml& config, std::string_view id) {
@@ -34,7 +34,7 @@ Xml entry(const Xml& config, std::string_view id) {
     return {};
 }
 
-// Entries with a pattern for the program's address come first, the last of them before the others.
+// Entries with a pattern for the application's URL take precedence, and among them the last one wins.
 std::string chosenId(const Xml& config) {
     std::vector<std::string> ids{"production", "development"};
     for (const Xml& entry : config.children("config")) {

@@ -10,7 +10,7 @@ Story SetupErrorHandling::build() {
 }
 
 void SetupErrorHandling::handleErrorThrown(const std::string& message, const std::string& detail) {
-    if (!detail.empty()) trace("{} : {}", message, detail); // the error itself is traced where its turn ends
+    if (!detail.empty()) trace("{} : {}", message, detail); // The error itself is logged where it is caught.
 }
 
 } // namespace app

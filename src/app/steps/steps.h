@@ -1,5 +1,5 @@
 #pragma once
-// The steps of the start, in their order. The ones that follow rely on what each leaves behind.
+// The start-up steps, in order. Later steps rely on what earlier ones set up.
 
 #include "app/Hosts.h"
 #include "app/ShellStep.h"
@@ -9,15 +9,16 @@ namespace app {
 
 class Splash;
 
-std::string gameFile(std::string_view name); // "data/game/mobile/comm.xml"; the desktop has its own
+// Returns a path such as "data/game/mobile/comm.xml"; the desktop has its own folder.
+std::string gameFile(std::string_view name);
 inline const std::string toolTipFile = "data/ui/toolTip.xml", styleFile = "style/styles.xml";
 
-// The classes that data files name.
+// Registers the classes that data files name.
 struct SetupInjection : ShellStep {
     Story build() override;
 };
 
-// What kind of device this is, and its services. On the desktop SetPlatform stands in its place.
+// Sets the device type and its services. The desktop uses SetPlatform.
 struct AndroidStepSetPlatform : ShellStep {
     Story build() override;
 };
@@ -25,44 +26,44 @@ struct SetPlatform : ShellStep {
     Story build() override;
 };
 
-// Faults leave a trace from here on.
+// Logs errors from here on.
 struct SetupErrorHandling : ShellStep {
     Story build() override;
     void handleErrorThrown(const std::string& message, const std::string& detail);
 };
 
-// The file manager, with the folders of the device.
+// Creates the file manager with the device's folders.
 struct MobileStepFileIO : ShellStep {
     Story build() override;
     void handleIOError(const std::string& place, const std::string& problem);
 };
 
-// The engine, the groups in it, and the layers of the screen.
+// Creates the engine, the group manager and the screen layers.
 struct CreateCoreManagers : ShellStep {
     Story build() override;
 };
 
-// The players of this device.
+// Restores the profiles stored on this device.
 struct QVLongTermMemoryRestore : ShellStep {
     Story build() override;
 };
 
-// How much the device, or the player, wants to see.
+// Chooses the quality level from the device or the player's setting.
 struct DetermineQualityLevel : ShellStep {
     Story build() override;
 };
 
-// Which island packages there are.
+// Reads the list of island packages.
 struct MobileStepSetupIslandDLC : ShellStep {
     Story build() override;
 };
 
-// For developers: the lists of what ships.
+// Loads the manifests, against which development builds check file paths.
 struct SetupManifestCheck : ShellStep {
     Story build() override;
 };
 
-// What every player needs, behind a picture that stays until the program has started.
+// Installs the packages that every player needs, behind a splash screen that stays until start-up is complete.
 class MobileStepInstallHomeFiles : public ShellStep {
 public:
     Story build() override;
@@ -72,21 +73,21 @@ private:
     Done install(const std::string& package);
 
     Ref<Splash> splash_;
-    bool installed_ = false; // the last one
+    bool installed_ = false; // Whether the last package was installed.
 };
 
-// The servers.
+// Selects the servers.
 struct QVSetupCommunications : ShellStep {
     Story build() override;
     static DataStoreHost selectDataStore(const Xml& config);
 };
 
-// The islands and scenes of "game.xml". Its other files stay in the cache for the next step.
+// Reads the islands and scenes from "game.xml". The other files stay cached for the next step.
 struct QVConfigureGame : ShellStep {
     Story build() override;
 };
 
-// The managers of the game, and the ticks that will move it.
+// Creates the game's managers and the frame ticker.
 struct QVCreateGame : ShellStep {
     Story build() override;
 };
@@ -95,7 +96,7 @@ struct QVCreateTracker : ShellStep {
     Story build() override;
 };
 
-// The game runs, and its first scene is on its way.
+// Starts the frame loop and begins loading the first scene.
 struct QVStart : ShellStep {
     Story build() override;
 };

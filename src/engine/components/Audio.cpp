@@ -28,8 +28,8 @@ void addCategory(Map<double>& modifiers, const std::string& url) {
 
 } // namespace
 
-// Everything that plays or is on its way to.
-Audio::Sounds Audio::asked() const {
+// Returns every sound that is playing, loading or queued.
+Audio::Sounds Audio::activeSounds() const {
     Sounds all = playing;
     all.insert(all.end(), loading.begin(), loading.end());
     all.insert(all.end(), toPlay.begin(), toPlay.end());
@@ -48,7 +48,7 @@ Ref<AudioWrapper> Audio::play(const Texts& asset, const SoundOptions& options) {
     return sound;
 }
 
-// One that was asked for in this frame is not stopped yet: it has not begun.
+// A sound that was queued in this frame is not stopped, since it has not started.
 void Audio::stop(const std::string& part, const std::string& modifier) {
     for (const Sounds* sounds : {&playing, &fading, &loading})
         for (auto& sound : *sounds) {
@@ -60,7 +60,7 @@ void Audio::stop(const std::string& part, const std::string& modifier) {
 }
 
 void Audio::fade(const std::string& part, double target, const FadeOptions& options) {
-    for (auto& sound : asked()) {
+    for (auto& sound : activeSounds()) {
         if (!contains(sound->url, part) || !sound->carries(options.modifier)) continue;
         if (!sound->volumeModifiers.has(SoundModifier::FADE)) sound->volumeModifiers[SoundModifier::FADE] = 1;
         if (!std::isnan(options.start)) sound->volumeModifiers[SoundModifier::FADE] = options.start;
@@ -77,12 +77,12 @@ void Audio::fadeAll(double target, FadeOptions options) {
 }
 
 bool Audio::isPlaying(const std::string& part) const {
-    const Sounds sounds = asked();
+    const Sounds sounds = activeSounds();
     return std::any_of(sounds.begin(), sounds.end(), [&](auto& sound) { return contains(sound->url, part); });
 }
 
 void Audio::setVolume(double value, const std::string& modifier, const std::string& url) {
-    for (auto& sound : asked()) {
+    for (auto& sound : activeSounds()) {
         double* factor = sound->volumeModifiers.find(modifier);
         if (!factor || *factor == value || (!url.empty() && sound->url != url)) continue;
         *factor = value;
@@ -91,7 +91,7 @@ void Audio::setVolume(double value, const std::string& modifier, const std::stri
 }
 
 void Audio::setPosition(double volume, double pan, const std::string& url) {
-    for (auto& sound : asked())
+    for (auto& sound : activeSounds())
         if (sound->carries(SoundModifier::POSITION) && (url.empty() || sound->url == url))
             sound->setPosition(volume, pan);
 }
@@ -103,7 +103,7 @@ const ActionSounds* Audio::getEventAudio(const std::string& event) const {
 void Audio::eventTriggered(const std::string& event, bool makeCurrent, bool init, const std::string& removedEvent) {
     const ActionSounds* found = getEventAudio(event);
     if (!found) return;
-    const ActionSounds sounds = *found; // a listener may change the table
+    const ActionSounds sounds = *found; // Copied, because a listener may change the table.
     if (makeCurrent)
         for (auto& [action, sound] : sounds) {
             const Ref<SoundData>& current = currentActions[action];
@@ -161,7 +161,7 @@ void Audio::stopNow(AudioWrapper* sound) {
 }
 
 void Audio::stopAllNow() {
-    for (auto& sound : asked()) stopNow(sound);
+    for (auto& sound : activeSounds()) stopNow(sound);
     for (Sounds* sounds : {&toPlay, &toStop, &toFade}) sounds->clear();
 }
 

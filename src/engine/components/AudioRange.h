@@ -10,13 +10,13 @@ namespace engine {
 // Makes the entity's sounds louder towards the centre of the view.
 class AudioRange : public Component {
 public:
-    explicit AudioRange(double distance, double quietest = 0, double loudest = 1, Ease course = Ease::Linear)
+    explicit AudioRange(double distance, double minimum = 0, double maximum = 1, Ease ease = Ease::Linear)
         : radius(distance),
-          minVolume(std::max(0.0, quietest)),
-          maxVolume(std::min(1.0, loudest)),
-          tween(course ? course : Ease::Linear) {}
+          minVolume(std::max(0.0, minimum)),
+          maxVolume(std::min(1.0, maximum)),
+          tween(ease ? ease : Ease::Linear) {}
 
-    double radius; // from here on it is at its quietest
+    double radius; // The distance at which the volume reaches its minimum.
     double minVolume, maxVolume;
     Ease tween;
 

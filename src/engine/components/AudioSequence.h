@@ -7,18 +7,19 @@
 
 namespace engine {
 
-// Sounds of the entity's Audio, one after the other. Set `play` to start, or to go on after a stop; clear it to stop.
+// A playlist for the entity's Audio. Set `play` to start or resume it, and clear `play` to stop it.
 class AudioSequence : public Component {
 public:
-    using Item = std::variant<Texts, Ref<SoundData>>; // a url, several to draw one from, or a sound with its rules
+    // A url, several urls to pick from at random, or a sound with its rules.
+    using Item = std::variant<Texts, Ref<SoundData>>;
     explicit AudioSequence(std::vector<Item> items = {}) : sequence(std::move(items)) {}
 
     std::vector<Item> sequence;
     bool play = false;
     bool loop = false;
-    Signal<> playbackComplete; // after the last one
+    Signal<> playbackComplete; // Dispatched after the last sound.
     Ref<AudioWrapper> playing;
-    size_t index = 0; // of the next one
+    size_t index = 0; // The index of the next sound.
 
 private:
     friend class AudioSequenceSystem;

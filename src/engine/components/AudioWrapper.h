@@ -8,25 +8,25 @@
 
 namespace engine {
 
-// One sound that an Audio component has been asked for.
+// A handle to one sound that an Audio component plays.
 class AudioWrapper : public Object {
 public:
-    std::string url; // below "sound/"
+    std::string url; // Relative to "sound/".
     bool loop = false;
-    Signal<> complete; // it has been heard to its end, or can't be heard at all
+    Signal<> complete; // Dispatched when the sound ends or turns out to be unplayable.
 
-    Map<double> volumeModifiers;      // named factors
-    double overrideVolume = notGiven; // instead of their product
+    Map<double> volumeModifiers; // Named factors whose product is the volume.
+    double overrideVolume = notGiven; // If given, replaces that product.
     double fadeTarget = 0, fadeStep = 0;
 
-    Ref<SoundChannel> channel; // once it plays
+    Ref<SoundChannel> channel; // Null until the sound plays.
     bool playbackComplete = false;
-    bool stopped = false; // perhaps before its file was there
+    bool stopped = false; // May be set before the file has loaded.
 
     bool carries(const std::string& modifier) const { return modifier.empty() || volumeModifiers.has(modifier); }
     double volume() const { return volume_; }
     double pan() const { return pan_; }
-    void applyVolume(); // after a change of a factor
+    void applyVolume(); // Call this after changing a volume factor.
     void setPosition(double volume, double pan);
     void handlePlaybackComplete();
 

@@ -6,28 +6,28 @@
 
 namespace engine {
 
-// The view onto a scene: it follows a place, but never beyond its area.
+// The view onto a scene. It follows a target and is clamped to its area.
 class Camera : public Component {
 public:
     Camera(Point viewportSize, const Rectangle& area);
     void resize(Point viewportSize, const Rectangle& area);
 
-    Rectangle viewport; // what is seen of the scene, without zoom
-    Rectangle area;     // what may be seen
-    Point min, max;     // the first and the last place on which the view can centre
+    Rectangle viewport; // The visible part of the scene, ignoring zoom.
+    Rectangle area; // The part of the scene that may become visible.
+    Point min, max; // The limits of the view's centre.
     void updateLimits(double scale);
 
-    double rate = 0.2; // of the way to the target, in a 60th of a second
+    double rate = 0.2; // The fraction of the distance to the target covered in 1/60 s.
     void update(Point target);
-    Point targetDelta; // how far the view moved in the last update; 0 on an axis on which it was held
-    Point layerOffset; // shared by all layers: the negated centre of the view, which it follows smoothly
+    Point targetDelta; // How far the view moved in the last update; 0 on an axis that was clamped.
+    Point layerOffset; // The negated, smoothed centre of the view, shared by all layers.
 
-    double scaleTarget = 1;     // where the zoom goes
-    double scaleRate = 0.02;    // of what is left of it, in each frame
-    bool scaleByMotion = false; // out while somebody speeds up, in once he is slow
+    double scaleTarget = 1; // The scale that the zoom approaches.
+    double scaleRate = 0.02; // The fraction of the remaining zoom applied per frame.
+    bool scaleByMotion = false; // Zooms out while the motion target accelerates, and back in when it slows down.
     double minCameraScale = 0.75, maxCameraScale = 1.25;
     double zoomInVelocity = notGiven;
-    void setScaleMotionTarget(Motion*); // who that is
+    void setScaleMotionTarget(Motion*); // Sets the motion that drives `scaleByMotion`.
     const Ref<Motion>& scaleMotionTarget() const { return scaleMotionTarget_; }
 
 private:

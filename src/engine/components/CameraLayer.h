@@ -6,23 +6,23 @@
 
 namespace engine {
 
-// Art that moves with the camera: all the way at rate 1, like the ground; not at all at 0, like the sky.
+// A parallax layer. At rate 1 it scrolls with the camera, like the ground; at rate 0 it stands still, like the sky.
 class CameraLayer : public Component {
 public:
     explicit CameraLayer(double rate = 0, Point size = {}) : rate(rate), size(size) {}
     double rate;
-    Point size; // of one that is scaled with the zoom, so that it covers what is seen; else nothing
+    Point size; // Non-zero for a layer that is scaled with the zoom so that it always covers the view.
 
-    // The slower a layer, the less the zoom moves and scales it.
+    // Applies the zoom, which moves and scales a layer in proportion to its rate.
     void adjustForZoom(Spatial&, SpatialOffset&, double cameraScale, Point viewport) const;
 };
 
-// Lets a layer repeat without end: it jumps on by so much when it has left the view.
+// Makes a layer repeat endlessly: it jumps by the wrap distance when it has left the view.
 class SpatialWrap : public Component {
 public:
     SpatialWrap(int wrapX, int wrapY) : wrapX(wrapX), wrapY(wrapY) {}
     int wrapX, wrapY;
-    double x = 0, y = 0; // how far it has jumped
+    double x = 0, y = 0; // The accumulated jump.
 };
 
 } // namespace engine

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// An entity's name within its group; not the name that the engine knows it by.
+// An entity's name within its group. It is unrelated to the entity's name in the engine.
 class Id : public Component {
 public:
     explicit Id(std::string id = "") : id(std::move(id)) {}

@@ -3,30 +3,30 @@
 namespace engine {
 
 void Interaction::listen(DisplayObject* object, InputKind kind) {
-    Weak<DisplayObject>& at = heard_[index(kind)].at;
-    if (at) at->input(kind).remove(this, &Interaction::record);
-    at = object;
+    Weak<DisplayObject>& source = sources_[index(kind)].object;
+    if (source) source->input(kind).remove(this, &Interaction::record);
+    source = object;
     if (object) object->input(kind).add(this, &Interaction::record);
     kinds_ = static_cast<uint16_t>(object ? kinds_ | bit(kind) : kinds_ & ~bit(kind));
 }
 
 void Interaction::removeAll() {
-    for (size_t kind = 0; kind < heard_.size(); ++kind) listen(nullptr, static_cast<InputKind>(kind));
+    for (size_t kind = 0; kind < sources_.size(); ++kind) listen(nullptr, static_cast<InputKind>(kind));
     for (auto* signal : {&click, &down, &out, &over, &up, &releaseOutside, &keyDown, &keyUp}) signal->removeAll();
 }
 
 void Interaction::record(const InputEvent& event) {
     if (lock || inputLocked_) return;
     recorded_ |= bit(event.kind);
-    heard_[index(event.kind)].event = event;
+    sources_[index(event.kind)].event = event;
 }
 
 void Interaction::tell(Entity& entity) {
-    if (!recorded_ && !told_) return;
-    told_ = std::exchange(recorded_, 0);
+    if (!recorded_ && !dispatched_) return;
+    dispatched_ = std::exchange(recorded_, 0);
     const auto announce = [&](InputKind kind, Signal<Entity&>& signal) {
         if (happens(kind)) signal.dispatchInTurns(entity);
-        else heard_[index(kind)].event.target = nullptr;
+        else sources_[index(kind)].event.target = nullptr;
     };
     announce(InputKind::Click, click);
     announce(InputKind::Down, down);

@@ -7,25 +7,25 @@
 
 namespace engine {
 
-// What the pointer and the keys do to an entity. It is told once a frame, click before down before up, and not while
-// the scene's input is locked.
+// Pointer and key input for an entity. Events are recorded as they arrive and dispatched once per frame, in the order
+// click, down, up. Nothing is recorded while the scene's input is locked.
 //
 //     InteractionCreator::addToEntity(door)->click.add(this, &Street::knock);
 class Interaction : public Component {
 public:
     Signal<Entity&> click, down, out, over, up, releaseOutside, keyDown, keyUp;
 
-    bool lock = false; // by hand; it stays when the scene's input is free again
+    bool lock = false; // A manual lock, independent of the scene's input lock.
 
-    // What is told now, until the next frame.
-    bool happens(InputKind kind) const { return told_ & bit(kind); }
-    const InputEvent& event(InputKind kind) const { return heard_[index(kind)].event; }
+    // The events that were dispatched in this frame.
+    bool happens(InputKind kind) const { return dispatched_ & bit(kind); }
+    const InputEvent& event(InputKind kind) const { return sources_[index(kind)].event; }
     uint32_t keyIsDown() const { return happens(InputKind::KeyDown) ? event(InputKind::KeyDown).key : 0; }
     uint32_t keyIsUp() const { return happens(InputKind::KeyUp) ? event(InputKind::KeyUp).key : 0; }
 
-    void listen(DisplayObject*, InputKind); // there, and no longer where it did
+    void listen(DisplayObject*, InputKind); // Listens on this object in place of the previous one.
     bool listens(InputKind kind) const { return kinds_ & bit(kind); }
-    void removeAll(); // every listener, its own and others'
+    void removeAll(); // Stops listening for input and clears all signals.
     void destroy() override { removeAll(); }
 
     void follow(bool inputLocked) { inputLocked_ = inputLocked; }
@@ -36,12 +36,12 @@ private:
     static constexpr uint16_t bit(InputKind kind) { return static_cast<uint16_t>(1 << index(kind)); }
     void record(const InputEvent&);
 
-    struct Heard {
-        Weak<DisplayObject> at;
+    struct Source {
+        Weak<DisplayObject> object;
         InputEvent event;
     };
-    std::array<Heard, 9> heard_;
-    uint16_t kinds_ = 0, recorded_ = 0, told_ = 0; // a bit for each kind
+    std::array<Source, 9> sources_;
+    uint16_t kinds_ = 0, recorded_ = 0, dispatched_ = 0; // Bit sets indexed by InputKind.
     bool inputLocked_ = false;
 };
 

@@ -10,43 +10,45 @@
 
 namespace engine {
 
-// How an entity moves. Speeds are per second, accelerations and frictions per second squared. The motion step keeps a
-// position of its own here; position smoothing carries it into the Spatial.
+// An entity's kinematics. Velocities are per second; accelerations and frictions are per second squared. The fixed step
+// integrates a position of its own here, and position smoothing interpolates it into the Spatial.
 class Motion : public Component {
 public:
     static constexpr double unlimited = std::numeric_limits<double>::infinity();
-    static constexpr uint8_t forMotion = 1, forSmoothing = 2; // who looks for changes
+    static constexpr uint8_t forMotion = 1, forSmoothing = 2; // Dirty-flag bits, one for each reader.
 
     bool pause = false;
     bool smoothPosition = true;
 
     Watched x{notGiven}, y{notGiven}, rotation{notGiven};
-    double previousX = notGiven, previousY = notGiven, previousRotation = notGiven; // before the last step
+    double previousX = notGiven, previousY = notGiven, previousRotation = notGiven; // The values before the last step.
 
     Point velocity, acceleration, friction;
-    Point maxVelocity{unlimited, unlimited}, minVelocity; // the least counts on an axis that is not accelerating
-    Point totalVelocity;                                  // of the last step, the carrier's included
-    Point lastVelocity;                                   // on each axis the last that was not 0
+    // The minimum applies only on an axis that is not accelerating.
+    Point maxVelocity{unlimited, unlimited}, minVelocity;
+    Point totalVelocity; // The velocity of the last step, including the parent's.
+    Point lastVelocity; // The last non-zero velocity on each axis.
     Point previousAcceleration;
 
-    // What carries it, for one step: a platform it stands on.
+    // The motion of whatever carries the entity, such as a moving platform. It holds for one step.
     Point parentVelocity, parentAcceleration, parentFriction;
     double parentRotationVelocity = 0;
     double parentMotionFactor = 1;
 
-    Watched rotationVelocity, rotationAcceleration;                  // writing either starts the turning
-    double rotationMaxVelocity = unlimited, rotationMinVelocity = 0; // while it accelerates
+    Watched rotationVelocity, rotationAcceleration; // Writing either one starts the rotation.
+    // These limits apply while the rotation accelerates.
+    double rotationMaxVelocity = unlimited, rotationMinVelocity = 0;
     double rotationFriction = 0;
 
-    double restVelocity = 0; // below it a bouncing thing comes to rest
+    double restVelocity = 0; // A bouncing entity comes to rest below this speed.
 
     bool turning() const { return (rotationVelocity.marks | rotationAcceleration.marks) & forMotion; }
     void stopTurning();
 
     enum Axis { X, Y, Turn };
-    void zeroAcceleration(); // both axes
+    void zeroAcceleration(); // Clears both axes.
     void zeroAcceleration(Axis);
-    void zeroMotion(); // both axes and the turn
+    void zeroMotion(); // Clears both axes and the rotation.
     void zeroMotion(Axis);
 };
 
@@ -57,7 +59,7 @@ public:
     explicit MotionBounds(const Rectangle& box) : box(box) {}
     std::optional<Rectangle> box;
     bool top = false, bottom = false, left = false, right = false;
-    bool reposition = true; // puts it back on that side
+    bool reposition = true; // When true, an entity that leaves the box is moved back onto its edge.
 };
 
 } // namespace engine

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Where an entity is, how it is turned and how large. What is not a number is taken from its display object.
+// An entity's position, rotation and size. A value that is NaN is initialised from the display object.
 class Spatial : public Component {
 public:
     Spatial() = default;
@@ -16,32 +16,32 @@ public:
         this->y = y;
     }
 
-    // Who looks for changes.
+    // Dirty-flag bits, one for each reader.
     static constexpr uint8_t forMotion = 1, forRender = 2;
 
-    // In the coordinates of the display object's container. A write wins over the motion, which goes on from there.
+    // The position in the display object's container. A write overrides the Motion, which continues from there.
     Watched x{notGiven, 0xFF}, y{notGiven, 0xFF};
-    Watched rotation{notGiven};                 // degrees, clockwise
-    Watched scaleX{notGiven}, scaleY{notGiven}; // a negative scaleX mirrors: a character then faces right
-    Watched width{notGiven}, height{notGiven};  // writing one makes the display object that large
+    Watched rotation{notGiven}; // Degrees, clockwise.
+    Watched scaleX{notGiven}, scaleY{notGiven}; // A negative scaleX mirrors the art; a character then faces right.
+    Watched width{notGiven}, height{notGiven}; // Writing one resizes the display object.
 
-    // The last scale written. Writing keeps a mirrored one mirrored; a scaleX of 0 counts as mirrored, so art that
-    // grows from nothing is grown by scaleX and scaleY.
+    // The last uniform scale set. Setting it preserves mirroring. A scaleX of 0 counts as mirrored, so use scaleX and
+    // scaleY to grow art from nothing.
     double scale() const { return scale_; }
-    void setScale(double);
+    void setScale(double scale);
 
     void reset();
     Point position() const { return {x, y}; }
     void setPosition(Point p) { x = p.x, y = p.y; }
 
-    // Whether the display object must be written again.
+    // Whether the display object is out of date.
     bool invalid() const {
         return invalidated ||
                ((x.marks | y.marks | rotation.marks | scaleX.marks | scaleY.marks | width.marks | height.marks) &
                 forRender);
     }
     void invalidate() { invalidated = true; }
-    void rendered() { // written out: it is done for everything that moves
+    void rendered() { // Clears the render system's dirty flags.
         x.seenBy(forRender), y.seenBy(forRender), rotation.seenBy(forRender);
         scaleX.seenBy(forRender), scaleY.seenBy(forRender);
         width.seenBy(forRender), height.seenBy(forRender);

@@ -4,22 +4,22 @@
 
 namespace engine {
 
-// What is added to a Spatial on its way to the screen. An entity with a layer is written every frame.
+// An offset that is added to a Spatial when it is rendered. An entity that has one is rendered every frame.
 class SpatialLayer : public Component {
 public:
     explicit SpatialLayer(double x = 0, double y = 0, double rotation = 0) : x(x), y(y), rotation(rotation) {}
     double x, y, rotation;
-    double scaleX = 0, scaleY = 0; // added to the scale, too
+    double scaleX = 0, scaleY = 0; // Added to the scale, not multiplied with it.
 };
 
-// The first layer: places of camera layers, balloons and tooltips.
+// The first offset, which positions camera layers, balloons and tooltips.
 class SpatialOffset : public SpatialLayer {
 public:
     using SpatialLayer::SpatialLayer;
-    double baseX = 0, baseY = 0; // of a camera layer: from which the offset is worked out anew while zooming
+    double baseX = 0, baseY = 0; // A camera layer's offset before the zoom is applied.
 };
 
-// The second: waves, shakes and other small motions.
+// The second offset, for waves, shakes and other small motions.
 class SpatialAddition : public SpatialLayer {
 public:
     using SpatialLayer::SpatialLayer;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Frames of pictures, by a key.
+// Lists of rasterised frames, stored by key.
 class SpriteSheet : public Component {
 public:
     using Frames = std::vector<Ref<Surface>>;

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// The tweens of an entity. They stop while it sleeps or its group is paused.
+// An entity's tweens. They pause while it sleeps or its group is paused.
 //
 //     entity->getOrAdd<Tween>()->to(spatial, 0.5, {{"y", 100}}, {.ease = Ease::QuadIn}, "rise");
 class Tween : public Component {
 public:
     Tween();
 
-    // A name finds it again, also when it is over; a later one of that name takes it.
+    // A named tween can be looked up even after it has finished. A later tween of the same name replaces the entry.
     Ref<Tweening> fromTo(Object* target, double seconds, const Targets& start, const Targets& end, TweenOptions = {},
                          const std::string& name = "");
     Ref<Tweening> to(Object* target, double seconds, const Targets& end, TweenOptions options = {},
@@ -28,16 +28,17 @@ public:
     bool tweening() const { return !tweens.empty(); }
     Ref<Tweening> getTweenByName(const std::string& name) const;
     std::vector<Ref<Tweening>> getTweensByComponent(const Object* target) const;
+    // Changes the end values of a named tween, restarting it if it has finished.
     void updateTweenByName(const std::string& name, const Targets& end, bool resetDuration = false,
-                           double delay = notGiven); // starts again when it is over
-    bool removeTweenByName(const std::string& name); // wherever it is
+                           double delay = notGiven);
+    bool removeTweenByName(const std::string& name); // Stops the tween at its current values.
 
     void pauseAllTweens(bool paused = true) { paused_ = paused; }
-    void killAll(); // the names stay
+    void killAll(); // Stops all tweens but keeps their names.
     void destroy() override;
     void updateDelta(double seconds);
 
-    std::vector<Ref<Tweening>> tweens; // in order of making
+    std::vector<Ref<Tweening>> tweens; // In order of creation.
 
 private:
     Map<Ref<Tweening>> named_;

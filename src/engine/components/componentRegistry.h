@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// The basic components that data may name, and whose fields tweens may move.
+// Registers the basic components, so that data files can name them and tweens can animate their fields.
 void enterComponents();
 
 } // namespace engine

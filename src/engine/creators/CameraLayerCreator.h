@@ -9,23 +9,23 @@
 namespace engine::CameraLayerCreator {
 
 struct Options {
-    double rate = 1; // how far it moves with the camera
-    Point size = {}; // in units of the scene
+    double rate = 1; // The parallax rate.
+    Point size = {}; // In scene units.
     Point offset = {};
     double cameraScale = 1;
     Point viewport = {};
-    Point bounds = {};     // where the camera's area begins
-    bool autoScale = true; // so that it covers what is seen, whatever the zoom
+    Point bounds = {}; // The origin of the camera's area.
+    bool autoScale = true; // Scales the layer so that it covers the view at every zoom.
     bool matchViewportSize = false;
-    int wrapX = 0, wrapY = 0; // a layer without end repeats after so much
+    int wrapX = 0, wrapY = 0; // The period of an endlessly repeating layer.
 
-    bool bitmap = false; // vector art is drawn once
+    bool bitmap = false; // Rasterises the vector art once.
     double bitmapScale = 1;
-    bool allowLayerGrid = true; // on a device, as tiles
+    bool allowLayerGrid = true; // Allows splitting the bitmap into tiles on mobile devices.
     unsigned tileSize = 512, overlap = 0;
 };
 
-// An entity for a layer of the scene. Neither it nor its art is added anywhere.
+// Creates the entity for a scene layer. The caller adds it to a group, and its art to a container.
 Ref<Entity> create(DisplayObject*, const std::string& id, const Options&);
 
 } // namespace engine::CameraLayerCreator

@@ -9,11 +9,11 @@
 namespace engine::ObjectCreator {
 
 namespace {
-constexpr size_t mostArguments = 10;
+constexpr size_t maxArguments = 10;
 
 bool marked(const Xml& element, std::string_view mark) { return element.attribute(mark) == "true"; }
 
-// A field or an operation: data may only name what is there.
+// Data may name only registered fields and operations.
 template <class T> const T& described(const T* found, const Object* object, std::string_view name) {
     if (found) return *found;
     throw Error(shortName(object->exactClass()) + " has no " + std::string(name));
@@ -69,7 +69,7 @@ Ref<Object> parseConstructorXML(const Xml& element, Kind kind, Object* parent) {
 }
 
 Ref<Object> construct(const Class& c, const Value::List& arguments) {
-    if (arguments.size() > mostArguments)
+    if (arguments.size() > maxArguments)
         throw Error("ObjectCreator.construct() :: Properties cannot exceed a limit of 10.");
     Ref<Object> object = platform::create(c, arguments);
     if (!object) throw Error(fmt::format("{} can't be made with {} arguments", shortName(c), arguments.size()));
@@ -81,7 +81,8 @@ void parsePropertiesXML(const Xml& element, Object* object) {
         Xml property;
         Value value;
     };
-    std::vector<Step> steps; // all values first: a nested object is complete before anything is set
+    // All values are built first, so that nested objects are complete before they are assigned.
+    std::vector<Step> steps;
     for (const Xml& property : element.child("properties").children()) {
         if (marked(property, "function")) steps.push_back({property, arguments(property, nullptr)});
         else if (!marked(property, "constructed")) steps.push_back({property, valueOf(property, object)});

@@ -1,13 +1,13 @@
 #pragma once
-// Objects described in data:
+// Builds objects from XML by reflection:
 //
 //     <title class="display.TextField"><properties>
 //         <x>390</x><text>Family Island</text>
 //         <setTextFormat function="true"><constructor><format class="text.Format"/></constructor></setTextFormat>
 //     </properties></title>
 //
-// The class is of the kind that the place wants; objects nested inside are display objects or plain records. Only
-// described fields are set and only described operations called. Whatever else data names raises an error.
+// The class must be of the requested kind; nested objects are display objects or plain records. Only registered fields
+// can be set and only registered operations called. Any other name throws.
 
 #include "engine/engineNamespace.h"
 #include "platform/data/classes.h"
@@ -15,11 +15,11 @@
 namespace engine::ObjectCreator {
 
 Ref<Object> create(const Xml& element, Kind, Object* parent = nullptr);
-std::vector<Ref<Object>> createAll(const Xml& element, Kind); // from its children
+std::vector<Ref<Object>> createAll(const Xml& element, Kind); // Creates one object for each child element.
 Ref<Object> construct(const Class&, const Value::List& arguments = {});
 
-// The two halves of `create`: the object, and what its `properties` do to it. An element marked "constructed" stands
-// for the parent's object of its name.
+// The two phases of `create`: constructing the object and applying its `properties`. An element marked "constructed"
+// refers to the parent's existing member of that name.
 Ref<Object> parseConstructorXML(const Xml& element, Kind, Object* parent = nullptr);
 void parsePropertiesXML(const Xml& element, Object*);
 

@@ -31,7 +31,7 @@ void AudioSequenceSystem::updateNode(AudioSequenceNode& node, double) {
         playNext(*node.audio, sequence);
 }
 
-void AudioSequenceSystem::nodeRemoved(AudioSequenceNode& node) { // what plays goes on
+void AudioSequenceSystem::nodeRemoved(AudioSequenceNode& node) { // The current sound keeps playing.
     node.audioSequence->sequence.clear();
     node.audioSequence->playing = nullptr;
     node.audioSequence->playbackComplete.removeAll();

@@ -63,7 +63,8 @@ void AudioSystem::applyVolumes(Audio& audio) const {
 
 void AudioSystem::start(Audio& audio) const {
     const Ref<SoundManager> manager = shellApi->getManager<SoundManager>();
-    for (auto queued = std::exchange(audio.toPlay, {}); !queued.empty(); queued.pop_back()) { // the last one first
+    // The newest request starts first.
+    for (auto queued = std::exchange(audio.toPlay, {}); !queued.empty(); queued.pop_back()) {
         AudioWrapper* sound = queued.back();
         audio.loading.push_back(sound);
         manager->play(sound->url, {.loops = sound->loop ? loopForever : 0}, sound, &audio);
@@ -74,11 +75,11 @@ void AudioSystem::stop(Audio& audio) const {
     for (auto& sound : std::exchange(audio.toStop, {})) audio.stopNow(sound);
 }
 
-// One step for each update. Gives whether a sound has faded away.
+// Advances each fade by one step. Returns whether a sound has faded out.
 bool AudioSystem::fade(Audio& audio) const {
     constexpr double rounding = 1e-9;
     bool silent = false;
-    for (auto& sound : Audio::Sounds(audio.fading)) { // those that are silent leave the list
+    for (auto& sound : Audio::Sounds(audio.fading)) { // Copied, because silent sounds leave the list.
         double& volume = sound->volumeModifiers[SoundModifier::FADE];
         const double way = sound->fadeTarget - volume;
         const bool arrives = !(std::abs(way) > sound->fadeStep + rounding);

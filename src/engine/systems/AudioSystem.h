@@ -9,14 +9,14 @@ struct AudioNode : Node {
     Slot<Audio> audio;
 };
 
-// Does what the Audio components were asked for, as loud as the player wants each kind of sound, and moves their fades.
-// Sounds run on while their group is paused and their entity sleeps.
+// Carries out the requests of Audio components, applies the player's category volumes and advances fades. Sounds keep
+// playing while their group is paused or their entity sleeps.
 class AudioSystem : public ListIteratingSystem<AudioNode>, public NeedsShellApi {
 public:
     AudioSystem();
 
-    double getVolume(const std::string& category) const; // not a number for another category
-    void setVolume(double, const std::string& category);
+    double getVolume(const std::string& category) const; // Returns NaN for an unknown category.
+    void setVolume(double volume, const std::string& category);
     void muteSounds();
     void unMuteSounds();
 

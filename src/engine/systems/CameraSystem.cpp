@@ -25,7 +25,7 @@ void CameraSystem::setScale(double scale) {
 }
 
 namespace {
-// A pixel or less is left, so that nothing trembles; but not beyond the area, where a gap would show.
+// A dead zone of one pixel prevents jitter, except outside the area, where a gap would show.
 double step(double left, double ease, double center, double min, double max) {
     if (std::abs(left) > 1) return left * ease;
     return center < min || center > max ? left : 0;

@@ -8,7 +8,7 @@ namespace engine {
 
 struct CameraNode : Node {
     Slot<Camera> camera;
-    Slot<Spatial> spatial; // of the scene's container: its scale is the zoom
+    Slot<Spatial> spatial; // The scene container's Spatial, whose scale is the zoom.
     Slot<TargetSpatial> target;
 };
 
@@ -18,7 +18,7 @@ struct CameraLayerNode : Node {
     Slot<SpatialOffset> spatialOffset;
 };
 
-// Follows its target with the scene's layers. A scene has one camera.
+// Scrolls the scene's parallax layers to follow a target. A scene has one camera.
 //
 //     shellApi->camera->setTarget(boat->get<Spatial>());
 class CameraSystem : public System {
@@ -27,25 +27,25 @@ public:
 
     Ref<Spatial> target() const;
     void setTarget(Spatial*);
-    bool jumpToTarget = true; // the next update goes there at once
+    bool jumpToTarget = true; // The next update snaps to the target.
 
-    Ref<Camera> camera;                                                     // as last used
-    Point offset() const { return camera ? camera->layerOffset : Point{}; } // the negated centre of the view
-    double scale() const;                                                   // 1 without a camera
-    void setScale(double);
+    Ref<Camera> camera; // The camera of the last update.
+    Point offset() const { return camera ? camera->layerOffset : Point{}; } // The negated centre of the view.
+    double scale() const; // Returns 1 without a camera.
+    void setScale(double scale);
 
     void startUpdateCheck() { checking_ = true; }
-    Signal<> updateCheckComplete; // once after that, when the camera has been updated
+    Signal<> updateCheckComplete; // Dispatched once after startUpdateCheck(), when the camera has updated.
 
     void update(double time) override;
-    void updateNodes(); // places the layers where the camera is
+    void updateNodes(); // Positions the layers for the camera's current offset.
     void removeFromEngine(Engine&) override { camera = nullptr; }
 
 private:
     CameraNode* node() const { return cameras_ ? cameras_->head() : nullptr; }
     Nodes<CameraNode> cameras_{this};
     Nodes<CameraLayerNode> layers_{this};
-    Ref<Spatial> pending_; // a target from before there was a camera
+    Ref<Spatial> pending_; // A target that was set before the camera existed.
     bool checking_ = false;
 };
 

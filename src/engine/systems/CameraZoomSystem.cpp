@@ -17,20 +17,20 @@ void CameraZoomSystem::update(double time) {
         const bool far = std::abs(left) > smallest;
         scale = far ? scale + step : camera.scaleTarget;
         node->spatial->setScale(scale);
-        camera.updateLimits(far ? scale + 4 * step : scale); // ahead of the zoom
+        camera.updateLimits(far ? scale + 4 * step : scale); // The limits run ahead of the zoom.
     }
     if (std::exchange(adjustedTo_, scale) != scale) adjustLayers(camera, scale);
 }
 
 void CameraZoomSystem::chooseTarget(Camera& camera, double time) {
-    constexpr double patience = 0.08;
+    constexpr double zoomDelay = 0.08;
     const Ref<Motion>& motion = camera.scaleMotionTarget();
     if (!motion) return;
     if (motion->acceleration.length() > 0) {
-        if (hesitation_ < patience) hesitation_ += time;
+        if (hysteresis_ < zoomDelay) hysteresis_ += time;
         else camera.scaleTarget = camera.minCameraScale;
     } else if (motion->velocity.length() <= camera.zoomInVelocity) {
-        if (hesitation_ > -patience) hesitation_ -= time;
+        if (hysteresis_ > -zoomDelay) hysteresis_ -= time;
         else camera.scaleTarget = camera.maxCameraScale;
     }
 }

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Zooms to the camera's `scaleTarget`, and lets the layers follow.
+// Eases the zoom toward the camera's `scaleTarget` and adjusts the layers to it.
 class CameraZoomSystem : public System {
 public:
     CameraZoomSystem() : System(SystemPriorities::cameraZoomUpdate) {}
@@ -15,8 +15,8 @@ private:
 
     Nodes<CameraNode> cameras_{this};
     Nodes<CameraLayerNode> layers_{this};
-    double hesitation_ = 0;        // seconds, above 0 towards zooming out and below towards zooming in
-    double adjustedTo_ = notGiven; // the scale that the layers have
+    double hysteresis_ = 0; // A hysteresis timer in seconds: positive toward zooming out, negative toward zooming in.
+    double adjustedTo_ = notGiven; // The scale that the layers were last adjusted to.
 };
 
 } // namespace engine

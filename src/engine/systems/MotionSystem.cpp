@@ -31,7 +31,7 @@ void turn(Motion& motion, double time) {
     const double angle = (motion.rotationVelocity + speed) * 0.5 * time +
                          motion.parentMotionFactor * motion.parentRotationVelocity * time;
     motion.rotationVelocity.value = speed;
-    if (speed == 0) motion.stopTurning(); // until somebody writes a speed or an acceleration again
+    if (speed == 0) motion.stopTurning(); // Writing a velocity or an acceleration restarts it.
     if (angle != 0) motion.rotation += angle;
 }
 
@@ -40,7 +40,7 @@ void slow(Motion& motion, double time) {
     if (velocity == Point{}) return;
     const Point friction = motion.friction + motion.parentFriction;
     if (friction == Point{}) return;
-    if (friction.x == friction.y) { // keeps the direction
+    if (friction.x == friction.y) { // Uniform friction preserves the direction.
         const double length = velocity.length(), by = friction.x * time;
         velocity = length > by ? velocity * ((length - by) / length) : Point{};
         return;
@@ -73,7 +73,7 @@ void MotionSystem::updateNode(MotionNode& node, double time) {
     motion.totalVelocity = motion.velocity + motion.parentVelocity * motion.parentMotionFactor;
     motion.x += motion.totalVelocity.x * time;
     motion.y += motion.totalVelocity.y * time;
-    slow(motion, time); // after the move: it shapes the next step
+    slow(motion, time); // Friction is applied after the move, so it affects the next step.
 
     motion.parentMotionFactor = 1;
     motion.parentRotationVelocity = 0;

@@ -11,7 +11,7 @@ struct MotionNode : Node {
     Slot<Motion> motion;
 };
 
-// Moves things by their speed, thirty times a second. It never writes the Spatial, but takes over what others wrote
+// Integrates velocities in a fixed step of 1/30 s. It never writes the Spatial, but adopts what others have written
 // there.
 class MotionSystem : public GameSystem<MotionNode> {
 public:

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-// Watches how fast a scene runs, while the app is in the foreground.
+// Measures a scene's frame rate while the app is in the foreground.
 class PerformanceMonitorSystem : public System, public NeedsShellApi {
 public:
     double averageFrameRate() const { return frames_ ? frames_ / seconds_ : 0; }
-    bool showEntityCount = false; // the console shows a report whenever the number of entities changes
+    bool showEntityCount = false; // Prints a report to the console whenever the entity count changes.
 
-    // What the stories wait for, which objects there are, and which entities sleep.
+    // Lists the waiting stories, the live objects and the sleeping entities.
     static std::string report(const ShellApi&);
 
     void update(double time) override;

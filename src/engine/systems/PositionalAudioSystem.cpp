@@ -9,7 +9,7 @@ void PositionalAudioSystem::updateNode(PositionalAudioNode& node, double) {
     const Point centre = viewCentre();
     const double right = node.spatial->x - centre.x, down = node.spatial->y - centre.y;
     const double aside = right / (shellApi->viewportWidth / 2);
-    const double pan = std::isnan(aside) ? 0 : std::clamp(aside, -1.0, 1.0); // it may have no place yet
+    const double pan = std::isnan(aside) ? 0 : std::clamp(aside, -1.0, 1.0); // The position may still be NaN.
     node.audio->setPosition(node.range->volumeAt(std::hypot(right, down)), pan);
 }
 

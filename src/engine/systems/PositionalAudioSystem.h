@@ -13,14 +13,14 @@ struct PositionalAudioNode : Node {
     Slot<AudioRange> range;
 };
 
-// Sounds that carry the factor "position" are as loud as the entity is near, and come from its side of the screen.
+// Attenuates and pans the sounds that carry the "position" factor by the entity's offset from the centre of the view.
 class PositionalAudioSystem : public ListIteratingSystem<PositionalAudioNode>, public NeedsShellApi {
 public:
     PositionalAudioSystem() : ListIteratingSystem(SystemPriorities::updateSound) {}
 
 private:
     void updateNode(PositionalAudioNode&, double time) override;
-    Point viewCentre() const; // in the scene
+    Point viewCentre() const; // In scene coordinates.
 };
 
 } // namespace engine

@@ -13,7 +13,7 @@ void fill(Watched& value, double with) {
     if (std::isnan(value)) value = with;
 }
 
-// The size is read from the object, unless somebody wrote it.
+// The size is read from the object unless the Spatial's was written.
 void fillSize(Watched& size, double with) {
     if (!std::isnan(size)) return;
     size = with;
@@ -84,7 +84,8 @@ void RenderSystem::updateNode(RenderNode& node, double) {
     DisplayObject* object = display.displayObject;
     if (!object) return;
     if (node.entity->isSleeping()) {
-        if (!node.entity->isPaused()) object->setVisible(false); // off screen; what is only paused stays as it was
+        // Sleeping entities are hidden; paused ones stay as they are.
+        if (!node.entity->isPaused()) object->setVisible(false);
         return;
     }
     object->setVisible(display.visible);
@@ -92,7 +93,7 @@ void RenderSystem::updateNode(RenderNode& node, double) {
     if (display.isStatic || !(node.spatial->invalid() || node.spatialOffset || node.spatialAddition)) return;
     transfer(node);
     if (node.spatial->entitiesAddedTo == 1)
-        node.spatial->rendered(); // a shared one is written for each of its entities
+        node.spatial->rendered(); // The flags are cleared last, because entities may share a Spatial.
 }
 
 } // namespace engine

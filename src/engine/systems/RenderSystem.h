@@ -14,7 +14,7 @@ struct RenderNode : Node {
     Maybe<SpatialAddition> spatialAddition;
 };
 
-// Puts the display objects where their entities are.
+// Copies each entity's Spatial and Display values to its display object.
 class RenderSystem : public ListIteratingSystem<RenderNode> {
 public:
     RenderSystem() : ListIteratingSystem(SystemPriorities::render) {}

@@ -1,5 +1,5 @@
 #pragma once
-// Sets one number of each thing in a row, such as the "x" of some spatials:
+// Spaces out one numeric property over a list of objects, such as the "x" of some spatials:
 //
 //     Alignment::align(choices, "x", Alignment::CENTER, viewportWidth / 2, 300);
 
@@ -12,8 +12,8 @@ namespace engine::Alignment {
 
 enum Mode { LEFT, CENTER, RIGHT, JUSTIFY };
 
-// For LEFT, CENTER and RIGHT the place of the first, the middle or the last, and the spacing; for JUSTIFY the places of
-// the first and the last. One alone is justified to the middle.
+// For LEFT, CENTER and RIGHT, `a` is the position of the first, middle or last object and `b` is the spacing. For
+// JUSTIFY, they are the positions of the first and the last; a single object goes halfway between them.
 void alignAtIndex(Object*, std::string_view property, Mode, double a, double b, int index, int count);
 
 template <class List> void align(const List& objects, std::string_view property, Mode mode, double a, double b) {

@@ -40,8 +40,8 @@ void convertAssociativeArrayToURLEncoding(const ValueMap& map, std::string_view 
 
 void traceObject(const Value& object, std::string_view prefix) {
     static int depth = 0;
-    constexpr int deepest = 16; // objects may refer to each other
-    if (depth == deepest) return;
+    constexpr int maxDepth = 16; // Limits the recursion, since objects may form cycles.
+    if (depth == maxDepth) return;
     ++depth;
     for (const auto& [name, value] : DataUtils::arrayFromObject(object)) {
         if (isPlain(value)) {

@@ -1,6 +1,6 @@
 #pragma once
-// Lists. Unless a line says otherwise, the list is changed in place. Two ways to be equal: loosely, where the text
-// "1" equals the number 1, and exactly.
+// Helpers for lists. They modify the list in place unless stated otherwise. Comparisons are loose (the string "1"
+// equals the number 1) unless stated otherwise.
 
 #include "engine/engineNamespace.h"
 #include "platform/base/chance.h"
@@ -19,16 +19,16 @@ template <class A, class B> bool equal(const A& a, const B& b) {
     else return Value(a).equals(Value(b));
 }
 template <class T> std::string textOf(const T& item) { return toValue(item).text(); }
-bool isSet(const Value&); // present, and not false, 0, NaN or ""
+bool isSet(const Value&); // Truthiness: present, and not false, 0, NaN or "".
 
-// --- chance
+// --- Randomness
 inline int anyPlace(size_t size) { return toInt(chance() * static_cast<double>(size)); }
 
 template <class T> T getRandomElement(const std::vector<T>& list) {
     return list.empty() ? T() : list[static_cast<size_t>(anyPlace(list.size()))];
 }
 
-// What came last does not come first again.
+// Shuffles the list so that its last element never ends up first.
 template <class T> void shuffleArray(std::vector<T>& list) {
     if (list.empty()) return;
     const T last = list.back();
@@ -37,8 +37,8 @@ template <class T> void shuffleArray(std::vector<T>& list) {
     if (equal(list.front(), last)) std::swap(list.front(), list[static_cast<size_t>(std::ceil(chance() * others))]);
 }
 
-// --- searching
-template <class T, class V> int getIndex(const V& value, const std::vector<T>& list) { // −1 when it isn't there
+// --- Searching
+template <class T, class V> int getIndex(const V& value, const std::vector<T>& list) {
     for (size_t i = 0; i < list.size(); ++i)
         if (equal(list[i], value)) return static_cast<int>(i);
     return -1;
@@ -46,7 +46,8 @@ template <class T, class V> int getIndex(const V& value, const std::vector<T>& l
 template <class T, class V> bool searchArray(const V& value, const std::vector<T>& list) {
     return getIndex(value, list) >= 0;
 }
-template <class T> int numOccurences(const std::type_identity_t<T>& value, const std::vector<T>& list) { // exactly
+// Counts the elements that are strictly equal to the value.
+template <class T> int numOccurences(const std::type_identity_t<T>& value, const std::vector<T>& list) {
     return static_cast<int>(std::count(list.begin(), list.end(), value));
 }
 template <class T> int arrayPopulation(const std::vector<T>& list) {
@@ -58,19 +59,20 @@ template <class T> int firstEmptyIndex(const std::vector<T>& list) {
         if (!isSet(toValue(list[i]))) return static_cast<int>(i);
     return -1;
 }
-// Those whose text contains the given one.
+// Returns the elements whose text contains the given text.
 template <class T> std::vector<T> getMatchingElements(std::string_view text, const std::vector<T>& list) {
     std::vector<T> matching;
     for (const T& item : list)
         if (textOf(item).find(text) != std::string::npos) matching.push_back(item);
     return matching;
 }
-template <class T> T getMatchingElement(std::string_view text, const std::vector<T>& list) { // the first
+// Returns the first such element.
+template <class T> T getMatchingElement(std::string_view text, const std::vector<T>& list) {
     for (const T& item : list)
         if (textOf(item).find(text) != std::string::npos) return item;
     return T();
 }
-// For each of the first list its equals in the second.
+// Returns the elements of the second list that equal an element of the first.
 template <class T>
 std::vector<T> findElements(const std::vector<T>& first, const std::vector<T>& second, bool withRepeats) {
     std::vector<T> found;
@@ -80,8 +82,8 @@ std::vector<T> findElements(const std::vector<T>& first, const std::vector<T>& s
     return found;
 }
 
-// --- changing
-template <class T> bool addOnce(std::vector<T>& list, const std::type_identity_t<T>& item) { // false when it is there
+// --- Modifying
+template <class T> bool addOnce(std::vector<T>& list, const std::type_identity_t<T>& item) {
     if (std::ranges::find(list, item) != list.end()) return false;
     list.push_back(item);
     return true;
@@ -90,7 +92,7 @@ template <class T> void addPrefix(std::vector<T>& list, std::string_view prefix)
     for (T& item : list) item = std::string(prefix) + textOf(item);
 }
 template <class T> std::vector<T>& merge(std::vector<T>& target, const std::vector<T>& source) {
-    const size_t count = source.size(); // they may be one list
+    const size_t count = source.size(); // The source may alias the target.
     for (size_t i = 0; i < count; ++i) target.push_back(T(source[i]));
     return target;
 }
@@ -106,7 +108,7 @@ void fillArray(std::vector<T>& list, const std::type_identity_t<T>& value, std::
     list.assign(count ? static_cast<size_t>(std::max(*count, 0)) : list.size(), T(value));
 }
 
-// Sorts the given list by its texts; gives a new one in which each value stands once.
+// Sorts the given list by text and returns a copy without duplicates.
 template <class T> std::vector<T> removeDupes(std::vector<T>& list) {
     std::stable_sort(list.begin(), list.end(), [](const T& a, const T& b) { return textOf(a) < textOf(b); });
     std::vector<T> once;
@@ -116,10 +118,10 @@ template <class T> std::vector<T> removeDupes(std::vector<T>& list) {
     return once;
 }
 
-// --- grids: lists of rows
+// --- Grids, stored as lists of rows
 template <class T> using Grid = std::vector<std::vector<T>>;
 
-template <class T> Grid<T> rotate2DArray(const Grid<T>& grid) { // a quarter clockwise
+template <class T> Grid<T> rotate2DArray(const Grid<T>& grid) { // Rotates by 90 degrees clockwise.
     Grid<T> turned(grid.empty() ? 0 : grid[0].size());
     for (size_t column = 0; column < turned.size(); ++column)
         for (auto row = grid.rbegin(); row != grid.rend(); ++row) turned[column].push_back(row->at(column));
@@ -132,7 +134,7 @@ template <class T> void trace2DArray(const Grid<T>& grid) {
     traceRows(rows);
 }
 
-// --- form fields: "name[0]", "name[key]"
+// --- Form fields: "name[0]", "name[key]"
 void convertArrayToURLEncoding(const Value::List&, std::string_view name, ValueMap& target);
 void convertAssociativeArrayToURLEncoding(const ValueMap&, std::string_view name, ValueMap& target);
 

@@ -3,10 +3,11 @@
 
 #include <string>
 
-// What must hold while the game runs, whoever may have broken it.
+// Run-time checks that stay active in release builds and throw when they fail.
 namespace engine::Assert {
 
-platform::Signal<const std::string&, const std::string&>& errorThrown(); // message and detail, before the error flies
+// Dispatched with the message and the detail, before the exception is thrown.
+platform::Signal<const std::string&, const std::string&>& errorThrown();
 
 void that(bool condition, const std::string& message, const std::string& detail = "");
 [[noreturn]] void error(const std::string& message, const std::string& detail = "");

@@ -14,7 +14,7 @@ namespace engine::BitmapUtils {
 
 namespace {
 
-// `base` leads from the display's own coordinates into those of the bounds.
+// `base` transforms the object's own coordinates into those of the bounds.
 Ref<SharedBitmapData> draw(const DisplayObject& display, const Matrix& base, const Rectangle& bounds,
                            const Options& options) {
     auto pixels = [&](double length) { return int(std::clamp(std::ceil(length * options.scale), 0., 1e9)); };

@@ -1,6 +1,6 @@
 #pragma once
-// Vector art made into pixels, and put exactly where the art stood. `scale` is how many pixels one unit of the art
-// gets; the bitmap is shown at its inverse.
+// Rasterises vector art and positions the result exactly where the art was. `scale` is the number of pixels per unit of
+// the art; the bitmap is displayed at the inverse scale.
 
 #include "engine/data/display/Conversion.h"
 #include "engine/data/display/SharedBitmap.h"
@@ -13,22 +13,25 @@ namespace engine::BitmapUtils {
 
 struct Options {
     double scale = 1;
-    std::optional<Rectangle> bounds = {}; // else the display's own
+    std::optional<Rectangle> bounds = {}; // Defaults to the object's own bounds.
     bool transparent = true;
-    Color fill = 0; // with alpha
+    Color fill = 0; // The background, as ARGB.
 };
 
-Ref<SharedBitmapData> createBitmapData(const DisplayObject&, const Options& = {}); // in its own coordinates
-Ref<SharedBitmap> createBitmap(const DisplayObject&, const Options& = {});         // in its parent's
-Ref<Container> createBitmapSprite(const DisplayObject&, const Options& = {}, Ref<Surface> data = nullptr);
+// Draws in the object's own coordinates.
+[[nodiscard]] Ref<SharedBitmapData> createBitmapData(const DisplayObject&, const Options& = {});
+[[nodiscard]] Ref<SharedBitmap> createBitmap(const DisplayObject&, const Options& = {}); // Draws in its parent's coordinates.
+[[nodiscard]] Ref<Container> createBitmapSprite(const DisplayObject&, const Options& = {}, Ref<Surface> data = nullptr);
 
 // Tiles without a visible pixel are left out.
-Ref<Container> createBitmapSpriteTiled(const DisplayObject&, Tiles, const Options& = {});
+[[nodiscard]] Ref<Container> createBitmapSpriteTiled(const DisplayObject&, Tiles, const Options& = {});
 
-std::vector<Color> getColorFrequencies(const Surface&, bool withAlpha = true); // the most frequent first
+// Returns the colours, most frequent first.
+std::vector<Color> getColorFrequencies(const Surface&, bool withAlpha = true);
 bool equalBitmapData(const Surface* a, const Surface* b, bool withAlpha = true);
 
-// Replaces the vector leaves of a tree, in place. Those of a clip with several frames stay, since they may change.
+// Replaces the vector leaves of a tree with bitmaps. Clips with several frames are skipped, since their content
+// changes.
 void convertContainer(Container*, double scale = 1, std::vector<Ref<BitmapWrapper>>* collected = nullptr);
 
 } // namespace engine::BitmapUtils

@@ -7,7 +7,7 @@
 namespace engine::ColorUtil {
 
 namespace {
-// Each channel goes that share of its way to 0 or 255, and loses its fraction.
+// Moves each channel by that fraction toward 0 or 255, truncating the result.
 Color moved(Color color, double share, double to) {
     const double way = share > 0 ? std::min(share, 1.0) : 0;
     const auto channel = [&](uint32_t c) { return toUint(c + (to - c) * way); };

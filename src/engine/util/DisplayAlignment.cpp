@@ -8,7 +8,7 @@ namespace engine::DisplayAlignment {
 
 namespace {
 
-// A side or the middle, as a part of the length.
+// Returns a side or the middle as a fraction of the length.
 double across(Position position) { return position % 3 / 2.0; }
 double down(Position position) { return position / 3 / 2.0; }
 
@@ -60,7 +60,7 @@ void alignEdge(DisplayObject* display, double coordinate, Edge edge) {
     else display->setY(display->y() + coordinate - (box.y + box.height * part));
 }
 
-// --- grids
+// --- Grids
 
 double getCellDimension(double length, int count, double gap) { return (length - gap * (count - 1)) / count; }
 
@@ -72,7 +72,7 @@ Rectangle getCell(const Rectangle& area, const Grid& grid) {
 namespace {
 
 Point originOf(const Rectangle& area, const Rectangle& cell, const Grid& grid) {
-    // In the middle, only the gaps count half.
+    // When centred, only the gaps are halved.
     const double x = across(grid.gridPosition), y = down(grid.gridPosition);
     return {x == 0 ? area.x : area.right() - cell.width * grid.columns - (grid.columns - 1) * grid.gapX * x,
             y == 0 ? area.y : area.bottom() - cell.height * grid.rows - (grid.rows - 1) * grid.gapY * y};
@@ -107,8 +107,8 @@ void distribute(const Displays& displays, const Rectangle& cell, const Rectangle
     for (int i = 0; i < count; ++i) {
         int column = i % inLine, row = i / inLine;
         if (!byRows) std::swap(column, row);
-        if (grid.order & (byRows ? 2 : 1)) column = grid.columns - 1 - column; // to the left
-        if (grid.order & (byRows ? 1 : 2)) row = grid.rows - 1 - row;          // upward
+        if (grid.order & (byRows ? 2 : 1)) column = grid.columns - 1 - column; // Right to left.
+        if (grid.order & (byRows ? 1 : 2)) row = grid.rows - 1 - row; // Bottom to top.
         grid.size(displays[static_cast<size_t>(i)], moved(cell, origin, column, row, grid), grid.position, {});
     }
 }

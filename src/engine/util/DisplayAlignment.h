@@ -24,21 +24,23 @@ enum Position {
     MAX_X_MAX_Y
 };
 
-// What counts of a display is its box, or a frame in its own space. The area is in its parent's. All give the box as it
-// is then, in the parent's space.
+// These functions align an object's bounds, or a frame given in its own coordinates, within an area in its parent's
+// coordinates. They return the resulting bounds in the parent's coordinates.
 using Frame = std::optional<Rectangle>;
-Rectangle align(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {}); // as large as it is
+Rectangle align(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {}); // Keeps the size.
 Rectangle alignStretch(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {});
-Rectangle alignFit(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {});  // all of it
-Rectangle alignFill(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {}); // all covered
+// Scales to fit inside the area.
+Rectangle alignFit(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {});
+// Scales to cover the area.
+Rectangle alignFill(DisplayObject*, const Rectangle& area, Position = MID_X_MID_Y, const Frame& = {});
 void alignEdge(DisplayObject*, double coordinate, Edge);
 
 enum FillOrder {
-    RIGHT_AND_DOWN, // row by row: each to the right, the rows downward
+    RIGHT_AND_DOWN, // Row by row: each row left to right, the rows top to bottom.
     RIGHT_AND_UP,
     LEFT_AND_DOWN,
     LEFT_AND_UP,
-    DOWN_AND_RIGHT, // column by column
+    DOWN_AND_RIGHT, // Column by column.
     DOWN_AND_LEFT,
     UP_AND_RIGHT,
     UP_AND_LEFT
@@ -47,22 +49,22 @@ enum FillOrder {
 struct Grid {
     int columns = 1, rows = 1;
     double gapX = 0, gapY = 0;
-    Position position = MID_X_MID_Y; // of each display in its cell
+    Position position = MID_X_MID_Y; // The alignment of each object in its cell.
     decltype(&alignFit) size = alignFit;
     FillOrder order = RIGHT_AND_DOWN;
-    Position gridPosition = MIN_X_MIN_Y; // of all cells in the area
+    Position gridPosition = MIN_X_MIN_Y; // The alignment of the whole grid in the area.
 };
 double getCellDimension(double length, int count, double gap = 0);
-Rectangle getCell(const Rectangle& area, const Grid&); // its size, at (0, 0)
+Rectangle getCell(const Rectangle& area, const Grid&); // Returns a cell's size, at (0, 0).
 Rectangle getCellAt(int column, int row, const Rectangle& area, const Grid&);
-std::vector<Rectangle> getCells(const Rectangle& area, const Grid&); // row by row
+std::vector<Rectangle> getCells(const Rectangle& area, const Grid&); // Returns the cells row by row.
 
-using Displays = std::vector<Ref<DisplayObject>>; // those for which there is no cell stay where they are
+using Displays = std::vector<Ref<DisplayObject>>; // Objects beyond the last cell are not moved.
 void distribute(const Displays&, const Rectangle& cell, const Rectangle& area, const Grid&);
-// Cells with the proportions of the area, as many rows as it takes. The other one: as many columns.
+// Uses cells with the area's aspect ratio and adds rows (vertically) or columns (horizontally) as needed.
 void distributeVertically(const Displays&, const Rectangle& area, Grid);
 void distributeHorizontally(const Displays&, const Rectangle& area, Grid);
-// Cells that fill the area; the second finds a number of columns and rows that are nearly equal.
+// Uses cells that fill the area. The automatic form picks a nearly square grid.
 void distributeScaled(const Displays&, const Rectangle& area, const Grid&);
 void distributeScaledAuto(const Displays&, const Rectangle& area, Grid);
 

@@ -14,12 +14,12 @@ using PointUtils::multiply;
 
 namespace {
 
-// Inward from the named side: forward from the left and top, back from the right and bottom.
+// Margins point inward: positive from the left and top, negative from the right and bottom.
 Point inward(Point margins, Point place) { return multiply(margins, {1 - 2 * place.x, 1 - 2 * place.y}); }
 
 Point sizeOf(const DisplayObject* display) { return {display->width(), display->height()}; }
 
-void setScales(DisplayObject* display, double size) { // mirrored stays mirrored
+void setScales(DisplayObject* display, double size) { // Preserves mirroring.
     display->setScale(std::copysign(size, display->scaleX()), std::copysign(size, display->scaleY()));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Puts things at one of the DisplayPositions of an area that begins at (0, 0), such as the viewport, and fits them into
-// it:
+// Positions objects at one of the DisplayPositions of an area whose origin is (0, 0), such as the viewport, and scales
+// them to it:
 //
 //     DisplayPositionUtils::position(close, DisplayPositions::TOP_RIGHT, viewport, {50, 50});
 
@@ -10,22 +10,25 @@
 
 namespace engine::DisplayPositionUtils {
 
-// Margins lead inward from the named sides and don't count on an axis where the place is the middle. The offset is
-// added in the end. Another name moves nothing.
-void position(DisplayObject*, std::string_view place, Point area, Point margins = {}, Point offset = {}); // its box
+// Margins point inward from the named sides and are ignored on a centred axis. The offset is added last. An unknown
+// position name moves nothing.
+void position(DisplayObject*, std::string_view place, Point area, Point margins = {}, Point offset = {});
 void positionAbsolute(DisplayObject*, std::string_view place, Point area, Point margins = {}, Point offset = {});
-Point getPosition(std::string_view place, Point area, Point margins = {}, Point offset = {}); // (0, 0) for another name
-// Its Edge, or else the box of its art; `anchor` is where in that the entity's own position is.
+// Returns (0, 0) for an unknown name.
+Point getPosition(std::string_view place, Point area, Point margins = {}, Point offset = {});
+// Aligns the entity's Edge, or else the bounds of its art. `anchor` is where the entity's origin lies in that box.
 void positionEntity(Entity*, std::string_view place, Point area, Point offset = {},
                     std::string_view anchor = DisplayPositions::CENTER);
 
-void fitToDimensions(DisplayObject*, Point area, bool center = false); // all of it, evenly scaled
-void fillDimensions(DisplayObject*, Point area);                       // all of the area
+void fitToDimensions(DisplayObject*, Point area, bool center = false); // Scales uniformly to fit inside the area.
+void fillDimensions(DisplayObject*, Point area); // Scales uniformly to cover the area.
 void fitToSingleDimension(DisplayObject*, double size, bool byWidth = true);
-void fitToStage(DisplayObject*, Point design, Point stage, bool center = false); // art drawn for another size
+// Scales art that was drawn for the design size.
+void fitToStage(DisplayObject*, Point design, Point stage, bool center = false);
 
-void centerWithinDimensions(DisplayObject*, Point area);             // what begins at its origin
-void centerWithinDimensions(DisplayObject*, Point area, Point size); // as if it were that large
-void centerWithinArea(DisplayObject*, Point area, const DisplayObject* reference = nullptr); // by its visible box
+void centerWithinDimensions(DisplayObject*, Point area); // For art whose origin is its top left corner.
+void centerWithinDimensions(DisplayObject*, Point area, Point size); // Uses the given size in place of the object's.
+// Centres the visible bounds.
+void centerWithinArea(DisplayObject*, Point area, const DisplayObject* reference = nullptr);
 
 } // namespace engine::DisplayPositionUtils

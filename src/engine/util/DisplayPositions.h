@@ -5,14 +5,14 @@
 #include <optional>
 #include <string_view>
 
-// Nine places of a rectangle, by name.
+// The names of a rectangle's nine anchor points.
 namespace engine::DisplayPositions {
 
 constexpr std::string_view TOP_LEFT = "topLeft", TOP_CENTER = "topCenter", TOP_RIGHT = "topRight",
                            LEFT_CENTER = "leftCenter", CENTER = "center", RIGHT_CENTER = "rightCenter",
                            BOTTOM_LEFT = "bottomLeft", BOTTOM_CENTER = "bottomCenter", BOTTOM_RIGHT = "bottomRight";
 
-// As parts of its size, each 0, 0.5 or 1. None for another name.
+// Returns the anchor as fractions of the size (0, 0.5 or 1), or nothing for an unknown name.
 inline std::optional<Point> find(std::string_view name) {
     constexpr std::string_view names[] = {TOP_LEFT,     TOP_CENTER,  TOP_RIGHT,     LEFT_CENTER, CENTER,
                                           RIGHT_CENTER, BOTTOM_LEFT, BOTTOM_CENTER, BOTTOM_RIGHT};

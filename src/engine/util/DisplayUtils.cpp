@@ -17,7 +17,7 @@
 
 namespace engine::DisplayUtils {
 
-// --- in the tree
+// --- The display tree
 
 Ref<DisplayObject> swap(DisplayObject* placed, DisplayObject* replaced) {
     Ref<Container> parent = replaced ? replaced->parent() : nullptr;
@@ -87,7 +87,7 @@ void destroyDisplayObject(DisplayObject* display) {
         for (auto& child : container->children()) destroyDisplayObject(child);
 }
 
-// --- into bitmaps
+// --- Rasterising
 
 namespace {
 
@@ -98,7 +98,7 @@ BitmapUtils::Options drawing(const Conversion& how, double preferredScale) {
 
 void place(DisplayObject* made, DisplayObject* display, const Conversion& how) {
     if (how.swap) {
-        made->setColorTransform(display->colorTransform()); // these are no part of what was drawn
+        made->setColorTransform(display->colorTransform()); // These are not baked into the pixels.
         made->setBlend(display->blend());
         made->setVisible(display->visible());
         swap(made, display);
@@ -152,11 +152,11 @@ void bitmapDisplayComponent(Entity* entity, const Conversion& how, bool asContai
     else display->displayObject = wrapper->bitmap;
 }
 
-// --- sizes and places
+// --- Sizes and positions
 
 void customBounceTransition(Tween& tween, Object* target, Bounce bounce) {
     struct Step {
-        double scale, begins, seconds; // of a whole
+        double scale, begins, seconds; // Fractions of the whole bounce.
     };
     constexpr double part = 2. / 9;
     const Step steps[] = {{bounce.overshoot, 0, 3. / 9}, {0.9, 3. / 9, part}, {1.05, 5. / 9, part}, {1, 7. / 9, part}};

@@ -1,5 +1,5 @@
 #pragma once
-// Places, replaces, converts and measures display objects. None of these minds one that is missing.
+// Reorders, replaces, rasterises and measures display objects. All functions accept null.
 
 #include "engine/data/display/Conversion.h"
 #include "platform/display/Container.h"
@@ -16,40 +16,39 @@ class Tween;
 
 namespace engine::DisplayUtils {
 
-// --- in the tree
-// Puts an object in another's place: its parent, index, name and mask. None when that has no parent.
+// --- The display tree
 Ref<DisplayObject> swap(DisplayObject* placed, DisplayObject* replaced);
-Ref<Container> wrap(DisplayObject*);                     // in a container of its own, which takes its place
-void swapChildren(Container* target, Container* source); // the target holds the source's children and no others
-void moveToTop(DisplayObject*);                          // of its parent's children
+Ref<Container> wrap(DisplayObject*); // Wraps the object in a new container that takes its position.
+void swapChildren(Container* target, Container* source); // Replaces the target's children with the source's.
+void moveToTop(DisplayObject*); // Makes the object its parent's topmost child.
 void moveToBack(DisplayObject*);
-void moveToOverUnder(DisplayObject*, DisplayObject* other, bool over = true); // directly, in the same parent
-bool hasInstances(const Container*);                                          // whether a child got a name in its art
-void stopAllClips(Clip*);                                                     // at frame 1, with the clips inside
-void destroyDisplayObject(DisplayObject*); // with all inside; the pixels of bitmaps are given back
+// Moves it directly above or below a sibling.
+void moveToOverUnder(DisplayObject*, DisplayObject* other, bool over = true);
+bool hasInstances(const Container*); // Whether any child was given a name in the art.
+void stopAllClips(Clip*); // Recursively stops clips at frame 1.
+void destroyDisplayObject(DisplayObject*); // Recursively destroys the object and frees its bitmaps.
 
-// --- into bitmaps
-Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, const Conversion& = {}); // held by a `sprite` of its own
-Ref<BitmapWrapper> convertToBitmap(DisplayObject*, const Conversion& = {});       // by itself, at scale 1
+// --- Rasterising
+Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, const Conversion& = {});
+Ref<BitmapWrapper> convertToBitmap(DisplayObject*, const Conversion& = {}); // A bare bitmap, at scale 1.
 Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject*, Tiles, const Conversion& clipped = {});
-void bitmapDisplayComponent(Entity*, const Conversion& = {}, bool asContainer = true); // what the entity shows
+void bitmapDisplayComponent(Entity*, const Conversion& = {}, bool asContainer = true); // Converts the entity's art.
 
-// --- sizes and places
-// Lets something jump to a greater scale and settle at its own.
+// --- Sizes and positions
 struct Bounce {
     double overshoot = 1.5, seconds = 0.45, scale = 1;
-    std::string_view axis = {}; // "x" or "y", else both
+    std::string_view axis = {}; // "x" or "y"; empty for both.
     Callback<> done = {};
 };
 void customBounceTransition(Tween&, Object* target, Bounce = {});
 
-Rectangle getBounds(const DisplayObject*, std::string_view anchor); // its size around one of the DisplayPositions
+Rectangle getBounds(const DisplayObject*, std::string_view anchor); // Returns its size, placed around the anchor.
 Point localToLocalPoint(Point, const DisplayObject* from, const DisplayObject* to);
-Point localToLocal(const DisplayObject*, const DisplayObject* space); // its origin there
-Point mouseXY(const DisplayObject*); // from the pointer to its origin: what dragging keeps
+Point localToLocal(const DisplayObject*, const DisplayObject* space); // Returns the object's origin in `space`.
+Point mouseXY(const DisplayObject*); // Returns the offset from the pointer to the object's origin.
 
-// Scales and centres a display of that size (else its own) in the viewport, with black bars beside it, which belong to
-// the group. Gives the scale.
+// Scales and centres an object of the given size (by default its own) in the viewport, with letterbox bars that the
+// group owns. Returns the scale.
 double fitDisplayToScreen(Group*, DisplayObject*, Point size = {}, bool letterbox = true);
 
 } // namespace engine::DisplayUtils

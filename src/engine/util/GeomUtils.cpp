@@ -14,7 +14,7 @@ int fitting(double space, double pitch) { return std::max(toInt(std::floor(space
 
 Rectangle scaled(const Rectangle& cell, double scale) { return {0, 0, cell.width * scale, cell.height * scale}; }
 
-struct Corner { // of the first cell, in whole units
+struct Corner { // The first cell's corner, in whole units.
     double x, y;
     Corner(double x, double y) : x(std::trunc(x)), y(std::trunc(y)) {}
 };
@@ -109,7 +109,7 @@ std::optional<Point> lineIntersection(const Point& a1, const Point& a2, const Po
 
     const double length = distPoint(a1, a2);
     const Point along = (a2 - a1) * (1 / length);
-    const auto turned = [&](Point b) { // a1 is the origin, a2 lies on the x axis
+    const auto turned = [&](Point b) { // Rotates so that a1 is the origin and a2 lies on the x axis.
         b = b - a1;
         return Point{b.x * along.x + b.y * along.y, b.y * along.x - b.x * along.y};
     };
@@ -166,7 +166,8 @@ Rectangles getGridRects(int count, const Rectangle& area, const Rectangle& cell,
     const bool roomLeft = count < static_cast<int>(getLayoutCapacity(area, cell, columns, rows, gap));
     const int fit = horizontal ? fitting(area.width, cw) : fitting(area.height, ch);
     const int wanted = horizontal ? rows : columns, needed = ceilDivided(count, fit);
-    const int lines = std::max(wanted > 0 ? std::min(wanted, needed) : needed, 1); // rows, or else columns
+    // Rows if horizontal, otherwise columns.
+    const int lines = std::max(wanted > 0 ? std::min(wanted, needed) : needed, 1);
     const int perLine = roomLeft ? fit : ceilDivided(count, lines);
 
     Rectangles cells;

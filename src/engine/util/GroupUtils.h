@@ -13,10 +13,10 @@ class DisplayGroup;
 
 namespace engine::GroupUtils {
 
-// The folder of a scene's files, from where its class lies: "scenes/family/street/".
+// Derives a scene's folder from its class path: "scenes/family/street/".
 std::string generateGroupPrefixFromClassPath(const Object&);
 
-// Data may name a file of the group's folder from anywhere: "GROUP_PREFIX/background.jpg".
+// Expands the placeholder in a path such as "GROUP_PREFIX/background.jpg" to the group's folder.
 std::string replaceGroupPrefixString(std::string_view path, const DisplayGroup&);
 
 } // namespace engine::GroupUtils

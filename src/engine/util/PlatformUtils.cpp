@@ -12,6 +12,6 @@ bool isIOS() { return isMobileOS() && AppConfig::mobileOS == AppConfig::IOS; }
 bool isDesktop() { return !isMobileOS(); }
 bool isDesktopApp() { return !inBrowser() && !isIOS() && !isAndroid(); }
 bool onTouchDevice() { return isMobileOS() && !isDesktopApp(); }
-bool inBrowser() { return false; } // this program is never a browser's plug-in
+bool inBrowser() { return false; } // There is no browser build.
 
 } // namespace engine::PlatformUtils

@@ -7,8 +7,8 @@ bool isMobileOS();
 bool isAndroid();
 bool isIOS();
 bool isDesktop();
-bool isDesktopApp();  // neither in a browser nor on a phone's system
-bool onTouchDevice(); // a phone or a tablet
+bool isDesktopApp(); // True outside browsers and mobile operating systems.
+bool onTouchDevice(); // True on a phone or a tablet.
 bool inBrowser();
 
 } // namespace engine::PlatformUtils

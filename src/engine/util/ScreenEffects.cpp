@@ -41,7 +41,7 @@ Done ScreenEffects::fade(double seconds, double from, double to) {
 }
 
 void ScreenEffects::fadedOut(int fade) {
-    if (fade == fades_) hide(); // else the next one needs the box
+    if (fade == fades_) hide(); // Otherwise a newer fade is using the box.
 }
 
 Done ScreenEffects::screenFlash(Container* container, double width, double height, Color color, double seconds) {

@@ -9,29 +9,30 @@ class Tweening;
 
 namespace engine {
 
-// A box of one colour over the screen. Each scene comes out of one and goes into it:
+// A full-screen box of one colour, used to fade scenes in and out:
 //
 //     await(screenEffects->fadeToBlack(0.7));
 //
-// Fades run in real time, also while the scene is paused. A new one ends the one before it.
+// Fades run in real time, even while the scene is paused. Starting a fade ends the previous one.
 class ScreenEffects : public Object {
 public:
-    // Covers its container at once.
+    // The box covers its container from the start.
     ScreenEffects(Container*, double width, double height, double darkenAlpha = 1, Color = 0, Point corner = {});
 
     const Ref<Container>& box() const { return box_; }
-    double darkenAlpha; // of the box when it is fully dark
+    double darkenAlpha; // The box's alpha when it is fully dark.
 
     Done fadeFromBlack(double seconds = 0);
-    Done fadeToBlack(double seconds = 0); // 0 does not darken
+    Done fadeToBlack(double seconds = 0); // A duration of 0 does not darken the screen.
     void show() { box_->setVisible(true); }
     void hide() { box_->setVisible(false); }
 
     static Done screenFlash(Container*, double width, double height, Color = 0xFFFFFF, double seconds = 1);
 
-    // To be put somewhere.
+    // These create a display object without adding it to a container.
     static Ref<Container> createBox(double width, double height, Color = 0, Point corner = {});
-    static Ref<Container> createVignette(double width, double height, Color = 0); // clear in the middle
+    // The vignette is clear in the middle.
+    static Ref<Container> createVignette(double width, double height, Color = 0);
 
 private:
     Done fade(double seconds, double from, double to);

@@ -5,7 +5,7 @@
 namespace engine::StringUtil {
 
 namespace {
-bool isInsideLetter(char c) { return (c & 0xC0) == 0x80; } // of several bytes
+bool isContinuationByte(char c) { return (c & 0xC0) == 0x80; }
 } // namespace
 
 std::string removeWhiteSpace(std::string_view text) {
@@ -16,12 +16,12 @@ std::string removeWhiteSpace(std::string_view text) {
 
 std::string removeFirst(std::string_view text) {
     size_t first = 1;
-    while (first < text.size() && isInsideLetter(text[first])) ++first;
+    while (first < text.size() && isContinuationByte(text[first])) ++first;
     return std::string(text.substr(std::min(first, text.size())));
 }
 
 std::string removeLast(std::string_view text) {
-    while (!text.empty() && isInsideLetter(text.back())) text.remove_suffix(1);
+    while (!text.empty() && isContinuationByte(text.back())) text.remove_suffix(1);
     return std::string(text.substr(0, text.empty() ? 0 : text.size() - 1));
 }
 

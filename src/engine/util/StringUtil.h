@@ -7,12 +7,12 @@ namespace engine::StringUtil {
 
 constexpr char NEW_LINE = '\n';
 
-std::string removeWhiteSpace(std::string_view); // all of it, not only at the ends
-std::string removeFirst(std::string_view);      // without its first letter
-std::string removeLast(std::string_view);
-std::string lowerCase(std::string_view); // the letters A to Z
-std::string upperCase(std::string_view);
-std::string capitalised(std::string_view);                      // "toyFactory" into "ToyFactory"
-std::vector<std::string_view> split(std::string_view, char at); // "a,,b" into three
+[[nodiscard]] std::string removeWhiteSpace(std::string_view text); // Removes all white space, not only at the ends.
+[[nodiscard]] std::string removeFirst(std::string_view text); // Removes the first UTF-8 character.
+[[nodiscard]] std::string removeLast(std::string_view text);
+[[nodiscard]] std::string lowerCase(std::string_view text); // Converts the letters A to Z only.
+[[nodiscard]] std::string upperCase(std::string_view text);
+[[nodiscard]] std::string capitalised(std::string_view text); // Turns "toyFactory" into "ToyFactory".
+[[nodiscard]] std::vector<std::string_view> split(std::string_view text, char separator); // Keeps empty parts: "a,,b" has three.
 
 } // namespace engine::StringUtil

@@ -6,10 +6,10 @@
 
 namespace engine::Utils {
 
-constexpr double baseTime = 1.0 / 60; // seconds of a frame
+constexpr double baseTime = 1.0 / 60; // The nominal frame time in seconds.
 constexpr int POSITIVE_CHARGE = 1, NEGATIVE_CHARGE = -1;
 
-// --- numbers and ranges
+// --- Numbers and ranges
 double toFixed(double value, int digits = 2);
 constexpr double toDecimal(double value, double min, double max) { return (value - min) / (max - min); }
 constexpr double fromDecimal(double fraction, double min, double max) { return fraction * (max - min) + min; }
@@ -18,24 +18,25 @@ constexpr double fromPercent(double percent, double min, double max) { return fr
 constexpr double convertRatio(double value, double min1, double max1, double min2, double max2) {
     return fromDecimal(toDecimal(value, min1, max1), min2, max2);
 }
-std::string convertToMegabyte(double bytes); // "1.50Mb"
+std::string convertToMegabyte(double bytes); // Formats a size such as "1.50Mb".
 constexpr int getCharge(double value) { return value >= 0 ? POSITIVE_CHARGE : NEGATIVE_CHARGE; }
-double nearestMultiple(double value, double step);                      // a half goes up
-double clampToStep(double value, double min, double max, double steps); // one of steps + 1 even values
-// An easing factor meant for a 60th of a second, for a frame that took longer or shorter.
+double nearestMultiple(double value, double step); // Halves round up.
+// Snaps to one of steps + 1 evenly spaced values.
+double clampToStep(double value, double min, double max, double steps);
+// Adapts an easing factor that was tuned for 1/60 s to the actual frame time.
 constexpr double getVariableTimeEase(double ease, double elapsed, double base = baseTime, double max = 1) {
     return std::min(max, ease * elapsed / base);
 }
 
-// --- chance
-int randInRange(double min, double max); // whole, both ends included
+// --- Randomness
+int randInRange(double min, double max); // Returns an integer; both ends are inclusive.
 double randNumInRange(double min, double max);
-Point randPtInRect(const Rectangle&); // whole coordinates, all edges included
+Point randPtInRect(const Rectangle&); // Returns integer coordinates; all edges are inclusive.
 
 template <class T> int anyIndex(const std::vector<T>& list) {
     return list.empty() ? 0 : randInRange(0, static_cast<double>(list.size()) - 1);
 }
-// Takes that many out of the list; once it has run empty, what follows is empty too.
+// Removes `count` random elements and returns them, padded with default values if the list runs out.
 template <class T> std::vector<T> randomSubset(std::vector<T>& list, int count) {
     std::vector<T> taken;
     while (count-- > 0) {
@@ -45,12 +46,11 @@ template <class T> std::vector<T> randomSubset(std::vector<T>& list, int count) 
     }
     return taken;
 }
-template <class T> std::vector<T> shuffleArray(std::vector<T> list) { // a new one, every order equally likely
+template <class T> std::vector<T> shuffleArray(std::vector<T> list) { // Returns a uniformly shuffled copy.
     return randomSubset(list, static_cast<int>(list.size()));
 }
 
-// --- objects
-// The source's members or fields go onto those of the target that bear the same name; others are passed over.
+// --- Objects
 Object* overlayObjectProperties(const Value& source, Object* target);
 ValueMap& overlayObjectProperties(const Value& source, ValueMap& target);
 

@@ -39,7 +39,7 @@ void UIView::destroy() {
     DisplayGroup::destroy();
 }
 
-// --- places and sizes
+// --- Layout
 
 Point UIView::orViewport(Point area) const { return area == Point{} ? shellApi->viewport() : area; }
 
@@ -52,9 +52,9 @@ void UIView::letterbox(DisplayObject* display, const std::optional<Rectangle>& f
     bars->drawing().rectangle(box.x, box.y, box.width, box.height).endFill();
 }
 
-bool UIView::hasViewport(const char* asking) const {
+bool UIView::hasViewport(const char* caller) const {
     if (shellApi->viewportWidth > 0 && shellApi->viewportHeight > 0) return true;
-    trace("Error :: UIView :: {} :: viewport has not been defined.", asking);
+    trace("Error :: UIView :: {} :: viewport has not been defined.", caller);
     return false;
 }
 
@@ -96,7 +96,7 @@ void UIView::centerWithinDimensions(DisplayObject* display, Point area) {
     DisplayPositionUtils::centerWithinDimensions(display, orViewport(area));
 }
 
-// --- buttons, pointer and sounds
+// --- Buttons, cursor and sounds
 
 Ref<Entity> UIView::button(std::string_view clip, Callback<Entity&> onClick) {
     const Ref<Clip> art = screen ? screen->child<Clip>(clip) : nullptr;
@@ -106,8 +106,8 @@ Ref<Entity> UIView::button(std::string_view clip, Callback<Entity&> onClick) {
 
 void UIView::updateDefaultCursor(bool restore) {
     if (defaultCursor.empty()) return;
-    if (!restore) cursorBefore_ = shellApi->defaultCursor();
-    shellApi->setDefaultCursor(restore ? cursorBefore_ : defaultCursor);
+    if (!restore) previousCursor_ = shellApi->defaultCursor();
+    shellApi->setDefaultCursor(restore ? previousCursor_ : defaultCursor);
 }
 
 namespace {

@@ -8,23 +8,26 @@ class LayoutManager;
 }
 namespace game {
 
-// A view made of one file of art: a popup, a panel, the game's own buttons.
+// A group that shows one art file: a popup, a panel or the HUD.
 class UIView : public DisplayGroup {
 public:
     using DisplayGroup::DisplayGroup;
 
-    std::string screenAsset; // the file, in the group's folder. Without one the view loads by itself and calls loaded()
-    Ref<Clip> screen;        // the art, once it is there
+    // Relative to the group's folder. If it is empty, the subclass loads its own files and calls loaded().
+    std::string screenAsset;
+    Ref<Clip> screen; // The art; null until it has loaded.
 
     void load() override;
     void loaded() override;
     void initialise() override;
     void destroy() override;
 
-    // --- places and sizes in the viewport, or in another area that begins at (0, 0)
+    // --- Layout within the viewport, or within another area whose origin is (0, 0)
     Ref<LayoutManager> layout;
-    void letterbox(DisplayObject*, const std::optional<Rectangle>& frame = {}, bool drawBars = true); // fits it in
-    void pinToEdge(DisplayObject*, std::string_view edge, Point margins = {}); // none: the view's layer
+    // Scales the object to fit the viewport.
+    void letterbox(DisplayObject*, const std::optional<Rectangle>& frame = {}, bool drawBars = true);
+    // A null object stands for the view's layer.
+    void pinToEdge(DisplayObject*, std::string_view edge, Point margins = {});
     void pinToEdgeAbsolute(DisplayObject*, std::string_view edge, Point margins = {});
     Point getEdgePosition(std::string_view edge, Point margins = {}) const;
     void fitToDimensions(DisplayObject*, Point area = {}, bool center = true);
@@ -33,7 +36,7 @@ public:
     void fitToSingleDimension(DisplayObject*, bool byWidth = true, double size = notGiven);
     void centerWithinDimensions(DisplayObject*, Point area = {});
 
-    // A clip of the art becomes a button: button("content.answer2", &Quiz::answer, 2)
+    // Turns a clip of the art into a button: button("content.answer2", &Quiz::answer, 2)
     template <class V, class R, class... P, class... B>
     Ref<Entity> button(std::string_view clip, R (V::*onClick)(P...), B... bound) {
         return button(clip, Callback<Entity&>(static_cast<V*>(this), onClick, std::move(bound)...));
@@ -46,12 +49,12 @@ public:
 protected:
     virtual void setupScreen();
     void updateDefaultCursor(bool restore = false);
-    std::string defaultCursor = "arrow"; // while the view is open; "": the one that was there
+    std::string defaultCursor = "arrow"; // The cursor while the view is open; "" keeps the current one.
 
 private:
     Point orViewport(Point area) const;
-    bool hasViewport(const char* asking) const;
-    std::string cursorBefore_;
+    bool hasViewport(const char* caller) const;
+    std::string previousCursor_;
 };
 
 } // namespace game

@@ -10,18 +10,18 @@
 
 namespace game::AudioUtils {
 
-constexpr const char* GLOBAL_SOUND = "globalSound"; // the id of a group's sound entity, made on first use
+constexpr const char* GLOBAL_SOUND = "globalSound"; // The id of a group's sound entity, which is created on first use.
 
 Ref<AudioWrapper> play(Group*, const Texts& sound, const SoundOptions& = {},
                        const std::string& entityId = GLOBAL_SOUND);
-// Every sound whose path contains the text; all without one.
+// Stops every sound whose path contains `sound`; an empty string stops all.
 void stop(Group*, const std::string& sound = "", const std::string& entityId = GLOBAL_SOUND);
 Ref<Audio> getAudio(Group*, const std::string& entityId = GLOBAL_SOUND);
 Ref<Entity> createSoundEntity(const std::string& id = GLOBAL_SOUND, bool ignoreGroupPause = true);
 
-// Louder the nearer the entity, which must have a place, is to the centre of the view.
+// Options for a sound that gets louder as its entity, which needs a Spatial, nears the centre of the view.
 struct Nearness {
-    double radius = 500, minVolume = 0, maxVolume = 1; // an AudioRange that is there already stays
+    double radius = 500, minVolume = 0, maxVolume = 1; // Ignored if the entity already has an AudioRange.
     Ease easing = Ease::Linear;
     bool loop = false;
 };

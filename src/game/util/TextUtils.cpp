@@ -50,7 +50,7 @@ Ref<TextField> convertText(TextField* field, const TextFormat& format, const std
 
 Ref<TextField> addShadow(TextField* field, const TextStyleData::Shadow& shadow) {
     Ref<TextField> copy = cloneText(field);
-    copy->setName(""); // whoever looks for the field must not find its shadow
+    copy->setName(""); // A look-up by name must find the field, not its shadow.
     copy->changeFormat([&](TextFormat& format) { format.color = shadow.color; });
     copy->setX(copy->x() + shadow.offsetX);
     copy->setY(copy->y() + shadow.offsetY);
@@ -84,7 +84,7 @@ void apply(const TextStyleData& style, TextFormat& format) {
     give(format.indent, style.indent);
     give(format.leftMargin, style.marginLeft);
     give(format.rightMargin, style.marginRight);
-    format.bold |= style.bold; // a style never switches these off
+    format.bold |= style.bold; // A style never switches these off.
     format.italic |= style.italic;
     format.underline |= style.underline;
 }

@@ -1,22 +1,23 @@
 #pragma once
-// Text fields that come with art, made the game's own, and the styles of the game's texts.
+// Helpers that replace the text fields embedded in art and apply the game's text styles.
 
 #include "game/data/text/TextStyleData.h"
 #include "platform/display/TextField.h"
 
 namespace game::TextUtils {
 
-// A field like the given one, in one format. Without that one it is empty, so that missing art stops nobody.
+// Copies a field, in a single format. A null field yields an empty one, so that missing art is harmless.
 Ref<TextField> cloneText(const TextField*, const std::string& font = "");
-// Its clone, in its place.
+// Replaces a field with its clone.
 Ref<TextField> refreshText(TextField*, const std::string& font = "");
-Ref<TextField> convertText(TextField*, const TextFormat&, const std::string& text = ""); // without a text, the old one
+// An empty text keeps the old one.
+Ref<TextField> convertText(TextField*, const TextFormat&, const std::string& text = "");
 
-Ref<TextField> addShadow(TextField*, const TextStyleData::Shadow& = {}); // a copy, directly behind it
-void verticalAlignTextField(TextField*);                                 // moves it so that its text is centred
+Ref<TextField> addShadow(TextField*, const TextStyleData::Shadow& = {}); // Adds a copy directly behind the field.
+void verticalAlignTextField(TextField*); // Moves the field so that its text is centred vertically.
 void applyStyle(const TextStyleData*, TextField*);
 
-// Breaks a text into lines of about equal length, at blanks and after hyphens.
+// Wraps a text into lines of about equal length, breaking at spaces and after hyphens.
 std::string formatAsBlock(std::string_view text, int maximum = 30);
 
 } // namespace game::TextUtils

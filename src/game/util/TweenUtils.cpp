@@ -7,10 +7,10 @@
 
 namespace game::TweenUtils {
 
-Ref<Tweening> start(const Ref<Entity>& keeper, Object* target, double seconds, const Targets& start, const Targets& end,
+Ref<Tweening> start(const Ref<Entity>& owner, Object* target, double seconds, const Targets& start, const Targets& end,
                     TweenOptions&& options, const std::string& name) {
-    Tween* tweens = keeper->getOrAdd<Tween>();
-    runFor<TweenSystem>(keeper);
+    Tween* tweens = owner->getOrAdd<Tween>();
+    runFor<TweenSystem>(owner);
     if (target) return tweens->fromTo(target, seconds, start, end, std::move(options), name);
     trace("Error :: to : entity did not have component");
     return nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// Tweens that stop with their entity or group.
+// Tweens that pause and end with their entity or group.
 //
 //     TweenUtils::entityTo<Spatial>(door, 0.5, {{"y", 300}}, {.ease = Ease::QuadIn, .done = {this, &Street::open}});
 
@@ -9,11 +9,11 @@
 
 namespace game::TweenUtils {
 
-// The keeper's Tween moves it. None without a target.
-Ref<Tweening> start(const Ref<Entity>& keeper, Object* target, double seconds, const Targets& start, const Targets& end,
+// Starts a tween on the owner's Tween component. Returns null without a target.
+Ref<Tweening> start(const Ref<Entity>& owner, Object* target, double seconds, const Targets& start, const Targets& end,
                     TweenOptions&&, const std::string& name);
 
-// The entity's component of a class, from where it is to these values, from them, or between two sets.
+// These tween the entity's component C to the given values, from them, or between two sets.
 template <class C>
 Ref<Tweening> entityTo(const Ref<Entity>& entity, double seconds, const Targets& end, TweenOptions options = {},
                        const std::string& name = "") {
@@ -30,7 +30,7 @@ Ref<Tweening> entityFromTo(const Ref<Entity>& entity, double seconds, const Targ
     return start(entity, entity->get<C>(), seconds, from, end, std::move(options), name);
 }
 
-// Any object, while the group runs.
+// These tween any object for as long as the group runs.
 inline Ref<Tweening> globalTo(Group* group, Object* target, double seconds, const Targets& end,
                               TweenOptions options = {}, const std::string& name = "") {
     return start(group->groupEntity(), target, seconds, {}, end, std::move(options), name);

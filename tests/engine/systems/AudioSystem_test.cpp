@@ -106,7 +106,7 @@ TEST_CASE_FIXTURE(Desk, "a sound's volume is the product of its factors, its cat
     CHECK(music->channel->volume() == 0.8);
 }
 
-TEST_CASE_FIXTURE(Desk, "the end of a sound is heard of once, also when it can't be played") {
+TEST_CASE_FIXTURE(Desk, "the end of a sound is reported once, also when it can't be played") {
     for (const char* url : {"effects/click.mp3", "effects/missing.mp3", " "}) {
         CAPTURE(url);
         listener->completed = 0;

@@ -109,7 +109,7 @@ TEST_CASE("no gap shows at the end of the area, however the view got there") {
     }
 }
 
-TEST_CASE("the zoom goes out with who speeds up, and in again once he is slow") {
+TEST_CASE("the camera zooms out while its target accelerates, and back in when it slows") {
     View view;
     auto motion = make<Motion>();
     motion->minVelocity = {30, 0};
@@ -129,7 +129,7 @@ TEST_CASE("the zoom goes out with who speeds up, and in again once he is slow") 
     CHECK(view.camera->scaleTarget == 1.25);
 }
 
-TEST_CASE("a layer without end comes back on the other side") {
+TEST_CASE("an endless layer wraps around") {
     View view;
     view.scene->addSystem<SpatialWrapSystem>();
     auto entity = make<Entity>();

@@ -46,7 +46,7 @@ TEST_CASE("changing lists and grids") {
     CHECK(traced == "[[1,2],\n [3,4]]");
 }
 
-TEST_CASE("chance keeps to its rules") {
+TEST_CASE("random picks and shuffles stay within their rules") {
     for (int i = 0; i < 200; ++i) {
         std::vector<int> list{1, 2, 3};
         ArrayUtils::shuffleArray(list);

@@ -169,7 +169,7 @@ TEST_CASE("a bounce goes beyond its scale, and back in two swings") {
     CHECK(button->scaleY() == 1);
 }
 
-TEST_CASE("places in an area") {
+TEST_CASE("anchor positions in an area") {
     constexpr Point area{960, 640}, margins{20, 20};
     struct Case {
         std::string_view name;
@@ -189,7 +189,7 @@ TEST_CASE("places in an area") {
     CHECK(DisplayUtils::getBounds(box(100, 60), "rightCenter") == Rectangle{-100, -30, 100, 60});
 }
 
-TEST_CASE("sizes: all of it, or all covered; mirrored stays mirrored") {
+TEST_CASE("fitting and filling an area preserve mirroring") {
     auto display = box(200, 100);
     display->setScale(-3, 1);
     DisplayPositionUtils::fitToDimensions(display, {100, 100}, true);

@@ -25,7 +25,7 @@ TEST_CASE("the two families of angles look opposite ways") {
     CHECK(PointUtils::getRadiansBetweenPoints({0, 0}, {0, 3}) == doctest::Approx(pi / 2));
 }
 
-TEST_CASE("crossings") {
+TEST_CASE("line intersections") {
     const Point a{0, 0}, b{10, 0}, c{5, -5}, d{5, 5}, above{3, -1};
     CHECK(lineIntersection(a, b, c, d) == Point{5, 0});
     CHECK_FALSE(lineIntersection(a, b, c, above));
@@ -40,7 +40,7 @@ TEST_CASE("crossings") {
     CHECK_FALSE(lineRectCollision(box, {10, 0, 5, 5}));
 }
 
-TEST_CASE("cells find their places") {
+TEST_CASE("grid cells are laid out within their area") {
     const Rectangle area{0, 0, 340, 220}, cell{0, 0, 100, 100};
     CHECK(getLayoutCapacity(area, cell, 4, 2, 10) == 8);
     CHECK(getLayoutCapacity(area, cell, 0, 2, 10) == 6);

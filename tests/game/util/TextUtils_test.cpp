@@ -73,7 +73,7 @@ struct HeldClock {
 };
 } // namespace
 
-TEST_CASE("a scene comes out of a black box and goes into it") {
+TEST_CASE("a scene fades from and to black") {
     HeldClock clock;
     auto layer = make<Container>();
     auto effects = make<ScreenEffects>(layer.get(), 960, 640, 0.8);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Pixels that several bitmaps show. Each holds a claim, so one that goes takes nothing from the others.
+// Pixels shared by several bitmaps. They are reference counted, so destroying one bitmap does not affect the others.
 class SharedBitmapData : public Surface {
 public:
     using Surface::Surface;
@@ -20,7 +20,7 @@ public:
     explicit SharedBitmap(Ref<Surface> pixels = nullptr, bool smooth = false);
     ~SharedBitmap() override;
     void setSurface(Ref<Surface>) override;
-    void destroy() override; // gives up its claim
+    void destroy() override; // Releases this bitmap's reference.
 
 private:
     void count(Surface*, int change);

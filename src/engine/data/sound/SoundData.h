@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// One text or several: "effects/bell.mp3", or {"effects/bell_1.mp3", "effects/bell_2.mp3"}.
+// One string or several: "effects/bell.mp3", or {"effects/bell_1.mp3", "effects/bell_2.mp3"}.
 struct Texts : std::vector<std::string> {
     using vector::vector;
     Texts(const char* one) : vector{one} {}
@@ -20,22 +20,22 @@ struct SoundData : Object {
     explicit SoundData(Texts sounds = {}, Texts factors = {})
         : asset(std::move(sounds)), modifiers(std::move(factors)) {}
 
-    Texts asset;     // below "sound/"; of several, each play draws one. None plays nothing.
-    Texts modifiers; // the volume factors; without any, the type is one
+    Texts asset; // Relative to "sound/". Each play picks one at random; an empty list plays nothing.
+    Texts modifiers; // The volume factors. If there are none, the type is used as one.
     std::string type, action, id;
-    std::string event;            // its variant holds while this event is stored
-    std::string triggeredByEvent; // whose announcement plays it
+    std::string event; // This variant applies while the event is stored.
+    std::string triggeredByEvent; // The sound plays when this event is triggered.
     double baseVolume = 1;
     bool loop = false, fade = false;
-    bool exclusive = false;     // fades out whatever the entity plays
-    bool exclusiveType = false; // only what bears its type
-    bool allowOverlap = false;  // with itself
+    bool exclusive = false; // Fades out the entity's other sounds.
+    bool exclusiveType = false; // Fades out only the sounds of the same type.
+    bool allowOverlap = false; // The sound may overlap itself.
     bool absoluteUrl = false;
 };
 
-// The sounds of one entity: event, action, sound. Shared by the scene's table and the entity.
+// One entity's sounds, keyed by event and then by action. The scene's table and the entity share them.
 using ActionSounds = Map<Ref<SoundData>>;
 struct EventSounds : Object, Map<ActionSounds> {};
-using SoundTable = Map<Ref<EventSounds>>; // by the entity's id
+using SoundTable = Map<Ref<EventSounds>>; // Keyed by entity id.
 
 } // namespace engine

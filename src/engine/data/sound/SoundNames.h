@@ -13,7 +13,7 @@ inline constexpr char BASE[] = "base", MUSIC[] = "music", AMBIENT[] = "ambient",
                       POSITION[] = "position", VELOCITY[] = "velocity";
 }
 
-// What a sound is for.
+// The actions that play sounds.
 namespace SoundAction {
 inline constexpr char IMPACT[] = "impact", STEP[] = "step", ENTER[] = "enter", EXIT[] = "exit",
                       DOOR_OPENED[] = "doorOpened", DEFAULT[] = "defaultAction", CLIMB[] = "climb",

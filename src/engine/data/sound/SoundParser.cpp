@@ -14,7 +14,7 @@ std::string folderOf(const std::string& type) {
     return type == EFFECTS || type == AMBIENT || type == MUSIC ? type + "/" : "";
 }
 
-// "a, b" without its white space.
+// Splits a comma-separated list and drops its white space.
 Texts list(const std::string& text, const std::string& prefix = "") {
     Texts names;
     for (const std::string& name : getArray(text))

@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Follows the pointer. The button system shows its state as the frame of that name, or while it is selected, as the
-// frame "selected_up" and so on.
+// A button's state, driven by the pointer. The ButtonSystem shows the frame named after the state, or "selected_up" and
+// so on while the button is selected.
 //
 //     quiz->get<Button>()->setDisabled(true);
 class Button : public Component {
@@ -14,23 +14,23 @@ public:
     static constexpr std::string_view UP = "up", OVER = "over", DOWN = "down", DISABLED = "disabled",
                                       SELECTED = "selected";
 
-    Value value;        // what its maker wants to find there again
-    bool active = true; // off: it keeps the face that it has
+    Value value; // User data for the button's owner.
+    bool active = true; // An inactive button keeps its current frame.
 
     const std::string& currentState() const { return state_; }
-    void setState(std::string_view); // all but DISABLED and SELECTED enable it
+    void setState(std::string_view state); // Every state except DISABLED and SELECTED enables the button.
 
     bool isSelected() const { return selected_; }
-    void setSelected(bool);
+    void setSelected(bool selected);
     void toggleSelected() { setSelected(!selected_); }
 
-    // Disabled, it still reports clicks: lock its Interaction to stop them.
+    // A disabled button still reports clicks; lock its Interaction to stop them.
     bool isDisabled() const { return disabled_; }
-    void setDisabled(bool);
+    void setDisabled(bool disabled);
 
     void upHandler() { follow(UP); }
     void overHandler() {
-        if (state_ != DOWN) follow(OVER); // on touch devices it comes with the press, and is told after it
+        if (state_ != DOWN) follow(OVER); // On touch devices "over" is dispatched right after "down".
     }
     void downHandler() { follow(DOWN); }
     void outHandler() { follow(UP); }
@@ -41,8 +41,8 @@ private:
 
     std::string state_{UP};
     bool selected_ = false, disabled_ = false;
-    bool invalidate_ = false;        // its face is another one
-    bool disableInvalidate_ = false; // it was disabled or enabled
+    bool invalidate_ = false; // The frame must be updated.
+    bool disableInvalidate_ = false; // The button was just disabled or enabled.
 };
 
 } // namespace game

@@ -6,18 +6,18 @@
 
 namespace game {
 
-// What kind of pointer the player sees: "arrow", "click", "navigationArrow" and so on. The input entity has one.
+// The type of cursor to show: "arrow", "click", "navigationArrow" and so on. The input entity has this component.
 class Cursor : public Component {
 public:
     explicit Cursor(std::string type = "") : defaultType(type), type_(std::move(type)) {}
 
-    std::string defaultType; // when nothing under the pointer asks for another
+    std::string defaultType; // Used when nothing under the pointer has a tooltip.
     const std::string& type() const { return type_; }
     void setType(const std::string& type) {
         invalidated |= type != type_;
         type_ = type;
     }
-    bool invalidated = false; // to be drawn anew
+    bool invalidated = false; // The cursor must be redrawn.
 
 private:
     std::string type_;

@@ -14,17 +14,17 @@ public:
         : type(std::move(type)), label(std::move(label)) {}
 
     std::string type, label;
-    bool showing = false;      // the icon has come up
-    bool loadingAsset = false; // its art is on the way
+    bool showing = false; // The icon is visible.
+    bool loadingAsset = false; // The icon's art is loading.
 };
 
-// As long as an entity has it, the mouse pointer reacts to its tooltip.
+// The mouse cursor reacts to an entity's tooltip only while the entity has this component.
 class ToolTipActive : public Component {
 public:
-    bool useParentDisplayForHitTest = true; // to the parent entity's art, where there is one
+    bool useParentDisplayForHitTest = true; // Hit-tests the parent entity's art, if there is a parent.
 };
 
-// Marks a tooltip that is an icon of its own.
+// Marks a tooltip that is shown as an icon in the scene.
 class FloatingToolTip : public Component {};
 
 } // namespace game

@@ -22,7 +22,7 @@
 
 namespace game::ButtonCreator {
 
-// --- of a clip
+// --- Buttons from clips
 
 Ref<Entity> createButtonEntity(Clip* clip, Group* group, Handler onClick, const ButtonSpec& spec) {
     const Ref<Entity> entity = make<Entity>();
@@ -33,7 +33,7 @@ Ref<Entity> createButtonEntity(Clip* clip, Group* group, Handler onClick, const 
 
 namespace {
 
-// The whole button answers as one: where its art has something, or only its child "hit".
+// The button is one hit target: its visible art, or only its child "hit".
 void hearPointer(const Ref<Entity>& entity, DisplayObject* hit, Handler onClick, const ButtonSpec& spec) {
     const Ref<Display> display = entity->get<Display>();
     if (auto* holder = display->object<Container>()) holder->setPointerChildren(false);
@@ -57,7 +57,7 @@ void showToolTip(const Ref<Entity>& entity, const std::string& type) {
 
 Ref<Entity> assignButtonEntity(const Ref<Entity>& entity, Clip* given, Group* group, Handler onClick,
                                const ButtonSpec& spec) {
-    const Ref<Clip> clip = given ? Ref<Clip>(given) : make<Clip>(); // missing art stops nobody
+    const Ref<Clip> clip = given ? Ref<Clip>(given) : make<Clip>(); // Missing art is tolerated.
     const Ref<DisplayObject> hit = clip->getChildByName("hit");
     if (spec.position) clip->setPosition(*spec.position);
 
@@ -78,11 +78,11 @@ Ref<Entity> assignButtonEntity(const Ref<Entity>& entity, Clip* given, Group* gr
     return entity;
 }
 
-// --- of a file
+// --- Buttons from files
 
 namespace {
 
-// A popup whose close button is missing must close all the same.
+// A popup must be closable even when the close button's art is missing.
 Ref<Clip> plainButton() {
     Ref<Clip> clip = make<Clip>();
     Drawing& drawing = clip->drawing().lineStyle(3, 0x4b2e39).beginFill(0xffc94d).circle(0, 0, 28).endFill();
@@ -97,7 +97,7 @@ Ref<Entity> loadButtonEntity(const std::string& path, Group* group, Handler onCl
     const auto loaded = [](Ref<Clip> art, const Ref<Entity>& entity, Handler& onClick, const ButtonSpec& spec,
                            const Handler& onLoaded) {
         const Ref<Group> group = EntityUtils::getOwningGroup(entity);
-        if (!group) return; // it was removed meanwhile
+        if (!group) return; // The group was removed while the file loaded.
         if (!art) art = plainButton();
         const Ref<Clip> content = art->child<Clip>("content");
         assignButtonEntity(entity, content ? content : art, group, std::move(onClick), spec);
@@ -117,10 +117,10 @@ Ref<Entity> loadCloseButton(Group* group, Container* container, Handler onClick,
                             {.container = container, .position = place}, std::move(onLoaded));
 }
 
-// --- captions
+// --- Labels
 
 Ref<TextField> addLabel(Container* button, std::string_view text, const TextFormat& format, Orientation orientation) {
-    const Ref<Container> on = button ? Ref<Container>(button) : make<Container>(); // missing art stops nobody
+    const Ref<Container> on = button ? Ref<Container>(button) : make<Container>(); // Missing art is tolerated.
     const Rectangle art = on->localBounds().box();
     Ref<TextField> label = make<TextField>();
     label->setAutoSize(AutoSize::Center);

@@ -3,7 +3,7 @@
 //
 //     ButtonCreator::createButtonEntity(art, this, {this, &Map::travel}, {.isStatic = false, .bitmap = true});
 //
-// Who listens gets the button. A missing face changes nothing. A child named "hit" is where the clip can be tapped.
+// The click handler receives the button entity. A missing frame label is ignored. A child named "hit" is the hit area.
 // Views have a short form for the clips of their art: button("ok", &Quiz::answer).
 
 #include "engine/util/DisplayPositions.h"
@@ -25,12 +25,12 @@ class Group;
 namespace game {
 
 struct ButtonSpec {
-    Ref<Container> container = {};      // that the clip goes into; else it stays where it is
-    std::optional<Point> position = {}; // else as it was drawn
+    Ref<Container> container = {}; // The clip's new parent. By default it stays where it is.
+    std::optional<Point> position = {}; // By default the clip keeps its position.
     std::string cursorType = ToolTipType::CLICK;
-    bool isStatic = true;   // else it follows its Spatial
-    bool bitmap = false;    // its faces are painted once,
-    double bitmapScale = 1; // at so many pixels for a unit
+    bool isStatic = true; // A button that is not static follows its Spatial.
+    bool bitmap = false; // Rasterises the frames once.
+    double bitmapScale = 1; // Pixels per unit of those bitmaps.
     InteractionCreator::InputKinds interactions = InteractionCreator::pointerKinds;
 };
 
@@ -39,27 +39,28 @@ namespace ButtonCreator {
 using Handler = Callback<Entity&>;
 
 Ref<Entity> createButtonEntity(Clip*, Group*, Handler onClick = {}, const ButtonSpec& = {});
-// Of an entity that exists. It joins no group; the given one runs it.
+// Turns an existing entity into a button. The entity is not added to the group, which only runs the systems for it.
 Ref<Entity> assignButtonEntity(const Ref<Entity>&, Clip*, Group* = nullptr, Handler onClick = {},
                                const ButtonSpec& = {});
 
-// From a file below the asset folder, or the child "content" in it. The entity is there at once, empty until then.
+// Loads a button from a file in the asset folder, using the child "content" if there is one. The entity is returned at
+// once and stays empty until the file has loaded.
 Ref<Entity> loadButtonEntity(const std::string& path, Group*, Handler onClick = {}, ButtonSpec = {},
                              Handler onLoaded = {});
 
 struct Corner {
     std::string_view alignment = DisplayPositions::TOP_RIGHT;
-    Point inset = {50, 50};       // of its middle
-    bool viewportRelative = true; // else in the container's own size
+    Point inset = {50, 50}; // The distance from the corner to the button's centre.
+    bool viewportRelative = true; // When false, the corner is that of the container.
 };
 Ref<Entity> loadCloseButton(Group*, Container* = nullptr, Handler onClick = {}, Corner = {}, Handler onLoaded = {});
 
-// --- captions
+// --- Labels
 inline const TextFormat FONT_DEFAULT = {.font = "CreativeBlock BB", .size = 20, .color = 0xD5E1FF};
 enum Orientation {
-    ORIENT_TOPLEFT,        // in the middle of art that begins at its origin
-    ORIENT_CENTERED,       // of art around its origin
-    ORIENT_BOTTOM_CENTERED // below art around its origin
+    ORIENT_TOPLEFT, // Centred on art whose origin is its top left corner.
+    ORIENT_CENTERED, // Centred on art whose origin is its centre.
+    ORIENT_BOTTOM_CENTERED // Below art whose origin is its centre.
 };
 Ref<TextField> addLabel(Container*, std::string_view text, const TextFormat& = FONT_DEFAULT,
                         Orientation = ORIENT_TOPLEFT);

@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* id = "tooltip";
 
-Ref<Entity> icon(const std::string& type, const std::string& label) { // its art comes when it is first shown
+Ref<Entity> icon(const std::string& type, const std::string& label) { // The art is loaded lazily.
     const Ref<Entity> entity = make<Entity>();
     entity->add<Display>();
     entity->add<ToolTip>(type, label);

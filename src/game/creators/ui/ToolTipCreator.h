@@ -13,20 +13,21 @@ namespace game::ToolTipCreator {
 
 struct Floating {
     std::string label = {};
-    std::optional<Point> offset = {}; // from the entity's place
-    bool addToGroup = true;           // to the entity's; else the caller does that
+    std::optional<Point> offset = {}; // Relative to the entity's position.
+    bool addToGroup = true; // Adds the tooltip to the entity's group; otherwise the caller must.
     double scale = 1.5;
 };
 
-// A child that follows the entity, which must have a Spatial. One that is there already stays as it is: to change it,
-// remove it first.
+// Adds a tooltip as a child that follows the entity, which must have a Spatial. An existing tooltip is kept; remove it
+// first to change it.
 Ref<Entity> addToEntity(const Ref<Entity>&, const std::string& type = ToolTipType::CLICK, const Floating& = {});
-Ref<Entity> create(const std::string& type, Point place, const Floating& = {}); // by itself, in no group yet
+// Creates a free-standing tooltip that is not yet in a group.
+Ref<Entity> create(const std::string& type, Point place, const Floating& = {});
 
-// On the entity itself: only the mouse pointer shows it.
+// Puts the tooltip on the entity itself, so that only the mouse cursor shows it.
 Ref<ToolTip> addUIRollover(const Ref<Entity>&, const std::string& type = ToolTipType::CLICK,
                            const std::string& label = "");
 
-void removeFromEntity(const Ref<Entity>&); // its child's, or if it has no children, its own
+void removeFromEntity(const Ref<Entity>&); // Removes the child's tooltip, or the entity's own if it has no children.
 
 } // namespace game::ToolTipCreator

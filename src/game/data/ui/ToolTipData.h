@@ -5,17 +5,17 @@
 
 namespace game {
 
-// How one type of tooltip looks: as an icon in the scene on touch devices, elsewhere as the pointer.
+// The look of one tooltip type: an icon in the scene on touch devices, the cursor elsewhere.
 struct ToolTipData {
     std::string type;
-    std::string asset; // its art, in the asset folder
+    std::string asset; // Relative to the asset folder.
 
-    // Of the pointer.
-    Point hotSpot;                // of the art, under the pointer
-    bool transparentOnUp = false; // until it is pressed
-    bool nativeCursor = false;    // drawn by the system; else a clip follows the pointer
-    bool dynamic = false;         // a clip that shows itself when it is wanted
+    // The remaining fields apply to cursors.
+    Point hotSpot; // The point of the art that lies under the pointer.
+    bool transparentOnUp = false; // The cursor is translucent until the button is pressed.
+    bool nativeCursor = false; // The system draws the cursor; otherwise a clip follows the pointer.
+    bool dynamic = false; // The clip controls its own visibility.
 };
-using ToolTipTable = Map<ToolTipData>; // by type
+using ToolTipTable = Map<ToolTipData>; // Keyed by type.
 
 } // namespace game

@@ -5,7 +5,7 @@
 // Reads "ui/toolTip.xml".
 namespace game::ToolTipParser {
 
-ToolTipTable parse(const Xml& toolTips); // of several records of one type the last holds
+ToolTipTable parse(const Xml& toolTips); // The last record of a type wins.
 ToolTipData parseToolTip(const Xml& record);
 
 } // namespace game::ToolTipParser

@@ -7,7 +7,7 @@ void ButtonSystem::updateNode(ButtonNode& node, double) {
     if (!button.active || !button.invalidate_) return;
     node.timeline->gotoAndStop((button.selected_ ? "selected_" : "") + button.state_);
     if (button.disabled_) {
-        button.active = false; // until it is enabled
+        button.active = false; // Enabling the button reactivates it.
         node.entity->remove<ToolTipActive>();
         return;
     }

@@ -12,7 +12,7 @@ struct ButtonNode : Node {
     Maybe<ToolTip> toolTip;
 };
 
-// Gives the buttons their faces.
+// Shows the frame that matches each button's state.
 class ButtonSystem : public ListIteratingSystem<ButtonNode> {
 public:
     ButtonSystem() : ListIteratingSystem(SystemPriorities::postUpdate) {}

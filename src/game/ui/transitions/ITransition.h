@@ -4,15 +4,15 @@
 
 namespace game {
 
-// What the player sees while a scene loads behind it.
+// A loading screen, shown while a scene loads behind it.
 class ITransition : public DisplayGroup {
 public:
     using DisplayGroup::DisplayGroup;
 
-    virtual void transitionIn() = 0;  // its own art is there
-    virtual Done transitionOut() = 0; // the scene is there; it goes by itself afterwards
+    virtual void transitionIn() = 0; // Called when the screen's own art has loaded.
+    virtual Done transitionOut() = 0; // Called when the scene is ready. The screen removes itself afterwards.
 
-    // One that stays until the player has closed it: the scene waits, paused and hidden.
+    // Whether the screen stays until the player closes it. The scene waits meanwhile, paused and hidden.
     virtual bool manualClose() const { return false; }
     virtual void transitionReady() {}
 };

@@ -19,13 +19,13 @@ void LogoLoadingScreen::initialise() {
     load();
 }
 
-void LogoLoadingScreen::load() { loadFile("logoLoadingScreen.swf", {this, &LogoLoadingScreen::arrived}); }
+void LogoLoadingScreen::load() { loadFile("logoLoadingScreen.swf", {this, &LogoLoadingScreen::artLoaded}); }
 
 namespace {
 Point moreThanDesign(const ShellApi& shell) { return Point{shell.viewportDeltaX, shell.viewportDeltaY} * 0.5; }
 } // namespace
 
-void LogoLoadingScreen::arrived(const Ref<Clip>& art) {
+void LogoLoadingScreen::artLoaded(const Ref<Clip>& art) {
     if (!art) return;
     logo_ = groupContainer->add(art);
     if (PlatformUtils::isMobileOS()) logo_->setPosition(logo_->position() + moreThanDesign(*shellApi));
@@ -40,12 +40,12 @@ void LogoLoadingScreen::arrived(const Ref<Clip>& art) {
     groupReady();
 }
 
-// --- in
+// --- Transition in
 
 void LogoLoadingScreen::transitionIn() {
     if (PlatformUtils::isMobileOS()) return;
     setupQuorventiaLogo();
-    systemManager->updateComplete.addOnce(this, &LogoLoadingScreen::show); // when the letters are in their places
+    systemManager->updateComplete.addOnce(this, &LogoLoadingScreen::show); // By then the letters are positioned.
     shown_ = true;
 }
 
@@ -64,7 +64,7 @@ void LogoLoadingScreen::setupQuorventiaLogo() {
 
 void LogoLoadingScreen::show() { logo_->setVisible(true); }
 
-// --- and out
+// --- Transition out
 
 Done LogoLoadingScreen::transitionOut() {
     if (!shown_) {

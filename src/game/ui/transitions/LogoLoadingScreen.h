@@ -7,7 +7,7 @@ class Clip;
 
 namespace game {
 
-// The letters of the logo drop in, bob, and shy away from the pointer. On a device the art just shows as it is.
+// The logo's letters drop in, bob, and are repelled by the pointer. On mobile devices the art is static.
 class LogoLoadingScreen : public ITransition {
 public:
     void initialise() override;
@@ -17,14 +17,14 @@ public:
 
 private:
     static constexpr int letters = 16;
-    void arrived(const Ref<Clip>& art);
+    void artLoaded(const Ref<Clip>& art);
     void setupQuorventiaLogo();
     void show();
     void finish();
 
     Ref<Clip> logo_;
     Done out_;
-    bool shown_ = false; // the letters are there
+    bool shown_ = false; // The letters have appeared.
 };
 
 } // namespace game

@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(Panel, "a button shows what the pointer does to it, and report
     CHECK((face() == "up" && quiz->answers == "A"));
 }
 
-TEST_CASE_FIXTURE(Panel, "disabled, it lets the pointer alone and its tooltip is off") {
+TEST_CASE_FIXTURE(Panel, "disabled, it ignores the pointer and its tooltip is off") {
     Button& ok = button();
     ok.setDisabled(true);
     CHECK((face() == "disabled" && !entity->has<ToolTipActive>()));
@@ -132,7 +132,7 @@ TEST_CASE_FIXTURE(Panel, "a child named hit is where it can be tapped, also when
     if (spec.bitmap) CHECK(entity->get<BitmapTimeline>()->frame == 5);
 }
 
-TEST_CASE_FIXTURE(Panel, "a view names the clip, the deed and what belongs to it") {
+TEST_CASE_FIXTURE(Panel, "a view names the clip, the handler and its bound arguments") {
     struct Choice : UIView {
         int chosen = 0;
         void choose(Entity&, int answer) { chosen = answer; }
