@@ -13,7 +13,7 @@ struct AppConfig {
     static inline bool mobile = false;
     static inline bool networkAllowed = true;
     static inline bool storeToExternal = false; // Progress is also sent to the server.
-    static inline std::string assetHost; // The base URL for assets.
+    static inline std::string assetHost;        // The base URL for assets.
     static inline std::string appVersionString;
     static inline bool appUpdated = false;
     static inline std::string zipfilesVersion = "0.0.0"; // The version of the island packages.

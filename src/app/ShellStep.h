@@ -32,7 +32,7 @@ public:
     Stories stories{this};
 
 protected:
-    void built(); // Reports success. Further calls do nothing.
+    void built();                         // Reports success. Further calls do nothing.
     void failed(const std::string& file); // Reports a missing file. The retry reads it from the application folder.
 
 private:

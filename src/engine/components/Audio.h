@@ -14,7 +14,7 @@ struct SoundOptions {
 };
 
 struct FadeOptions {
-    double step = notGiven; // Volume change per frame. Defaults to the component's own step.
+    double step = notGiven;  // Volume change per frame. Defaults to the component's own step.
     double start = notGiven; // Starting volume. Defaults to the current one.
     std::string modifier = {};
 };
@@ -56,7 +56,7 @@ public:
     // The AudioSystem's work lists.
     using Sounds = std::vector<Ref<AudioWrapper>>;
     Sounds toPlay, toStop, toFade; // Requests made since the system's last update.
-    Sounds loading; // Sounds that have started but whose file is still loading.
+    Sounds loading;                // Sounds that have started but whose file is still loading.
     Sounds playing, fading;
     void addToPlaying(AudioWrapper*); // Called when a sound becomes audible.
     void stopNow(AudioWrapper*);

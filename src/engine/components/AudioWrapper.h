@@ -15,7 +15,7 @@ public:
     bool loop = false;
     Signal<> complete; // Dispatched when the sound ends or turns out to be unplayable.
 
-    Map<double> volumeModifiers; // Named factors whose product is the volume.
+    Map<double> volumeModifiers;      // Named factors whose product is the volume.
     double overrideVolume = notGiven; // If given, replaces that product.
     double fadeTarget = 0, fadeStep = 0;
 

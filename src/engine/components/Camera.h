@@ -13,8 +13,8 @@ public:
     void resize(Point viewportSize, const Rectangle& area);
 
     Rectangle viewport; // The visible part of the scene, ignoring zoom.
-    Rectangle area; // The part of the scene that may become visible.
-    Point min, max; // The limits of the view's centre.
+    Rectangle area;     // The part of the scene that may become visible.
+    Point min, max;     // The limits of the view's centre.
     void updateLimits(double scale);
 
     double rate = 0.2; // The fraction of the distance to the target covered in 1/60 s.
@@ -22,8 +22,8 @@ public:
     Point targetDelta; // How far the view moved in the last update; 0 on an axis that was clamped.
     Point layerOffset; // The negated, smoothed centre of the view, shared by all layers.
 
-    double scaleTarget = 1; // The scale that the zoom approaches.
-    double scaleRate = 0.02; // The fraction of the remaining zoom applied per frame.
+    double scaleTarget = 1;     // The scale that the zoom approaches.
+    double scaleRate = 0.02;    // The fraction of the remaining zoom applied per frame.
     bool scaleByMotion = false; // Zooms out while the motion target accelerates, and back in when it slows down.
     double minCameraScale = 0.75, maxCameraScale = 1.25;
     double zoomInVelocity = notGiven;

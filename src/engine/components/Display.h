@@ -20,9 +20,9 @@ public:
     Ref<Container> container;
     bool visible = true; // Copied to the object every frame, as is alpha.
     double alpha = 1;
-    bool isStatic = false; // The object is never moved, rotated or scaled.
-    bool interactive = false; // The object receives pointer input.
-    bool invalidate = false; // Set when the object was replaced or emptied.
+    bool isStatic = false;          // The object is never moved, rotated or scaled.
+    bool interactive = false;       // The object receives pointer input.
+    bool invalidate = false;        // Set when the object was replaced or emptied.
     bool syncedWithSpatial = false; // Set once the Spatial has been applied to the object.
     Ref<BitmapWrapper> bitmapWrapper;
 
@@ -31,7 +31,7 @@ public:
     void setContainer(Container* parent = nullptr, int index = -1); // Defaults to the object's current parent.
     void refresh(DisplayObject* object = nullptr, Container* parent = nullptr);
     void swapDisplayObject(DisplayObject*); // Puts the new object in the old one's position in the tree.
-    Ref<Container> wrapDisplayObject(); // Wraps the object in a new container, which becomes `container`.
+    Ref<Container> wrapDisplayObject();     // Wraps the object in a new container, which becomes `container`.
 
     void moveToBack() { setIndex(0); }
     void moveToFront();

@@ -21,7 +21,7 @@ void Interaction::record(const InputEvent& event) {
     sources_[index(event.kind)].event = event;
 }
 
-void Interaction::tell(Entity& entity) {
+void Interaction::dispatchEvents(Entity& entity) {
     if (!recorded_ && !dispatched_) return;
     dispatched_ = std::exchange(recorded_, 0);
     const auto announce = [&](InputKind kind, Signal<Entity&>& signal) {

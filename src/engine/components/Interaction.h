@@ -28,8 +28,8 @@ public:
     void removeAll(); // Stops listening for input and clears all signals.
     void destroy() override { removeAll(); }
 
-    void follow(bool inputLocked) { inputLocked_ = inputLocked; }
-    void tell(Entity&);
+    void setInputLocked(bool inputLocked) { inputLocked_ = inputLocked; }
+    void dispatchEvents(Entity& entity);
 
 private:
     static constexpr size_t index(InputKind kind) { return static_cast<size_t>(kind); }

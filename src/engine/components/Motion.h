@@ -27,7 +27,7 @@ public:
     // The minimum applies only on an axis that is not accelerating.
     Point maxVelocity{unlimited, unlimited}, minVelocity;
     Point totalVelocity; // The velocity of the last step, including the parent's.
-    Point lastVelocity; // The last non-zero velocity on each axis.
+    Point lastVelocity;  // The last non-zero velocity on each axis.
     Point previousAcceleration;
 
     // The motion of whatever carries the entity, such as a moving platform. It holds for one step.

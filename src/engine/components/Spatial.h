@@ -21,9 +21,9 @@ public:
 
     // The position in the display object's container. A write overrides the Motion, which continues from there.
     Watched x{notGiven, 0xFF}, y{notGiven, 0xFF};
-    Watched rotation{notGiven}; // Degrees, clockwise.
+    Watched rotation{notGiven};                 // Degrees, clockwise.
     Watched scaleX{notGiven}, scaleY{notGiven}; // A negative scaleX mirrors the art; a character then faces right.
-    Watched width{notGiven}, height{notGiven}; // Writing one resizes the display object.
+    Watched width{notGiven}, height{notGiven};  // Writing one resizes the display object.
 
     // The last uniform scale set. Setting it preserves mirroring. A scaleX of 0 counts as mirrored, so use scaleX and
     // scaleY to grow art from nothing.

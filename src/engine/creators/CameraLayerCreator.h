@@ -14,7 +14,7 @@ struct Options {
     Point offset = {};
     double cameraScale = 1;
     Point viewport = {};
-    Point bounds = {}; // The origin of the camera's area.
+    Point bounds = {};     // The origin of the camera's area.
     bool autoScale = true; // Scales the layer so that it covers the view at every zoom.
     bool matchViewportSize = false;
     int wrapX = 0, wrapY = 0; // The period of an endlessly repeating layer.

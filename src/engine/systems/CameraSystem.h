@@ -29,9 +29,9 @@ public:
     void setTarget(Spatial*);
     bool jumpToTarget = true; // The next update snaps to the target.
 
-    Ref<Camera> camera; // The camera of the last update.
+    Ref<Camera> camera;                                                     // The camera of the last update.
     Point offset() const { return camera ? camera->layerOffset : Point{}; } // The negated centre of the view.
-    double scale() const; // Returns 1 without a camera.
+    double scale() const;                                                   // Returns 1 without a camera.
     void setScale(double scale);
 
     void startUpdateCheck() { checking_ = true; }

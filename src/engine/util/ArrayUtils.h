@@ -22,17 +22,17 @@ template <class T> std::string textOf(const T& item) { return toValue(item).text
 bool isSet(const Value&); // Truthiness: present, and not false, 0, NaN or "".
 
 // --- Randomness
-inline int anyPlace(size_t size) { return toInt(chance() * static_cast<double>(size)); }
+inline int randomIndex(size_t size) { return toInt(chance() * static_cast<double>(size)); }
 
 template <class T> T getRandomElement(const std::vector<T>& list) {
-    return list.empty() ? T() : list[static_cast<size_t>(anyPlace(list.size()))];
+    return list.empty() ? T() : list[static_cast<size_t>(randomIndex(list.size()))];
 }
 
 // Shuffles the list so that its last element never ends up first.
 template <class T> void shuffleArray(std::vector<T>& list) {
     if (list.empty()) return;
     const T last = list.back();
-    for (T& item : list) std::swap(item, list[static_cast<size_t>(anyPlace(list.size()))]);
+    for (T& item : list) std::swap(item, list[static_cast<size_t>(randomIndex(list.size()))]);
     const double others = static_cast<double>(list.size()) - 1;
     if (equal(list.front(), last)) std::swap(list.front(), list[static_cast<size_t>(std::ceil(chance() * others))]);
 }

@@ -20,7 +20,8 @@ struct Options {
 
 // Draws in the object's own coordinates.
 [[nodiscard]] Ref<SharedBitmapData> createBitmapData(const DisplayObject&, const Options& = {});
-[[nodiscard]] Ref<SharedBitmap> createBitmap(const DisplayObject&, const Options& = {}); // Draws in its parent's coordinates.
+[[nodiscard]] Ref<SharedBitmap> createBitmap(const DisplayObject&,
+                                             const Options& = {}); // Draws in its parent's coordinates.
 [[nodiscard]] Ref<Container> createBitmapSprite(const DisplayObject&, const Options& = {}, Ref<Surface> data = nullptr);
 
 // Tiles without a visible pixel are left out.

@@ -26,7 +26,7 @@ void blend(DisplayObject* display, Color color, float share) {
 }
 } // namespace
 
-Color anyColor() {
+Color randomColor() {
     const auto channel = [] { return static_cast<uint32_t>(Utils::randInRange(32, 255)); };
     const uint32_t red = channel(), green = channel();
     return rgbToHex(red, green, channel());

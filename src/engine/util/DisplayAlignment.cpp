@@ -108,7 +108,7 @@ void distribute(const Displays& displays, const Rectangle& cell, const Rectangle
         int column = i % inLine, row = i / inLine;
         if (!byRows) std::swap(column, row);
         if (grid.order & (byRows ? 2 : 1)) column = grid.columns - 1 - column; // Right to left.
-        if (grid.order & (byRows ? 1 : 2)) row = grid.rows - 1 - row; // Bottom to top.
+        if (grid.order & (byRows ? 1 : 2)) row = grid.rows - 1 - row;          // Bottom to top.
         grid.size(displays[static_cast<size_t>(i)], moved(cell, origin, column, row, grid), grid.position, {});
     }
 }

@@ -21,12 +21,12 @@ void positionEntity(Entity*, std::string_view place, Point area, Point offset = 
                     std::string_view anchor = DisplayPositions::CENTER);
 
 void fitToDimensions(DisplayObject*, Point area, bool center = false); // Scales uniformly to fit inside the area.
-void fillDimensions(DisplayObject*, Point area); // Scales uniformly to cover the area.
+void fillDimensions(DisplayObject*, Point area);                       // Scales uniformly to cover the area.
 void fitToSingleDimension(DisplayObject*, double size, bool byWidth = true);
 // Scales art that was drawn for the design size.
 void fitToStage(DisplayObject*, Point design, Point stage, bool center = false);
 
-void centerWithinDimensions(DisplayObject*, Point area); // For art whose origin is its top left corner.
+void centerWithinDimensions(DisplayObject*, Point area);             // For art whose origin is its top left corner.
 void centerWithinDimensions(DisplayObject*, Point area, Point size); // Uses the given size in place of the object's.
 // Centres the visible bounds.
 void centerWithinArea(DisplayObject*, Point area, const DisplayObject* reference = nullptr);

@@ -18,14 +18,14 @@ namespace engine::DisplayUtils {
 
 // --- The display tree
 Ref<DisplayObject> swap(DisplayObject* placed, DisplayObject* replaced);
-Ref<Container> wrap(DisplayObject*); // Wraps the object in a new container that takes its position.
+Ref<Container> wrap(DisplayObject*);                     // Wraps the object in a new container that takes its position.
 void swapChildren(Container* target, Container* source); // Replaces the target's children with the source's.
-void moveToTop(DisplayObject*); // Makes the object its parent's topmost child.
+void moveToTop(DisplayObject*);                          // Makes the object its parent's topmost child.
 void moveToBack(DisplayObject*);
 // Moves it directly above or below a sibling.
 void moveToOverUnder(DisplayObject*, DisplayObject* other, bool over = true);
-bool hasInstances(const Container*); // Whether any child was given a name in the art.
-void stopAllClips(Clip*); // Recursively stops clips at frame 1.
+bool hasInstances(const Container*);       // Whether any child was given a name in the art.
+void stopAllClips(Clip*);                  // Recursively stops clips at frame 1.
 void destroyDisplayObject(DisplayObject*); // Recursively destroys the object and frees its bitmaps.
 
 // --- Rasterising

@@ -7,7 +7,7 @@ bool isMobileOS();
 bool isAndroid();
 bool isIOS();
 bool isDesktop();
-bool isDesktopApp(); // True outside browsers and mobile operating systems.
+bool isDesktopApp();  // True outside browsers and mobile operating systems.
 bool onTouchDevice(); // True on a phone or a tablet.
 bool inBrowser();
 

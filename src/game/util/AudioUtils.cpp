@@ -35,7 +35,7 @@ Ref<Entity> createSoundEntity(const std::string& id, bool ignoreGroupPause) {
     return entity;
 }
 
-Ref<AudioWrapper> playSoundFromEntity(const Ref<Entity>& entity, const Texts& sound, const Nearness& how) {
+Ref<AudioWrapper> playSoundFromEntity(const Ref<Entity>& entity, const Texts& sound, const PositionalOptions& how) {
     if (!entity->has<AudioRange>()) entity->add<AudioRange>(how.radius, how.minVolume, how.maxVolume, how.easing);
     runFor<PositionalAudioSystem>(entity);
     return entity->getOrAdd<Audio>()->play(sound, {.loop = how.loop, .modifiers = SoundModifier::POSITION});

@@ -20,11 +20,11 @@ Ref<Audio> getAudio(Group*, const std::string& entityId = GLOBAL_SOUND);
 Ref<Entity> createSoundEntity(const std::string& id = GLOBAL_SOUND, bool ignoreGroupPause = true);
 
 // Options for a sound that gets louder as its entity, which needs a Spatial, nears the centre of the view.
-struct Nearness {
+struct PositionalOptions {
     double radius = 500, minVolume = 0, maxVolume = 1; // Ignored if the entity already has an AudioRange.
     Ease easing = Ease::Linear;
     bool loop = false;
 };
-Ref<AudioWrapper> playSoundFromEntity(const Ref<Entity>&, const Texts& sound, const Nearness& = {});
+Ref<AudioWrapper> playSoundFromEntity(const Ref<Entity>&, const Texts& sound, const PositionalOptions& = {});
 
 } // namespace game::AudioUtils

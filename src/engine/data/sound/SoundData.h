@@ -20,16 +20,16 @@ struct SoundData : Object {
     explicit SoundData(Texts sounds = {}, Texts factors = {})
         : asset(std::move(sounds)), modifiers(std::move(factors)) {}
 
-    Texts asset; // Relative to "sound/". Each play picks one at random; an empty list plays nothing.
+    Texts asset;     // Relative to "sound/". Each play picks one at random; an empty list plays nothing.
     Texts modifiers; // The volume factors. If there are none, the type is used as one.
     std::string type, action, id;
-    std::string event; // This variant applies while the event is stored.
+    std::string event;            // This variant applies while the event is stored.
     std::string triggeredByEvent; // The sound plays when this event is triggered.
     double baseVolume = 1;
     bool loop = false, fade = false;
-    bool exclusive = false; // Fades out the entity's other sounds.
+    bool exclusive = false;     // Fades out the entity's other sounds.
     bool exclusiveType = false; // Fades out only the sounds of the same type.
-    bool allowOverlap = false; // The sound may overlap itself.
+    bool allowOverlap = false;  // The sound may overlap itself.
     bool absoluteUrl = false;
 };
 

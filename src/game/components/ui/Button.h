@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view UP = "up", OVER = "over", DOWN = "down", DISABLED = "disabled",
                                       SELECTED = "selected";
 
-    Value value; // User data for the button's owner.
+    Value value;        // User data for the button's owner.
     bool active = true; // An inactive button keeps its current frame.
 
     const std::string& currentState() const { return state_; }
@@ -41,7 +41,7 @@ private:
 
     std::string state_{UP};
     bool selected_ = false, disabled_ = false;
-    bool invalidate_ = false; // The frame must be updated.
+    bool invalidate_ = false;        // The frame must be updated.
     bool disableInvalidate_ = false; // The button was just disabled or enabled.
 };
 

@@ -14,7 +14,7 @@ public:
         : type(std::move(type)), label(std::move(label)) {}
 
     std::string type, label;
-    bool showing = false; // The icon is visible.
+    bool showing = false;      // The icon is visible.
     bool loadingAsset = false; // The icon's art is loading.
 };
 

@@ -25,11 +25,11 @@ class Group;
 namespace game {
 
 struct ButtonSpec {
-    Ref<Container> container = {}; // The clip's new parent. By default it stays where it is.
+    Ref<Container> container = {};      // The clip's new parent. By default it stays where it is.
     std::optional<Point> position = {}; // By default the clip keeps its position.
     std::string cursorType = ToolTipType::CLICK;
-    bool isStatic = true; // A button that is not static follows its Spatial.
-    bool bitmap = false; // Rasterises the frames once.
+    bool isStatic = true;   // A button that is not static follows its Spatial.
+    bool bitmap = false;    // Rasterises the frames once.
     double bitmapScale = 1; // Pixels per unit of those bitmaps.
     InteractionCreator::InputKinds interactions = InteractionCreator::pointerKinds;
 };
@@ -50,7 +50,7 @@ Ref<Entity> loadButtonEntity(const std::string& path, Group*, Handler onClick = 
 
 struct Corner {
     std::string_view alignment = DisplayPositions::TOP_RIGHT;
-    Point inset = {50, 50}; // The distance from the corner to the button's centre.
+    Point inset = {50, 50};       // The distance from the corner to the button's centre.
     bool viewportRelative = true; // When false, the corner is that of the container.
 };
 Ref<Entity> loadCloseButton(Group*, Container* = nullptr, Handler onClick = {}, Corner = {}, Handler onLoaded = {});
@@ -58,8 +58,8 @@ Ref<Entity> loadCloseButton(Group*, Container* = nullptr, Handler onClick = {}, 
 // --- Labels
 inline const TextFormat FONT_DEFAULT = {.font = "CreativeBlock BB", .size = 20, .color = 0xD5E1FF};
 enum Orientation {
-    ORIENT_TOPLEFT, // Centred on art whose origin is its top left corner.
-    ORIENT_CENTERED, // Centred on art whose origin is its centre.
+    ORIENT_TOPLEFT,        // Centred on art whose origin is its top left corner.
+    ORIENT_CENTERED,       // Centred on art whose origin is its centre.
     ORIENT_BOTTOM_CENTERED // Below art whose origin is its centre.
 };
 Ref<TextField> addLabel(Container*, std::string_view text, const TextFormat& = FONT_DEFAULT,

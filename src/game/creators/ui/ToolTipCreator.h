@@ -14,7 +14,7 @@ namespace game::ToolTipCreator {
 struct Floating {
     std::string label = {};
     std::optional<Point> offset = {}; // Relative to the entity's position.
-    bool addToGroup = true; // Adds the tooltip to the entity's group; otherwise the caller must.
+    bool addToGroup = true;           // Adds the tooltip to the entity's group; otherwise the caller must.
     double scale = 1.5;
 };
 

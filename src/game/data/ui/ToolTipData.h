@@ -11,10 +11,10 @@ struct ToolTipData {
     std::string asset; // Relative to the asset folder.
 
     // The remaining fields apply to cursors.
-    Point hotSpot; // The point of the art that lies under the pointer.
+    Point hotSpot;                // The point of the art that lies under the pointer.
     bool transparentOnUp = false; // The cursor is translucent until the button is pressed.
-    bool nativeCursor = false; // The system draws the cursor; otherwise a clip follows the pointer.
-    bool dynamic = false; // The clip controls its own visibility.
+    bool nativeCursor = false;    // The system draws the cursor; otherwise a clip follows the pointer.
+    bool dynamic = false;         // The clip controls its own visibility.
 };
 using ToolTipTable = Map<ToolTipData>; // Keyed by type.
 

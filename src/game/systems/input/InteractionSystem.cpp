@@ -4,8 +4,8 @@ namespace game {
 
 void InteractionSystem::updateNode(InteractionNode& node, double) {
     const bool locked = !inputs_->empty() && inputs_->head()->input->lockInput;
-    node.interaction->follow(locked);
-    if (!locked) node.interaction->tell(*node.entity);
+    node.interaction->setInputLocked(locked);
+    if (!locked) node.interaction->dispatchEvents(*node.entity);
 }
 
 } // namespace game

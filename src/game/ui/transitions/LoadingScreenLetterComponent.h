@@ -17,10 +17,10 @@ public:
           waveTime(idNumber * 0.6) {}
 
     static constexpr double waveSpeed = 0.08, waveMag = 5, damp = 0.8, k = 0.025, maxRepelDistance = 100;
-    bool doWave; // The letter bobs up and down.
+    bool doWave;  // The letter bobs up and down.
     bool hasBody; // The clips "l1Extrusion" and "l1Outline" move with the letter.
-    Point start; // The rest position.
-    Point base; // The spring's current anchor.
+    Point start;  // The rest position.
+    Point base;   // The spring's current anchor.
     Point velocity;
     double waveTime;
 };
