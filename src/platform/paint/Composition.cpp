@@ -9,10 +9,7 @@ namespace {
 
 PixelBox unionOf(const std::vector<Piece>& pieces) {
     PixelBox all;
-    for (const Piece& piece : pieces)
-        all = all.empty() ? piece.box
-                          : PixelBox{std::min(all.left, piece.box.left), std::min(all.top, piece.box.top),
-                                     std::max(all.right, piece.box.right), std::max(all.bottom, piece.box.bottom)};
+    for (const Piece& piece : pieces) all = all | piece.box;
     return all;
 }
 
@@ -91,6 +88,7 @@ std::vector<Piece> Composition::readGroup(const Context& context) {
         switch (command.kind) {
         case DrawList::Kind::Art: readArt(command, context, pieces); break;
         case DrawList::Kind::Picture: readPicture(command, context, pieces); break;
+        case DrawList::Kind::Custom: readCustom(command, context, pieces); break;
         case DrawList::Kind::Layer: readLayer(command, context, pieces); break;
         case DrawList::Kind::Mask: readMask(context, pieces); break;
         case DrawList::Kind::Masked:
@@ -145,6 +143,18 @@ void Composition::readPicture(const DrawList::Command& command, const Context& c
     }
     const Pixels& pixels = *piece.picture;
     add(std::move(piece), pixels.width, pixels.height, context.visible, pieces);
+}
+
+void Composition::readCustom(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {
+    const int x = int(std::round(context.shift.x)), y = int(std::round(context.shift.y));
+    Piece piece{.box = command.custom->box.moved(x, y) & context.visible,
+                .toTarget = Matrix::moved(x, y),
+                .custom = command.custom.get()};
+    if (piece.box.empty()) return;
+    if (context.silhouette || command.color.plain()) return pieces.push_back(std::move(piece));
+    Piece tinted{.box = piece.box, .group = {piece}};
+    setColor(tinted, command.color);
+    pieces.push_back(std::move(tinted));
 }
 
 void Composition::readLayer(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {

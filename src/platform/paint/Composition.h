@@ -41,6 +41,7 @@ private:
     void skipGroup();
     void readArt(const DrawList::Command&, const Context&, std::vector<Piece>&);
     void readPicture(const DrawList::Command&, const Context&, std::vector<Piece>&);
+    void readCustom(const DrawList::Command&, const Context&, std::vector<Piece>&);
     void readLayer(const DrawList::Command&, const Context&, std::vector<Piece>&);
     // Reads a layer that has no filters to apply.
     void readUnfiltered(const Context&, Piece, std::vector<Piece>&);

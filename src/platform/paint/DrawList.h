@@ -11,11 +11,14 @@
 
 namespace platform {
 
+class CustomPaint;
+
 class DrawList {
 public:
     enum class Kind : uint8_t {
         Art,     // Draws vector art.
         Picture, // Draws an image.
+        Custom,  // Draws content that paints itself. It is in target pixels already, so `matrix` is unused.
         Layer,   // The commands up to End are rendered offscreen, then composited as one image.
         Mask,    // The commands up to Masked define a mask. Only fills count, whatever their alpha.
         Masked,  // The commands up to End are clipped by that mask.
@@ -37,6 +40,7 @@ public:
         std::shared_ptr<const Art> art;
         std::shared_ptr<const Pixels> picture;
         uint64_t pictureRevision = 0; // Changes whenever the image's pixels do.
+        std::shared_ptr<const CustomPaint> custom;
         Layer layer;
     };
 

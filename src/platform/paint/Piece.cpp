@@ -6,18 +6,9 @@ namespace platform {
 
 namespace {
 
-// A view of some rows of the target or of an offscreen buffer.
-struct Band {
-    PixelBox box;
-    uint32_t* pixels;
-    int stride;
+void paint(const std::vector<Piece>&, const PixelView&);
 
-    uint32_t* at(int x, int y) const { return pixels + size_t(y - box.top) * stride + (x - box.left); }
-};
-
-void paint(const std::vector<Piece>&, const Band&);
-
-void compositeImage(const Piece& piece, const PixelBox& box, const Band& onto) {
+void compositeImage(const Piece& piece, const PixelBox& box, const PixelView& onto) {
     const BlendRow blend = blendRow(piece.blend);
     if (piece.pixelAligned && piece.color.plain()) {
         const int x = int(piece.toTarget.x), y = int(piece.toTarget.y);
@@ -40,7 +31,13 @@ void compositeImage(const Piece& piece, const PixelBox& box, const Band& onto) {
     }
 }
 
-void compositeGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
+void compositeCustom(const Piece& piece, const PixelBox& box, const PixelView& onto) {
+    PixelView view = onto.part(box);
+    view.box = box.moved(-int(piece.toTarget.x), -int(piece.toTarget.y));
+    piece.custom->paint(view);
+}
+
+void compositeGroup(const Piece& piece, const PixelBox& box, const PixelView& onto) {
     const auto painted = [&](const std::vector<Piece>& pieces) {
         Pixels pixels(box.width(), box.height());
         paint(pieces, {box, pixels.data.data(), pixels.width});
@@ -56,11 +53,12 @@ void compositeGroup(const Piece& piece, const PixelBox& box, const Band& onto) {
         blendRow(piece.blend)(group.row(y - box.top), onto.at(box.left, y), box.width(), piece.alpha);
 }
 
-void paint(const std::vector<Piece>& pieces, const Band& onto) {
+void paint(const std::vector<Piece>& pieces, const PixelView& onto) {
     for (const Piece& piece : pieces) {
         const PixelBox box = piece.box & onto.box;
         if (box.empty()) continue;
         if (piece.picture) compositeImage(piece, box, onto);
+        else if (piece.custom) compositeCustom(piece, box, onto);
         else compositeGroup(piece, box, onto);
     }
 }

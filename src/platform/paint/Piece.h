@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/paint/CustomPaint.h"
 #include "platform/paint/Sampler.h"
 #include "platform/paint/blend.h"
 
@@ -7,7 +8,8 @@
 
 namespace platform {
 
-// A node of the compositing tree: a positioned image, or a group that is rendered offscreen and then composited.
+// A node of the compositing tree: a positioned image, custom content, or a group that is rendered offscreen and then
+// composited.
 struct Piece {
     PixelBox box; // The clip box, in target pixels.
     Blend blend = Blend::Normal;
@@ -19,6 +21,8 @@ struct Piece {
     bool pixelAligned = false; // Whether `toTarget` is a translation by whole pixels.
     bool smooth = true;
     Sampler::Outside outside = Sampler::Edge;
+
+    const CustomPaint* custom = nullptr; // Only the translation of `toTarget` applies to it.
 
     std::vector<Piece> group, mask;
     bool masked = false;

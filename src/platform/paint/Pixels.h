@@ -26,6 +26,12 @@ struct PixelBox {
         return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
                 std::min(a.bottom, b.bottom)};
     }
+    // Returns the smallest box that contains both.
+    friend PixelBox operator|(const PixelBox& a, const PixelBox& b) {
+        if (a.empty() || b.empty()) return a.empty() ? b : a;
+        return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right),
+                std::max(a.bottom, b.bottom)};
+    }
     friend bool operator==(const PixelBox&, const PixelBox&) = default;
 };
 

@@ -16,15 +16,6 @@ int fraction(int64_t fixed) { return int(fixed >> (bits - 8) & 255); } // In 256
 // One bilinear sample covers two source pixels in each direction.
 int samplesFor(double pixels) { return int(std::clamp(std::ceil(pixels / 2 - 0.1), 1.0, 4.0)); }
 
-// Interpolates a block of 2 × 2 pixels bilinearly.
-uint32_t mix(const uint32_t* top, const uint32_t* bottom, int fractionX, int fractionY) {
-    const U16x8 half = U16x8::all(128);
-    const U16x8 columns =
-        (U16x8::load(top) * U16x8::all(256 - fractionY) + U16x8::load(bottom) * U16x8::all(fractionY) + half).high();
-    const U16x8 weighed = columns * U16x8::halves(256 - fractionX, fractionX);
-    return (weighed + weighed.second() + half).high().first();
-}
-
 } // namespace
 
 Sampler::Sampler(const Pixels& picture, const Matrix& toTarget, Outside outside, bool smooth)
@@ -121,7 +112,7 @@ uint32_t Sampler::at(Fixed x, Fixed y) const {
 uint32_t Sampler::bilinear(TexCoord coord) const {
     const Fixed x = coord.u >> bits, y = coord.v >> bits;
     const uint32_t top[] = {at(x, y), at(x + 1, y)}, bottom[] = {at(x, y + 1), at(x + 1, y + 1)};
-    return mix(top, bottom, fraction(coord.u), fraction(coord.v));
+    return interpolate(top, bottom, fraction(coord.u), fraction(coord.v)).first();
 }
 
 void Sampler::bilinearInner(TexCoord coord, int count, uint32_t* out) const {
@@ -129,7 +120,7 @@ void Sampler::bilinearInner(TexCoord coord, int count, uint32_t* out) const {
     const ptrdiff_t width = picture_.width;
     for (int i = 0; i < count; ++i, coord = coord + stepX_) {
         const uint32_t* const top = pixels + (coord.v >> bits) * width + (coord.u >> bits);
-        out[i] = mix(top, top + width, fraction(coord.u), fraction(coord.v));
+        out[i] = interpolate(top, top + width, fraction(coord.u), fraction(coord.v)).first();
     }
 }
 
@@ -148,7 +139,7 @@ void Sampler::bilinearTranslated(TexCoord coord, int count, uint32_t* out) const
         if (fractionY > 0) sum = sum + U16x8::load(bottom + i) * bottomLeft + U16x8::load(bottom + i + 1) * bottomRight;
         sum.high().store(out + i);
     }
-    if (i < count) out[i] = mix(top + i, bottom + i, fractionX, fractionY);
+    if (i < count) out[i] = interpolate(top + i, bottom + i, fractionX, fractionY).first();
 }
 
 } // namespace platform

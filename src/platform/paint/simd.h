@@ -72,6 +72,9 @@ struct U16x8 {
         const __m128i bytes = _mm_loadl_epi64(reinterpret_cast<const __m128i*>(two));
         return {_mm_unpacklo_epi8(bytes, _mm_setzero_si128())};
     }
+    static U16x8 ofPixel(uint32_t pixel) { // The second pixel is 0.
+        return {_mm_unpacklo_epi8(_mm_cvtsi32_si128(int(pixel)), _mm_setzero_si128())};
+    }
     void store(uint32_t* two) const { _mm_storel_epi64(reinterpret_cast<__m128i*>(two), _mm_packus_epi16(v, v)); }
     uint32_t first() const { return uint32_t(_mm_cvtsi128_si32(_mm_packus_epi16(v, v))); }
 
@@ -99,6 +102,9 @@ struct U16x8 {
     }
     static U16x8 load(const uint32_t* two) {
         return of([=](int i) { return two[i / 4] >> 8 * (i % 4) & 255; });
+    }
+    static U16x8 ofPixel(uint32_t pixel) {
+        return of([=](int i) { return i < 4 ? pixel >> 8 * i & 255 : 0; });
     }
     uint32_t pixel(int from) const {
         return uint32_t(v[from]) | uint32_t(v[from + 1]) << 8 | uint32_t(v[from + 2]) << 16 |
@@ -132,6 +138,15 @@ struct U16x8 {
 inline U16x8 faded(U16x8 pixels, U16x8 alpha) {
     const U16x8 product = pixels * alpha + U16x8::all(128);
     return (product + product.high()).high();
+}
+
+// Interpolates a block of 2 × 2 pixels bilinearly, by fractions in 256ths. The result is the first pixel.
+inline U16x8 interpolate(const uint32_t* top, const uint32_t* bottom, int fractionX, int fractionY) {
+    const U16x8 half = U16x8::all(128);
+    const U16x8 columns =
+        (U16x8::load(top) * U16x8::all(256 - fractionY) + U16x8::load(bottom) * U16x8::all(fractionY) + half).high();
+    const U16x8 weighted = columns * U16x8::halves(256 - fractionX, fractionX);
+    return (weighted + weighted.second() + half).high();
 }
 
 } // namespace platform

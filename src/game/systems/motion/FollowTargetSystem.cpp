@@ -46,7 +46,7 @@ Point FollowTargetSystem::goalPosition(const FollowTargetNode& node) const {
 
 void FollowTargetSystem::updateNode(FollowTargetNode& node, double time) {
     FollowTarget& follow = *node.followTarget;
-    if (!follow.target) return;
+    if (!follow.target || (node.draggable && !node.draggable->active)) return;
     const bool copies = follow.rate == 1;
     const double ease =
         copies ? std::numeric_limits<double>::infinity() : Utils::getVariableTimeEase(follow.rate, time);

@@ -2,6 +2,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Edge.h"
 #include "engine/components/Motion.h"
+#include "game/components/motion/Draggable.h"
 #include "game/components/motion/FollowTarget.h"
 #include "vessa/GameSystem.h"
 
@@ -10,6 +11,7 @@ namespace game {
 struct FollowTargetNode : Node {
     Slot<Spatial> follower;
     Slot<FollowTarget> followTarget;
+    Maybe<Draggable> draggable;
     Maybe<MotionBounds> bounds;
     Maybe<Edge> edge;
 };
