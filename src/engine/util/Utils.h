@@ -33,14 +33,14 @@ int randInRange(double min, double max); // Returns an integer; both ends are in
 double randNumInRange(double min, double max);
 Point randPtInRect(const Rectangle&); // Returns integer coordinates; all edges are inclusive.
 
-template <class T> int randomIndex(const std::vector<T>& list) {
+template <class T> int anyIndex(const std::vector<T>& list) {
     return list.empty() ? 0 : randInRange(0, static_cast<double>(list.size()) - 1);
 }
 // Removes `count` random elements and returns them, padded with default values if the list runs out.
 template <class T> std::vector<T> randomSubset(std::vector<T>& list, int count) {
     std::vector<T> taken;
     while (count-- > 0) {
-        const auto at = list.begin() + randomIndex(list);
+        const auto at = list.begin() + anyIndex(list);
         taken.push_back(at == list.end() ? T() : std::move(*at));
         if (at != list.end()) list.erase(at);
     }

@@ -47,42 +47,17 @@ Ref<Container> Scene::hitContainer() const {
     return nullptr;
 }
 
-Thing Scene::clip(std::string_view name) {
+Ref<Container> Scene::artHolding(std::string_view) const {
     const Ref<Container> layer = hitContainer();
-    return game::clip(this, layer ? layer : groupContainer, name);
+    return layer ? layer : groupContainer;
 }
 
-void Scene::remove(const Thing& thing) {
-    if (thing) removeEntity(thing);
+void Scene::openGroup(const Ref<DisplayGroup>& group) {
+    group->container = overlayContainer;
+    addChildGroup(group);
 }
 
-bool Scene::stored(const std::string& event) const { return shellApi->checkEvent(event); }
-void Scene::store(const std::string& event) { shellApi->triggerEvent(event, true); }
-
-Scene::EventSignal& Scene::signalFor(const std::string& event) {
-    shellApi->eventTriggered().add(this, &Scene::eventTriggered);
-    return eventSignals_[event];
-}
-
-void Scene::eventTriggered(const std::string& event, bool, bool, const std::string& removedEvent) {
-    if (const auto found = eventSignals_.find(event); found != eventSignals_.end())
-        found->second.dispatch(event, removedEvent);
-}
-
-bool Scene::has(const std::string& item) const { return shellApi->checkHasItem(item); }
-Done Scene::give(const std::string& item) {
-    return shellApi->getItem(item) ? shellApi->showItem(item) : Done::already();
-}
-void Scene::take(const std::string& item) { shellApi->removeItem(item); }
-
-void Scene::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
 void Scene::lookAt(const Thing& thing) { SceneUtil::setCameraTarget(this, thing); }
 void Scene::lookAt(Point position) { SceneUtil::setCameraPoint(this, position.x, position.y); }
-
-Done Scene::wait(double seconds) {
-    const Done done;
-    SceneUtil::delay(this, seconds, done.finisher());
-    return done;
-}
 
 } // namespace game

@@ -6,9 +6,9 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/DisplayAlignment.h"
 #include "engine/util/DisplayPositionUtils.h"
-#include "game/creators/ui/ButtonCreator.h"
 #include "game/util/AudioUtils.h"
 #include "platform/base/trace.h"
+#include "platform/display/TextField.h"
 
 #include <cmath>
 
@@ -35,6 +35,7 @@ void UIView::setupScreen() {
 }
 
 void UIView::destroy() {
+    updateDefaultCursor(true);
     screen = nullptr;
     DisplayGroup::destroy();
 }
@@ -98,23 +99,50 @@ void UIView::centerWithinDimensions(DisplayObject* display, Point area) {
 
 // --- Buttons, cursor and sounds
 
-Ref<Entity> UIView::button(std::string_view clip, Callback<Entity&> onClick) {
-    const Ref<Clip> art = screen ? screen->child<Clip>(clip) : nullptr;
-    if (!art) trace("Error :: UIView :: button :: {} has no clip {}", screenAsset, clip);
-    return ButtonCreator::createButtonEntity(art, this, std::move(onClick));
+Ref<Container> UIView::artHolding(std::string_view name) const {
+    if (!screen) return groupContainer;
+    const Ref<Container> content = screen->child<Container>("content");
+    return content && content->child<DisplayObject>(name) ? content : Ref<Container>(screen);
 }
 
-void UIView::updateDefaultCursor(bool restore) {
-    if (defaultCursor.empty()) return;
-    if (!restore) previousCursor_ = shellApi->defaultCursor();
-    shellApi->setDefaultCursor(restore ? previousCursor_ : defaultCursor);
+Thing UIView::button(std::string_view clip, Callback<Entity&> onClick) {
+    const Ref<Clip> art = artHolding(clip)->child<Clip>(clip);
+    if (!art) trace("Error :: UIView :: button :: {} has no clip {}", screenAsset, clip);
+    return {ButtonCreator::createButtonEntity(art, this, std::move(onClick), {.isStatic = false}), clip};
+}
+
+Ref<TextField> UIView::field(std::string_view path) const {
+    if (const Ref<TextField> found = artHolding(path)->child<TextField>(path)) return found;
+    trace("Error :: UIView :: field :: {} has no text field {}", screenAsset, path);
+    return make<TextField>();
 }
 
 namespace {
-void playEffect(Group* group, const char* file) {
-    AudioUtils::play(group, std::string(SoundManager::EFFECTS_PATH) + file);
+
+std::vector<Weak<UIView>> cursorHolders; // The views that have set the default cursor, oldest first.
+
+void playEffect(Ref<Group> group, const char* file) {
+    while (group->parent()) group = group->parent();
+    if (!group->removalPending) AudioUtils::play(group, std::string(SoundManager::EFFECTS_PATH) + file);
 }
+
 } // namespace
+
+void UIView::updateDefaultCursor(bool restore) {
+    std::erase_if(cursorHolders, [](const Weak<UIView>& view) { return !view; });
+    const auto held = std::ranges::find(cursorHolders, this, &Weak<UIView>::get);
+    if (held == cursorHolders.end()) {
+        if (restore || defaultCursor.empty()) return;
+        previousCursor_ = shellApi->defaultCursor();
+        cursorHolders.push_back(this);
+        shellApi->setDefaultCursor(defaultCursor);
+    } else if (restore) {
+        // A newer view keeps its cursor, and will restore the one that this view replaced.
+        if (const auto newer = cursorHolders.erase(held); newer != cursorHolders.end())
+            (*newer)->previousCursor_ = previousCursor_;
+        else if (shellApi) shellApi->setDefaultCursor(previousCursor_);
+    }
+}
 
 void UIView::playClick() { playEffect(this, SoundManager::STANDARD_BUTTON_CLICK_FILE); }
 void UIView::playCancel() { playEffect(this, SoundManager::STANDARD_CLOSE_CANCEL_FILE); }

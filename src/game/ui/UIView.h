@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/group/DisplayGroup.h"
+#include "game/creators/ui/ButtonCreator.h"
+#include "game/scene/ScriptedGroup.h"
 #include "game/gameNamespace.h"
 #include "platform/display/Clip.h"
 
@@ -9,9 +10,9 @@ class LayoutManager;
 namespace game {
 
 // A group that shows one art file: a popup, a panel or the HUD.
-class UIView : public DisplayGroup {
+class UIView : public ScriptedGroup {
 public:
-    using DisplayGroup::DisplayGroup;
+    using ScriptedGroup::ScriptedGroup;
 
     // Relative to the group's folder. If it is empty, the subclass loads its own files and calls loaded().
     std::string screenAsset;
@@ -36,18 +37,24 @@ public:
     void fitToSingleDimension(DisplayObject*, bool byWidth = true, double size = notGiven);
     void centerWithinDimensions(DisplayObject*, Point area = {});
 
-    // Turns a clip of the art into a button: button("content.answer2", &Quiz::answer, 2)
+    // --- The art. Its clips are named by their path in the screen, or in the screen's child "content".
+    // Turns a clip into a button: button("answer2", &Quiz::answer, 2)
     template <class V, class R, class... P, class... B>
-    Ref<Entity> button(std::string_view clip, R (V::*onClick)(P...), B... bound) {
+    Thing button(std::string_view clip, R (V::*onClick)(P...), B... bound) {
         return button(clip, Callback<Entity&>(static_cast<V*>(this), onClick, std::move(bound)...));
     }
-    Ref<Entity> button(std::string_view clip, Callback<Entity&> onClick);
+    Thing button(std::string_view clip, Callback<Entity&> onClick);
+    // Returns a text field. A missing one is logged, and a field that is not on screen stands in for it.
+    Ref<TextField> field(std::string_view path) const;
 
+    // These play the standard sounds, which last even if the view is removed at once.
     void playClick();
     void playCancel();
 
 protected:
     virtual void setupScreen();
+    Ref<Container> artHolding(std::string_view name) const override;
+    // Makes `defaultCursor` the default cursor, or gives it up. Views may give it up in any order.
     void updateDefaultCursor(bool restore = false);
     std::string defaultCursor = "arrow"; // The cursor while the view is open; "" keeps the current one.
 

@@ -61,5 +61,5 @@ TEST_CASE("random picks and shuffles stay within their rules") {
     CHECK(list.size() == 1);
     CHECK(Utils::randomSubset(list, 2)[1] == 0);
     CHECK(getRandomElement(list) == 0);
-    CHECK(Utils::randomIndex(list) == 0);
+    CHECK(Utils::anyIndex(list) == 0);
 }

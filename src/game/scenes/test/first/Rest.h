@@ -1,6 +1,6 @@
 #pragma once
 #include "game/gameNamespace.h"
-#include "game/ui/UIView.h"
+#include "game/ui/popup/Popup.h"
 #include "platform/text/TextFormat.h"
 
 namespace game::test {
@@ -9,14 +9,13 @@ namespace game::test {
 inline const TextFormat caption{.font = "CreativeBlock BB", .size = 24, .color = 0x4B2E39};
 
 // A popup that pauses the scene until the player wakes the mouse.
-class Rest : public UIView {
+class Rest : public Popup {
 public:
-    using UIView::UIView;
-    void initialise() override;
-    void loaded() override;
+    Rest() : Popup({.art = "scenes/test/first/rest", .darken = 0.5, .layout = CENTER_ORIGIN, .slide = true}) {}
 
 private:
-    void wake();
+    void build() override;
+    void wake() { close(); }
 };
 
 } // namespace game::test
