@@ -45,7 +45,7 @@ public:
     Ref<Container> hitContainer() const; // Returns the layer with the hits and interactive clips, or null.
 
 protected:
-    void lookAt(const Thing&);        // Makes the camera follow the thing.
+    void lookAt(const Thing&); // Makes the camera follow the thing.
     void lookAt(Point);
 
     Ref<Container> artHolding(std::string_view name) const override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/scene/ScriptedGroup.h"
 #include "game/gameNamespace.h"
+#include "game/scene/ScriptedGroup.h"
 #include "platform/display/Clip.h"
 
 namespace engine {

@@ -90,8 +90,8 @@ TEST_CASE("everybody rests until the player wakes the mouse") {
     CHECK((frame() == still && meadow.ballX() == 530));
     meadow.shown("rest");
     meadow.tap({480, 442});
+    REQUIRE(meadow.until([&] { return !meadow.scene()->paused(); }));
     meadow.frames(35);
-    CHECK(!meadow.scene()->paused());
     CHECK(meadow.entity("ball")->get<Spatial>()->y < 530); // it hops
     CHECK(meadow.scene()->children().size() == 1);         // the view
 }

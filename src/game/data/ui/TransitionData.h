@@ -18,7 +18,8 @@ struct TransitionData {
 
     // Returns the reverse movement, with another ease if one is given.
     [[nodiscard]] TransitionData duplicateSwitch(Ease reverseEase = {}) const {
-        return {endPos, startPos, endAlpha, startAlpha, endScale, startScale, reverseEase ? reverseEase : ease, duration};
+        return {endPos,  startPos, endAlpha, startAlpha, endScale, startScale, reverseEase ? reverseEase : ease,
+                duration};
     }
 };
 
