@@ -114,13 +114,11 @@ bool Timeline::schedule() {
 // --- Frame events
 
 void Timeline::executeEvents(Entity& entity) {
-    std::vector<Ref<FrameEvent>> unhandled;
-    while (!events.empty()) { // An event may queue another.
-        const Ref<FrameEvent> event = events.front();
-        events.erase(events.begin());
-        if (!execute(*event, entity)) unhandled.push_back(event);
+    for (size_t next = 0; next < events.size();) { // An event may queue another.
+        const Ref<FrameEvent> event = events[next];
+        if (execute(*event, entity)) std::erase(events, event);
+        else ++next;
     }
-    events = std::move(unhandled);
 }
 
 bool Timeline::execute(const FrameEvent& event, Entity& entity) {
@@ -183,21 +181,25 @@ void Timeline::removeLabelHandler(const Callback<>& call) {
     std::erase_if(labelHandlers_, [&](auto& handler) { return handler->call.same(call); });
 }
 
-Done Timeline::reaches(std::string_view label) {
-    Done done;
-    if (label == BEGINNING || label == ENDING || getLabelIndex(label) >= 0)
-        waiting_.push_back({std::string(label), done});
-    else {
-        trace("Error :: Timeline :: reaches : No frame has the label {}", label);
-        done.finish();
-    }
-    return done;
+Done Timeline::waitFor(std::string_view label) {
+    return waiting_.emplace_back(Waiting{std::string(label), {}, expectsFrames_}).done;
 }
 
-Done Timeline::rests() {
-    Done done;
-    waiting_.push_back({"", done});
-    return done;
+Done Timeline::reaches(std::string_view label) {
+    if (expectsFrames_ || label == BEGINNING || label == ENDING || getLabelIndex(label) >= 0) return waitFor(label);
+    trace("Error :: Timeline :: reaches : No frame has the label {}", label);
+    return Done::already();
+}
+
+Done Timeline::rests() { return waitFor(""); }
+
+void Timeline::setFrames(Ref<TimelineData> frames) {
+    data = std::move(frames);
+    expectsFrames_ = false;
+    for (const Waiting& wait : std::exchange(waiting_, {})) {
+        if (!wait.forNextFrames) later(wait.done.finisher());
+        else (wait.label.empty() ? rests() : reaches(wait.label)).then(wait.done.finisher());
+    }
 }
 
 static bool has(const std::vector<std::string>& labels, std::string_view label) {
@@ -208,6 +210,7 @@ void Timeline::handleLabels() {
     if (lock) return;
     std::vector<Done> finished;
     std::erase_if(waiting_, [&](const Waiting& w) {
+        if (w.forNextFrames) return false;
         const bool now =
             w.label.empty() ? !playing_ || has(labels, reverse ? BEGINNING : ENDING) : has(labels, w.label);
         if (now) finished.push_back(w.done);

@@ -60,6 +60,13 @@ public:
     // Returns a fresh timeline that shares this one's frames.
     [[nodiscard]] Ref<Timeline> duplicate() const;
 
+    // --- Changing frames, as a character does with each animation
+    // Announces new frames. Waits that begin from now on refer to them, however long they take to load.
+    void expectFrames() { expectsFrames_ = true; }
+    bool expectsFrames() const { return expectsFrames_; }
+    // Sets the frames, and completes the waits that referred to the old ones.
+    void setFrames(Ref<TimelineData> frames);
+
     // --- For the systems that step timelines or read the results of a step
     void update(Entity&);
     void handleLabels();
@@ -75,7 +82,9 @@ private:
     struct Waiting {
         std::string label;
         Done done;
+        bool forNextFrames;
     };
+    Done waitFor(std::string_view label);
     void queue(const Ref<FrameEvent>&);
     void process(Entity&);
     bool enter(int index); // Returns false if there is no such frame.
@@ -92,7 +101,7 @@ private:
     std::vector<Waiting> waiting_;
     std::vector<std::string> reported_;
     int entered_ = -1; // The frame entered last.
-    bool playing_ = false, paused_ = false;
+    bool playing_ = false, paused_ = false, expectsFrames_ = false;
 };
 
 } // namespace game

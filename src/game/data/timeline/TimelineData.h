@@ -16,6 +16,8 @@ public:
     static constexpr std::string_view GOTO_AND_STOP = "gotoAndStop";
     static constexpr std::string_view PLAY = "play";
     static constexpr std::string_view STOP = "stop";
+    // Rig animations only. These take an aspect and its value, and an eye state and an optional pupil state.
+    static constexpr std::string_view SET_PART = "setPart", SET_EYES = "setEyes";
     // Takes the path to another timeline and the event to forward to it.
     static constexpr std::string_view CHILD = "child";
 
