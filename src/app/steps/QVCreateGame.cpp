@@ -9,10 +9,12 @@
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
+#include "game/managers/PartDefaults.h"
 #include "game/managers/QVIslandManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
+#include "game/managers/VariantLibrary.h"
 
 namespace app {
 
@@ -28,6 +30,8 @@ Story QVCreateGame::build() {
     shellApi->addManager(make<GameEventManager>());
     shellApi->addManager(make<SpecialAbilityManager>());
     shellApi->addManager(make<ItemManager>());
+    shellApi->addManager(make<VariantLibrary>());
+    shellApi->addManager(make<PartDefaults>(shellApi->getFile(std::string(PartDefaults::FILE_PATH)).xml()));
 
     shellApi->devTools = make<DevTools>(shellApi->screenManager()->devToolsContainer, shellApi);
 

@@ -59,6 +59,8 @@ struct MoveEnd : Object {
 
 } // namespace
 
+Done Thing::awakeUntil(const Done& done) const { return keepAwakeUntil(entity_, done); }
+
 Done Thing::move(double seconds, const Move& to) const {
     if (!checkExists("move")) return Done::already();
     entity_->getOrAdd<Spatial>();

@@ -77,6 +77,8 @@ public:
 protected:
     // Returns whether the entity exists, and logs the action if it does not.
     bool checkExists(std::string_view action) const;
+    // Keeps the entity awake off screen until `done` completes, and returns `done`.
+    Done awakeUntil(const Done& done) const;
 
 private:
     Ref<Timeline> timeline(std::string_view action) const;

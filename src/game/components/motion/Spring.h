@@ -38,6 +38,7 @@ public:
     void setRotateByVelocity(bool on);
     void setRotateByLeader(bool on);
     double rotateRatio = 0.5;
+    bool rotatesAtRest = false; // Otherwise a resting follower keeps the rotation with which it came to rest.
 
     Point restingPoint() const { return {leader->x + offsetX + offsetXOffset, leader->y + offsetY + offsetYOffset}; }
 

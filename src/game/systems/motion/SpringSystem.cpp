@@ -2,6 +2,12 @@
 
 namespace game {
 
+static void rotate(const Spring& spring, Spatial& follower, double velocityX) {
+    if (spring.rotateByVelocity()) follower.rotation = velocityX * spring.rotateRatio;
+    else if (spring.rotateByLeader() && std::isfinite(spring.leader->rotation))
+        follower.rotation = spring.leader->rotation * spring.rotateRatio;
+}
+
 void SpringSystem::nodeAdded(SpringNode& node) {
     const Spring& spring = *node.spring;
     if (!spring.startPositioned || !spring.leader) return;
@@ -22,6 +28,7 @@ void SpringSystem::updateNode(SpringNode& node, double) {
     const auto small = [&](Point p) { return std::abs(p.x) < spring.threshold && std::abs(p.y) < spring.threshold; };
     if (small(distance) && small(spring.velocity)) {
         if (distance != Point{}) spatial.setPosition(target);
+        if (spring.rotatesAtRest) rotate(spring, spatial, 0);
         spring.reachedLeader.dispatchInTurns();
         return;
     }
@@ -33,9 +40,7 @@ void SpringSystem::updateNode(SpringNode& node, double) {
     }
     spring.velocity = velocity;
     spatial.setPosition(spatial.position() + velocity);
-    if (spring.rotateByVelocity()) spatial.rotation = velocity.x * spring.rotateRatio;
-    else if (spring.rotateByLeader() && std::isfinite(spring.leader->rotation))
-        spatial.rotation = spring.leader->rotation * spring.rotateRatio;
+    rotate(spring, spatial, velocity.x);
 }
 
 } // namespace game

@@ -1,0 +1,55 @@
+#pragma once
+// The look that a character wears, as one child entity with a SkinPart per aspect.
+//
+//     skin->applyLook(pirate, false); // Tries a costume on.
+//     await(skin->whenLoaded());
+//     skin->revertAll();
+
+#include "game/components/skin/SkinPart.h"
+#include "game/data/character/LookData.h"
+#include "platform/base/Done.h"
+#include "vessa/Entity.h"
+
+namespace game {
+
+// The character shares this component with its skin part entities.
+class Skin : public Component {
+public:
+    bool ignoreBitmap = false;         // No part of this character is rasterised.
+    bool allowSpecialAbilities = true; // Parts may give the character their special ability.
+
+    // The first entity that is registered under an id stays.
+    void addSkinPartEntity(Entity* entity, std::string_view id);
+    [[nodiscard]] Ref<Entity> getSkinPartEntity(std::string_view id) const { return entities_[id].get(); }
+    [[nodiscard]] Ref<SkinPart> getSkinPart(std::string_view id) const;
+    const Map<Weak<Entity>>& entities() const { return entities_; }
+
+    // Aspects that the skin does not have are skipped.
+    void applyLook(const LookData& look, bool permanent = true);
+    // Takes a look off again: temporary values are reverted, and permanent ones are removed.
+    void revertRemoveLook(const LookData& look, bool permanent = true);
+    void confirmAll();
+    void revertAll();
+    // Reads the aspects of SkinUtils::LOOK_ASPECTS.
+    [[nodiscard]] LookData getLook(bool permanent = true) const;
+
+    // Swaps the vector art of the rasterised parts back in, or out again.
+    void bitmapSourceVisible(bool visible = true);
+
+    // Whether every part, colour and state shows its latest value.
+    [[nodiscard]] bool isLoaded() const;
+    // Dispatched in every frame in which isLoaded() holds, so listen to it once.
+    Signal<> lookLoadComplete;
+    // Completes with the next lookLoadComplete, or when the character is removed.
+    Done whenLoaded();
+    // For the CharacterUpdateSystem: notifies the listeners if everything has loaded.
+    void partsMetaComplete();
+
+    void destroy() override;
+
+private:
+    Map<Weak<Entity>> entities_;
+    std::vector<Done> waiting_;
+};
+
+} // namespace game

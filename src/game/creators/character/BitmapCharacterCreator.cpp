@@ -1,0 +1,78 @@
+#include "game/creators/character/BitmapCharacterCreator.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/components/Edge.h"
+#include "engine/components/Id.h"
+#include "engine/components/Spatial.h"
+#include "engine/group/Group.h"
+#include "game/components/character/BitmapCharacter.h"
+#include "game/components/character/Npc.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/util/CharUtils.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/base/Loop.h"
+#include "platform/display/Clip.h"
+#include "platform/files/Content.h"
+
+namespace game::BitmapCharacterCreator {
+
+namespace {
+
+void clipLoaded(const Ref<Clip>& clip, const Ref<Entity>& entity) {
+    const Ref<BitmapCharacter> character = entity->get<BitmapCharacter>();
+    if (!character) return; // It was removed meanwhile.
+    if (clip) {
+        Spatial& spatial = *entity->get<Spatial>();
+        Display& display = *entity->get<Display>();
+        clip->copyTransform(*display.displayObject);
+        if (display.container) display.swapDisplayObject(clip);
+        else display.refresh(clip);
+        spatial.invalidate();
+
+        Edge* edge = entity->add<Edge>(clip->localBounds().box());
+        edge->setScaleX(spatial.scaleX);
+        if (const Ref<Clip> frames = clip->child<Clip>("npc"); frames && frames->totalFrames() > 1)
+            TimelineUtils::convertClip(frames, {.entity = entity});
+        InteractionCreator::addToEntity(entity, {InputKind::Click});
+    }
+    character->isLoading = false;
+    character->finishLoad();
+}
+
+void loadClip(ShellApi& shellApi, const Ref<Entity>& entity, const std::string& file) {
+    entity->get<BitmapCharacter>()->isLoading = true;
+    if (file == "Blank.swf")
+        return later({entity.get(), [](const Ref<Entity>& blank) { clipLoaded(make<Clip>(), blank); }, entity});
+    const std::string folder = file.find("limited") == file.npos ? "npcs/" : "";
+    shellApi.loadFile(shellApi.assetPrefix() + folder + file,
+                      {entity.get(),
+                       [](const Content& art, const Ref<Entity>& character) { clipLoaded(art.clip(), character); },
+                       entity});
+}
+
+} // namespace
+
+Ref<Entity> createFromCharSceneData(Group& group, const Ref<CharacterSceneData>& sceneData, Container* container) {
+    const auto entity = make<Entity>();
+    BitmapCharacter* character = entity->add<BitmapCharacter>(sceneData);
+    group.shellApi->setupEventTrigger({character, &BitmapCharacter::eventTriggered});
+    const Ref<CharacterData> data = character->nextCharData;
+
+    entity->add<Npc>()->ignoreDepth = true;
+    entity->add<Display>(make<Clip>().get(), container);
+    Spatial* spatial = entity->add<Spatial>();
+    spatial->setPosition(data ? data->position.value_or(Point{}) : Point{});
+    spatial->scaleX = data && data->direction == CharUtils::DIRECTION_RIGHT ? -1 : 1;
+    spatial->scaleY = 1;
+    entity->add<Id>(sceneData->charId);
+    group.addEntity(entity);
+
+    if (data) {
+        const Ref<CharacterData> defaults = sceneData->getCharData("default");
+        loadClip(*group.shellApi.get(), entity, data->bitmap.empty() && defaults ? defaults->bitmap : data->bitmap);
+    }
+    return entity;
+}
+
+} // namespace game::BitmapCharacterCreator

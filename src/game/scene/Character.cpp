@@ -1,0 +1,118 @@
+#include "game/scene/Character.h"
+
+#include "engine/components/Spatial.h"
+#include "engine/group/Group.h"
+#include "game/components/animation/AnimationControl.h"
+#include "game/components/animation/AnimationSequencer.h"
+#include "game/components/animation/RigAnimation.h"
+#include "game/components/character/RigCharacter.h"
+#include "game/components/motion/Destination.h"
+#include "game/components/timeline/Timeline.h"
+#include "game/fsm/FSMControl.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+#include "platform/base/Error.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+namespace {
+
+// Plays animations in turn for one character. It ends with the character's group.
+class AnimationChain : public Object {
+public:
+    Stories stories{this};
+
+    Story play(Ref<AnimationChain> /*keepAlive*/, Character character, std::vector<Anim> animations) {
+        for (const Anim animation : animations) {
+            if (!character) co_return;
+            await(character.animate(animation));
+        }
+    }
+};
+
+// Without a state machine or a sequence, a slot returns to its previous animation, so two one-shot animations in a row
+// would alternate for ever. The queue names what it rests in instead.
+void queueRestingAnimation(const Entity& character) {
+    RigAnimation& rigAnim = *character.get<RigAnimation>();
+    const bool hasSequence = character.get<AnimationControl>()->getEntityAt(0)->get<AnimationSequencer>()->active;
+    if (character.has<FSMControl>() || hasSequence) rigAnim.queue.clear();
+    else if (rigAnim.current() && rigAnim.current()->data.loops()) rigAnim.queue = {rigAnim.currentId()};
+    else if (rigAnim.queue.empty()) rigAnim.queue = {Anim::Stand};
+}
+
+} // namespace
+
+bool Character::checkRig(std::string_view action) const {
+    if (!checkExists(action)) return false;
+    if ((*this)->has<RigAnimation>()) return true;
+    trace("Error :: Character :: {} has no rig, and cannot {}", EntityUtils::getIdName(*this), action);
+    return false;
+}
+
+Done Character::walkTo(const Place& place, const WalkOptions& options) const {
+    if (std::isnan(place.x) && std::isnan(place.y)) return Done::already(); // The target is missing.
+    return walkPath({{std::isnan(place.x) ? x() : place.x, std::isnan(place.y) ? y() : place.y}}, options);
+}
+
+Done Character::walkPath(std::vector<Point> path, const WalkOptions& options) const {
+    if (!checkRig("walk")) return Done::already();
+    (*this)->get<RigAnimation>()->queue.clear();
+    const Ref<Destination> destination = CharUtils::followPath(*this, std::move(path),
+                                                               {.lockControl = !options.interruptible,
+                                                                .minTargetDelta = options.minTargetDelta,
+                                                                .ignorePlatformTarget = options.dropThrough});
+    if (options.face)
+        destination->setDirectionOnReached(options.face == Facing::Right ? CharUtils::DIRECTION_RIGHT
+                                                                         : CharUtils::DIRECTION_LEFT);
+    return awakeUntil(destination->ends());
+}
+
+void Character::standAt(const Place& place) const {
+    if (checkExists("stand")) CharUtils::position(*this, place.x, place.y);
+}
+
+void Character::face(Facing facing) const {
+    if (checkExists("turn")) CharUtils::setDirection(*this, facing == Facing::Right);
+}
+
+void Character::face(const Place& place) const {
+    if (!std::isnan(place.x)) face(x() < place.x ? Facing::Right : Facing::Left);
+}
+
+Done Character::animate(Anim animation) const {
+    if (!checkRig("animate")) return Done::already();
+    queueRestingAnimation(*this->operator->());
+    CharUtils::setAnim(*this, animation);
+    RigAnimation& rigAnim = *(*this)->get<RigAnimation>();
+    Timeline& timeline = *(*this)->get<Timeline>();
+    rigAnim.duration = 0; // A limit of the previous animation must not cut this one short.
+    if (rigAnim.currentId() == animation) {
+        timeline.reset();
+        rigAnim.setEnd(false);
+    }
+    return awakeUntil(timeline.rests());
+}
+
+Done Character::animate(std::vector<Anim> animations) const {
+    if (!checkRig("animate")) return Done::already();
+    const auto chain = make<AnimationChain>();
+    return chain->play(chain, *this, std::move(animations));
+}
+
+Done Character::wear(std::string_view aspect, const Value& part) const {
+    return checkRig("dress") ? awakeUntil(SkinUtils::setSkinPart(*this, aspect, part, {.permanent = false}))
+                             : Done::already();
+}
+
+Done Character::wear(const LookData& look) const {
+    return checkRig("dress") ? awakeUntil(SkinUtils::applyLook(*this, look, false)) : Done::already();
+}
+
+Done Character::loaded() const {
+    const Ref<RigCharacter> character = checkExists("load") ? (*this)->get<RigCharacter>() : nullptr;
+    return character && character->isLoading() ? character->nextLoad() : Done::already();
+}
+
+} // namespace game

@@ -1,0 +1,278 @@
+#include "game/util/CharUtils.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Edge.h"
+#include "engine/components/Spatial.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/DisplayUtils.h"
+#include "game/components/animation/AnimationControl.h"
+#include "game/components/animation/AnimationSequencer.h"
+#include "game/components/motion/CharacterMovement.h"
+#include "game/components/motion/CharacterWander.h"
+#include "game/components/motion/Destination.h"
+#include "game/components/motion/MotionControl.h"
+#include "game/components/motion/TargetEntity.h"
+#include "game/components/rig/Part.h"
+#include "game/components/rig/PartLayer.h"
+#include "game/components/rig/Rig.h"
+#include "game/components/skin/ColorSet.h"
+#include "game/components/skin/Eyes.h"
+#include "game/components/skin/MetaPart.h"
+#include "game/components/skin/Skin.h"
+#include "game/components/timeline/Timeline.h"
+#include "game/fsm/FSMControl.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+
+namespace game::CharUtils {
+
+namespace {
+
+template <class T> Ref<T> partComponent(const Ref<Entity>& character, std::string_view partId) {
+    const Ref<Entity> part = getPart(character, partId);
+    return part ? part->get<T>() : nullptr;
+}
+
+Ref<Entity> slotEntity(const Ref<Entity>& character, int slot) {
+    if (const Ref<AnimationControl> control = character->get<AnimationControl>()) return control->getEntityAt(slot);
+    trace("Error :: CharUtils :: {} has no animation slots", EntityUtils::getIdName(character));
+    return nullptr;
+}
+
+template <class T> Ref<T> slotComponent(const Ref<Entity>& character, int slot) {
+    const Ref<Entity> entity = slotEntity(character, slot);
+    return entity ? entity->get<T>() : nullptr;
+}
+
+// Returns null for a character that is not a rig, without logging.
+Ref<AnimationSequencer> primarySequencer(const Ref<Entity>& character) {
+    return character->has<AnimationControl>() ? slotComponent<AnimationSequencer>(character, 0) : nullptr;
+}
+
+void ensureStateMachine(const Ref<Entity>&) {}
+
+} // namespace
+
+// --- Parts and colours
+
+Ref<Entity> getPart(const Ref<Entity>& character, std::string_view partId) {
+    return character->has<Rig>() ? character->get<Rig>()->getPart(partId) : nullptr;
+}
+
+Ref<Entity> getJoint(const Ref<Entity>& character, std::string_view jointId) {
+    return character->has<Rig>() ? character->get<Rig>()->getJoint(jointId) : nullptr;
+}
+
+Ref<PartLayer> getPartLayer(const Ref<Entity>& character, std::string_view partId) {
+    return partComponent<PartLayer>(character, partId);
+}
+
+void setPartColor(const Ref<Entity>& character, std::string_view partId, Color color, std::string_view aspectId) {
+    if (const auto colors = partComponent<ColorSet>(character, partId))
+        colors->addColorAspect({std::string(partId), std::string(partId)}, aspectId, color);
+}
+
+double getPartColor(const Ref<Entity>& character, std::string_view partId, std::string_view aspectId) {
+    const auto colors = partComponent<ColorSet>(character, partId);
+    const Ref<ColorAspectData> aspect = colors ? colors->namedOrLast(aspectId) : nullptr;
+    return aspect ? aspect->value() : notGiven;
+}
+
+void bitmapPart(const Ref<Entity>& character, std::string_view partId) {
+    const Ref<Entity> part = getPart(character, partId);
+    if (!part)
+        return trace("ERROR: CharUtils :: bitmapPart : No displayObject for {}:: the rig has no such part", partId);
+    for (Class* component : {&classOf<Rig>, &classOf<Skin>, &classOf<ColorSet>, &classOf<MetaPart>, &classOf<Part>,
+                             &classOf<PartLayer>, &classOf<SkinPart>})
+        part->take(*component);
+    Display& display = *part->get<Display>();
+    if (const Ref<BitmapWrapper> bitmap = DisplayUtils::convertToBitmapSprite(display.displayObject)) {
+        display.bitmapWrapper = bitmap;
+        display.refresh(bitmap->sprite);
+    }
+}
+
+// --- Animation
+
+void setAnim(const Ref<Entity>& character, Anim animation, const AnimOptions& options) {
+    const Ref<Entity> slot = slotEntity(character, options.slot);
+    if (!slot) return;
+    RigAnimation& rigAnim = *slot->get<RigAnimation>();
+    AnimationSequencer& sequencer = *slot->get<AnimationSequencer>();
+    Timeline& timeline = *slot->get<Timeline>();
+    if (options.slot == 0) takeOverFromStateMachine(character);
+    if (options.stopSequencer) sequencer.active = false;
+
+    const bool playing = animation == rigAnim.currentId();
+    if (options.waitForEnd && sequencer.active) sequencer.setCurrentSequence(AnimationSequence::create({animation}));
+    else if (playing) rigAnim.setNext(Anim::None); // The last request wins over one that has not started yet.
+    else {
+        rigAnim.setNext(animation);
+        rigAnim.waitForEnd = options.waitForEnd;
+        timeline.expectFrames();
+        if (!options.waitForEnd) {
+            sequencer.interrupt = sequencer.active;
+            timeline.lock = true; // Nothing more of the old animation is shown.
+        }
+    }
+    (playing ? rigAnim.duration : rigAnim.nextDuration) = options.duration;
+}
+
+void setAnimSequence(const Ref<Entity>& character, const std::vector<Anim>& animations, bool loop) {
+    const Ref<Entity> slot = slotEntity(character, 0);
+    if (!slot) return;
+    AnimationSequencer& sequencer = *slot->get<AnimationSequencer>();
+    sequencer.setCurrentSequence(AnimationSequence::create(animations, loop));
+    sequencer.start = true;
+    sequencer.interrupt = false;
+    slot->get<Timeline>()->expectFrames();
+}
+
+Ref<Timeline> getTimeline(const Ref<Entity>& character, int slot) { return slotComponent<Timeline>(character, slot); }
+
+Ref<RigAnimation> getRigAnim(const Ref<Entity>& character, int slot) {
+    return slotComponent<RigAnimation>(character, slot);
+}
+
+bool animAtLastFrame(const Ref<Entity>& character, Anim animation) {
+    const Ref<RigAnimation> rigAnim = character->get<RigAnimation>();
+    if (!rigAnim || rigAnim->currentId() != animation) return false;
+    const Timeline& timeline = *character->get<Timeline>();
+    return timeline.currentIndex == timeline.totalFrames() - 1;
+}
+
+void freeze(const Ref<Entity>& character, bool freeze) {
+    if (const auto control = character->get<AnimationControl>()) control->pause(freeze);
+    EntityUtils::freeze(character, freeze);
+    if (const auto eyes = partComponent<Eyes>(character, EYES_PART)) eyes->locked = freeze;
+}
+
+// --- The state machine
+
+void setState(const Ref<Entity>& character, std::string_view stateType) {
+    stateDrivenOn(character);
+    if (const auto machine = character->get<FSMControl>()) machine->setState(stateType);
+}
+
+std::string getStateType(const Ref<Entity>& character) {
+    const auto machine = character->get<FSMControl>();
+    return machine ? std::string(machine->stateType()) : "";
+}
+
+void stateDrivenOn(const Ref<Entity>& character, bool interruptSequence, int duration) {
+    const auto machine = character->get<FSMControl>();
+    if (!machine || machine->active()) return;
+    if (!interruptSequence) machine->setActive(true);
+    else if (const auto sequencer = primarySequencer(character); sequencer && sequencer->active)
+        sequencer->interruptSequence();
+    if (const auto rigAnim = character->get<RigAnimation>()) rigAnim->duration = duration;
+}
+
+void stateDrivenOff(const Ref<Entity>& character, int duration) {
+    const auto machine = character->get<FSMControl>();
+    if (!machine || !machine->active()) return;
+    takeOverFromStateMachine(character);
+    if (const auto rigAnim = character->get<RigAnimation>()) rigAnim->duration = duration;
+    if (const auto sequencer = primarySequencer(character); sequencer && sequencer->defaultSequence())
+        sequencer->reset();
+}
+
+void takeOverFromStateMachine(const Ref<Entity>& character) {
+    if (const auto machine = character->get<FSMControl>()) machine->setActive(false);
+    if (const auto movement = character->get<CharacterMovement>()) movement->setActive(false);
+}
+
+// --- Walking
+
+Ref<Destination> moveToTarget(const Ref<Entity>& character, Point target, const MotionUtils::Approach& options) {
+    return followPath(character, {target},
+                      PathOptions{.lockControl = options.lockControl, .minTargetDelta = options.minTargetDelta});
+}
+
+Ref<Destination> followPath(const Ref<Entity>& character, std::vector<Point> path, const PathOptions& options) {
+    character->remove<CharacterWander>();
+    ensureStateMachine(character);
+    if (const auto machine = character->get<FSMControl>()) machine->setActive(true);
+    const Ref<Destination> destination = MotionUtils::followPath(
+        character, std::move(path),
+        {.lockControl = options.lockControl, .loop = options.loop, .minTargetDelta = options.minTargetDelta});
+    destination->motionToZero.push_back(Motion::X);
+    destination->ignorePlatformTarget = options.ignorePlatformTarget;
+    return destination;
+}
+
+Ref<Destination> followEntity(const Ref<Entity>& character, const Ref<Entity>& target,
+                              const MotionUtils::Pursuit& options) {
+    ensureStateMachine(character);
+    const Ref<Destination> destination = MotionUtils::followEntity(character, target, options);
+    destination->ignorePlatformTarget = false;
+    return destination;
+}
+
+void stopFollowEntity(const Ref<Entity>& character) {
+    character->remove<TargetEntity>();
+    character->remove<Destination>();
+}
+
+void lockControls(const Ref<Entity>& character, bool lock, bool stopTarget) {
+    if (const auto control = character->get<MotionControl>()) {
+        control->lockInput = lock;
+        control->moveToTarget = control->inputActive = false;
+    }
+    if (const auto target = character->get<TargetEntity>()) target->active = !stopTarget;
+}
+
+// --- Placement
+
+void setDirection(const Ref<Entity>& character, bool faceRight) {
+    Spatial& spatial = *character->get<Spatial>();
+    if (faceRight ? spatial.scaleX > 0 : spatial.scaleX < 0) spatial.scaleX = -spatial.scaleX;
+}
+
+void faceTargetEntity(const Ref<Entity>& character, const Ref<Entity>& target) {
+    setDirection(character, character->get<Spatial>()->position().x < target->get<Spatial>()->position().x);
+}
+
+void setScale(const Ref<Entity>& character, double scale) {
+    Spatial& spatial = *character->get<Spatial>();
+    spatial.setScale(scale);
+    if (const auto edge = character->get<Edge>()) {
+        const double oldBottom = edge->rectangle.bottom();
+        edge->setScaleX(spatial.scaleX);
+        edge->setScaleY(scale);
+        spatial.y = spatial.y - (edge->rectangle.bottom() - oldBottom);
+    }
+}
+
+void position(const Ref<Entity>& character, double x, double y) {
+    Spatial& spatial = *character->get<Spatial>();
+    if (std::isfinite(x)) spatial.x = x;
+    if (std::isfinite(y)) spatial.y = y - getEdge(character)->rectangle.bottom();
+}
+
+Ref<Edge> getEdge(const Ref<Entity>& character) {
+    return character->has<Edge>() ? character->get<Edge>() : make<Edge>();
+}
+
+void setAlpha(const Ref<Entity>& character, double alpha) { character->get<Display>()->alpha = alpha; }
+
+// --- Eyes
+
+void eyesFollowTarget(const Ref<Entity>& character, const Ref<Entity>& target) {
+    if (!target)
+        return trace(
+            "Error :: CharUtils : eyesFollowTarget : Either target entity or a targetDisplay must be specified.");
+    const Ref<Display> display = target->get<Display>();
+    eyesFollowDisplay(character, display ? display->displayObject.get() : nullptr);
+}
+
+void eyesFollowDisplay(const Ref<Entity>& character, DisplayObject* target) {
+    if (!target) return trace("Error :: CharUtils : eyesFollowTarget : targetDisplay is null.");
+    if (const auto eyes = partComponent<Eyes>(character, EYES_PART)) eyes->targetDisplay = target;
+}
+
+void eyesFollowMouse(const Ref<Entity>& character) {
+    if (const auto eyes = partComponent<Eyes>(character, EYES_PART)) eyes->targetDisplay = nullptr;
+}
+
+} // namespace game::CharUtils
