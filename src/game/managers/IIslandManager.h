@@ -19,6 +19,7 @@ public:
     void setGameData(Ref<GameData>); // Only the first call has an effect.
 
     // The classes that scenes instantiate for their HUD and their doors.
+    // Without a door class, scenes use DoorGroup.
     Class *hudGroupClass = nullptr, *doorGroupClass = nullptr;
 
 private:

@@ -12,6 +12,8 @@
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
+#include "game/systems/motion/ThresholdSystem.h"
+#include "engine/group/OwningGroup.h"
 
 namespace game {
 
@@ -29,9 +31,36 @@ bool Thing::checkExists(std::string_view action) const {
 double Thing::x() const { return *this && entity_->has<Spatial>() ? entity_->get<Spatial>()->x : notGiven; }
 double Thing::y() const { return *this && entity_->has<Spatial>() ? entity_->get<Spatial>()->y : notGiven; }
 
+double Thing::rotation() const {
+    return *this && entity_->has<Spatial>() ? entity_->get<Spatial>()->rotation : notGiven;
+}
+
+static Point artSize(const Thing& thing) {
+    const DisplayObject* art = thing && thing->has<Display>() ? thing->get<Display>()->displayObject.get() : nullptr;
+    return art ? art->size() : Point{notGiven, notGiven};
+}
+
+double Thing::width() const { return artSize(*this).x; }
+double Thing::height() const { return artSize(*this).y; }
+
+// Hits and doors start out static, and the renderer would not move their art.
+Spatial* Thing::movableSpatial(std::string_view action) const {
+    if (!checkExists(action)) return nullptr;
+    if (entity_->has<Display>()) entity_->get<Display>()->isStatic = false;
+    return entity_->getOrAdd<Spatial>();
+}
+
+void Thing::setRotation(double degrees) const {
+    if (Spatial* spatial = movableSpatial("rotate")) spatial->rotation = degrees;
+}
+
+void Thing::setScale(double scale) const {
+    if (movableSpatial("scale")) EntityUtils::setScale(entity_, scale);
+}
+
 void Thing::put(const Place& place) const {
-    if (!checkExists("position")) return;
-    Spatial* spatial = entity_->getOrAdd<Spatial>();
+    Spatial* spatial = movableSpatial("position");
+    if (!spatial) return;
     if (std::isfinite(place.x)) spatial->x = place.x;
     if (std::isfinite(place.y)) spatial->y = place.y;
 }
@@ -49,7 +78,7 @@ Done keepAwakeUntil(Ref<Entity> entity, const Done& done) {
     return done;
 }
 
-// Completes a wait when its tween ends, including a tween that is removed with its entity.
+// Completes a wait even if the tween or threshold behind it is removed with its entity.
 struct MoveEnd : Object {
     Done done;
     ~MoveEnd() override {
@@ -62,8 +91,7 @@ struct MoveEnd : Object {
 Done Thing::awakeUntil(const Done& done) const { return keepAwakeUntil(entity_, done); }
 
 Done Thing::move(double seconds, const Move& to) const {
-    if (!checkExists("move")) return Done::already();
-    entity_->getOrAdd<Spatial>();
+    if (!movableSpatial("move")) return Done::already();
     const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                              {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
     const auto arrival = make<MoveEnd>();
@@ -73,6 +101,29 @@ Done Thing::move(double seconds, const Move& to) const {
     if (std::isfinite(to.alpha))
         TweenUtils::entityTo<Display>(entity_, seconds, {{"alpha", to.alpha}}, {.ease = to.ease, .delay = to.delay});
     return keepAwakeUntil(entity_, arrival->done);
+}
+
+Done Thing::passes(const Crossing& line) const {
+    if (!checkExists("watch") || !entity_->has<Spatial>()) return Done::already();
+    const bool horizontal = !std::isnan(line.leftOf) || !std::isnan(line.rightOf);
+    const double less = horizontal ? line.leftOf : line.above, greater = horizontal ? line.rightOf : line.below;
+    assert(std::isnan(less) != std::isnan(greater));
+
+    // An entity holds only one Threshold, so each wait gets a child that shares the Spatial.
+    const auto watcher = make<Entity>();
+    watcher->add(entity_->get<Spatial>());
+    auto* threshold = watcher->add<Threshold>(horizontal ? &Spatial::x : &Spatial::y, std::isnan(less) ? ">" : "<",
+                                              std::isnan(less) ? greater : less);
+    EntityUtils::addParentChild(watcher, entity_, true);
+    runFor<ThresholdSystem>(watcher);
+
+    const auto wait = make<MoveEnd>();
+    const auto crossed = [](Ref<MoveEnd>& wait, Weak<Entity>& watcher) {
+        EntityUtils::getOwningGroup(watcher.get())->removeEntity(watcher, WAIT);
+        wait->done.finish();
+    };
+    threshold->entered.addOnce(wait.get(), crossed, wait, Weak<Entity>(watcher));
+    return keepAwakeUntil(entity_, wait->done);
 }
 
 // --- appearance
@@ -108,6 +159,10 @@ void Thing::stop(std::string_view label) const {
     if (!timeline) return;
     if (label.empty()) timeline->stop();
     else timeline->gotoAndStop(std::string(label));
+}
+
+void Thing::stop(int frame) const {
+    if (const Ref<Timeline> timeline = this->timeline("stop")) timeline->gotoAndStop(frame);
 }
 
 Done Thing::reaches(std::string_view label) const {

@@ -21,6 +21,7 @@ class Container;
 namespace engine {
 class Group;
 class Interaction;
+class Spatial;
 } // namespace engine
 
 namespace game {
@@ -43,6 +44,11 @@ struct Move { // The targets of a tween. Only the given properties change.
     double delay = 0;
 };
 
+// A line across the scene, and the side of it that counts. Give exactly one: {.rightOf = 730}.
+struct Crossing {
+    double leftOf = notGiven, rightOf = notGiven, above = notGiven, below = notGiven;
+};
+
 class Thing {
 public:
     Thing() = default;
@@ -58,6 +64,13 @@ public:
     double y() const;
     void put(const Place&) const;
     Done move(double seconds, const Move& to) const;
+    Done passes(const Crossing& line) const; // Completes when the thing is on that side, even if it is there already.
+
+    double width() const; // The size of the art in the scene. These getters return NaN if the entity is missing.
+    double height() const;
+    double rotation() const; // In degrees, clockwise.
+    void setRotation(double degrees) const;
+    void setScale(double scale) const; // Keeps any mirroring.
 
     void show(bool show = true) const;
     void hide() const { show(false); }
@@ -66,6 +79,7 @@ public:
 
     Done play(std::string_view label = "") const; // Completes when the timeline stops or ends.
     void stop(std::string_view label = "") const;
+    void stop(int frame) const; // The first frame is 0.
     Done reaches(std::string_view label) const;
 
     void onClick(Callback<Entity&> callback) const; // Calls the callback on every click.
@@ -73,6 +87,25 @@ public:
         onClick(Callback<Entity&>(owner, callback, std::move(bound)...));
     }
     Done clicked() const; // Completes on the next click.
+
+    // Makes a tap walk the player to the thing, and calls the callback on each arrival, with the player and the thing.
+    // A door no longer opens by itself after this; see Doorway.
+    void onReached(Callback<Entity&, Entity&> callback) const;
+    template <class T, class F, class... B> void onReached(T* owner, F callback, B... bound) const {
+        onReached(Callback<Entity&, Entity&>(owner, callback, std::move(bound)...));
+    }
+    Done reached() const; // Does the same, and completes on the next arrival.
+
+    // Calls the callback each time the player lands on the thing or runs into it. A thing that is no hit becomes a zone.
+    void onTouched(Callback<Entity&> callback) const;
+    template <class T, class F, class... B> void onTouched(T* owner, F callback, B... bound) const {
+        onTouched(Callback<Entity&>(owner, callback, std::move(bound)...));
+    }
+    Done touched() const; // Completes on the next touch.
+
+    // Switches the thing's platform, wall, ceiling, ladder, pad or hazard off or on again. A thing that never had one
+    // becomes a platform.
+    void solid(bool solid = true) const;
 
 protected:
     // Returns whether the entity exists, and logs the action if it does not.
@@ -83,6 +116,9 @@ protected:
 private:
     Ref<Timeline> timeline(std::string_view action) const;
     Ref<Interaction> clickInteraction() const;
+    Spatial* movableSpatial(std::string_view action) const;
+    Signal<Entity&, Entity&>* reachedSignal() const;
+    Signal<Entity&>* touchedSignal() const;
     Ref<Entity> entity_;
     std::string name_;
 };

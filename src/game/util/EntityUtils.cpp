@@ -22,6 +22,10 @@
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
+#include "game/components/hit/EmitterCollider.h"
+#include "game/components/hit/HitAudio.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/ui/ToolTipCreator.h"
 
 #include <cmath>
 
@@ -252,6 +256,33 @@ void stopFollowTarget(const Ref<Entity>& entity) {
 
 Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>& entity) {
     return entity->has<Spatial>() ? make<TargetSpatial>(entity->get<Spatial>().get()) : nullptr;
+}
+
+// --- interaction and hits
+
+void lockSceneInteraction(const Ref<Entity>& entity, bool lock) {
+    entity->get<SceneInteraction>()->disabled = entity->get<Interaction>()->lock = lock;
+    if (!entity->has<Children>()) return;
+    for (const Ref<Entity>& child : entity->get<Children>()->children)
+        if (lock) child->remove<ToolTipActive>();
+        else child->getOrAdd<ToolTipActive>();
+}
+
+void removeInteraction(const Ref<Entity>& entity) {
+    entity->remove<SceneInteraction>();
+    entity->remove<Interaction>();
+    if (getDisplayObject(entity)) entity->get<Display>()->disableMouse();
+    ToolTipCreator::removeFromEntity(entity);
+}
+
+void playAudioAction(HitAudio* collider, const HitAudioData* hit, std::string_view action) {
+    if (!collider || !hit || !hit->currentActions[action]) return;
+    collider->soundData = hit->currentActions[action];
+    collider->request(action);
+}
+
+void playEmitterAction(EmitterCollider* collider, const EmitterHitData* hit, std::string_view action) {
+    if (collider && hit && hit->impactClass) collider->setEmitterData(hit, action);
 }
 
 } // namespace game::EntityUtils

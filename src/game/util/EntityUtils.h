@@ -29,7 +29,11 @@ class Interaction;
 class Spatial;
 } // namespace engine
 namespace game {
+class EmitterCollider;
+class EmitterHitData;
 class FollowTarget;
+class HitAudio;
+class HitAudioData;
 } // namespace game
 
 namespace game::EntityUtils {
@@ -94,5 +98,16 @@ struct Following {
 Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& target, const Following& options = {});
 void stopFollowTarget(const Ref<Entity>& entity);
 Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>& entity);
+
+// --- interaction and hits
+
+// Stops or resumes taps on an entity that has a SceneInteraction, and hides or shows its tooltip.
+void lockSceneInteraction(const Ref<Entity>& entity, bool lock = true);
+// Removes the entity's SceneInteraction, Interaction and tooltip, and lets the pointer through its art.
+void removeInteraction(const Ref<Entity>& entity);
+// Requests the hit's sound for the action on behalf of a collider. Does nothing if either is null, or there is no sound.
+void playAudioAction(HitAudio* collider, const HitAudioData* hit, std::string_view action = "impact");
+// Records the hit's particle presets on a collider. Does nothing if either is null, or there is no impact preset.
+void playEmitterAction(EmitterCollider* collider, const EmitterHitData* hit, std::string_view action = "impact");
 
 } // namespace game::EntityUtils

@@ -13,6 +13,9 @@
 #include "game/systems/motion/TargetEntitySystem.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
+#include "game/components/hit/colliders.h"
+#include "game/data/scene/SceneData.h"
+#include "game/scene/Scene.h"
 
 namespace game::MotionUtils {
 
@@ -101,6 +104,17 @@ Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& w
     entity->getOrAdd<SpatialAddition>();
     runFor<WaveMotionSystem>(entity);
     return motion;
+}
+
+// --- colliders
+
+void addColliders(const Ref<Entity>& entity, Group* group) {
+    addColliders<CurrentHit, SceneCollider, PlatformCollider, BitmapCollider, WaterCollider, WallCollider>(entity, group);
+}
+
+void addSceneBounds(const Ref<Entity>& entity, Group* group) {
+    const auto* scene = dynamic_cast<const Scene*>(group ? group : EntityUtils::getOwningGroup(entity).get());
+    if (scene && scene->sceneData) entity->getOrAdd<MotionBounds>()->box = scene->sceneData->bounds;
 }
 
 // --- boxes

@@ -20,6 +20,9 @@
 namespace platform {
 class DisplayObject;
 }
+namespace engine {
+class Group;
+}
 
 namespace game::MotionUtils {
 
@@ -53,6 +56,18 @@ void zeroMotion(const Ref<Entity>& entity, Motion::Axis);
 // Adds an oscillation: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}). An entity may have
 // several.
 Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData&);
+
+// --- colliders
+
+// Adds those of the usual colliders that the entity lacks, so that it stands on platforms, stops at walls and floats. If
+// the group, by default the entity's own, is a scene, the entity is also kept inside the scene's bounds.
+void addColliders(const Ref<Entity>& entity, Group* group = nullptr);
+void addSceneBounds(const Ref<Entity>& entity, Group* group = nullptr);
+// Does the same with a list of components: addColliders<CurrentHit, ZoneCollider>(dog).
+template <class First, class... Rest> void addColliders(const Ref<Entity>& entity, Group* group = nullptr) {
+    (entity->getOrAdd<First>(), ..., entity->getOrAdd<Rest>());
+    addSceneBounds(entity, group);
+}
 
 // --- positions and boxes of nodes
 template <class N> Point positionOf(const N& node) { // Prefers the simulated position to the displayed one.

@@ -14,6 +14,7 @@ public:
     // The friction on the ground; there is none in the air. Zero leaves the friction untouched.
     double platformFriction;
     bool rotateByVelocity;    // Rotates the object as if it rolled.
+    bool rotateByPlatform = false; // Tilts the object to the slope of the rebound platform that it touches.
     bool applyGravity = true; // Applies gravity while the object is airborne.
 };
 

@@ -14,6 +14,8 @@
 #include "platform/display/Clip.h"
 #include "platform/files/Content.h"
 #include "platform/files/places.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/hit/hits.h"
 
 namespace game::SceneObjectCreator {
 
@@ -34,6 +36,13 @@ Ref<Entity> createBody(Group* group, const Prop& prop) {
     entity->add(prop.motion ? prop.motion : fallingMotion());
     entity->add(prop.sceneObjectMotion ? prop.sceneObjectMotion : make<SceneObjectMotion>());
     if (!std::isnan(prop.mass)) entity->add<Mass>(prop.mass);
+    if (prop.colliders) prop.colliders(*entity);
+    else {
+        entity->add<PlatformReboundCollider>()->bounce = std::isnan(prop.rebound) ? -0.7 : -prop.rebound;
+        entity->add<SceneCollider>();
+    }
+    entity->getOrAdd<BitmapCollider>();
+    entity->getOrAdd<CurrentHit>();
     if (prop.bounds) entity->add<MotionBounds>(*prop.bounds);
 
     group->addEntity(entity);
@@ -46,28 +55,48 @@ Ref<Entity> createBody(Group* group, const Prop& prop) {
     return entity;
 }
 
-void attachArt(const Ref<Entity>& entity, DisplayObject* art, Container* container) {
-    entity->add(MotionUtils::boundsToEdge(*art, -2));
+void attachArt(const Ref<Entity>& entity, DisplayObject* art, Container* container, const Prop& prop) {
+    Edge* edge = entity->add(MotionUtils::boundsToEdge(*art, -2));
+    edge->setScaleX(art->scaleX());
+    edge->setScaleY(art->scaleY());
+    if (const Rectangle& box = edge->rectangle; prop.addPlatform.value_or(false))
+        entity->add<hit::Platform>()->hitRect = Rectangle{box.left() - PLATFORM_BUFFER, box.top() - PLATFORM_HEIGHT / 2,
+                                                          box.width + 2 * PLATFORM_BUFFER, PLATFORM_HEIGHT};
     entity->add<Display>(art, container); // The Display sets the position unless one was given.
 }
 
 Prop sliding(Prop prop) {
     if (!prop.sceneObjectMotion) prop.sceneObjectMotion = make<SceneObjectMotion>(false, 500);
+    if (std::isnan(prop.rebound)) prop.rebound = 0;
+    prop.addPlatform = prop.addPlatform.value_or(true);
+    prop.triggerPush = true;
     return prop;
+}
+
+Prop rolling(Prop prop) {
+    prop.addPlatform = false;
+    return prop;
+}
+
+template <class Art> Ref<Entity> createPushable(const Art& art, Group* group, Prop prop) {
+    const bool triggerPush = prop.triggerPush;
+    const Ref<Entity> entity = create(art, group, std::move(prop));
+    entity->add<hit::SceneObjectHit>(true, triggerPush);
+    return entity;
 }
 
 } // namespace
 
 Ref<Entity> create(DisplayObject* art, Group* group, Prop prop) {
     const Ref<Entity> entity = createBody(group, prop);
-    attachArt(entity, art ? Ref<DisplayObject>(art) : make<Clip>(), nullptr);
+    attachArt(entity, art ? Ref<DisplayObject>(art) : make<Clip>(), nullptr, prop);
     return entity;
 }
 
 Ref<Entity> create(const std::string& path, Group* group, Prop prop) {
     const auto loaded = [](Ref<DisplayObject> art, const Ref<Entity>& entity, const Prop& prop, bool pause) {
         if (!entity->group) return; // The entity was removed while its art loaded.
-        attachArt(entity, art ? art : make<Clip>(), prop.container);
+        attachArt(entity, art ? art : make<Clip>(), prop.container, prop);
         entity->get<Motion>()->pause = pause;
         if (prop.onLoaded) prop.onLoaded(*entity);
     };
@@ -80,10 +109,17 @@ Ref<Entity> create(const std::string& path, Group* group, Prop prop) {
 }
 
 Ref<Entity> createBox(DisplayObject* art, Group* group, Prop prop) {
-    return create(art, group, sliding(std::move(prop)));
+    return createPushable(art, group, sliding(std::move(prop)));
 }
 Ref<Entity> createBox(const std::string& path, Group* group, Prop prop) {
-    return create(path, group, sliding(std::move(prop)));
+    return createPushable(path, group, sliding(std::move(prop)));
+}
+
+Ref<Entity> createCircle(DisplayObject* art, Group* group, Prop prop) {
+    return createPushable(art, group, rolling(std::move(prop)));
+}
+Ref<Entity> createCircle(const std::string& path, Group* group, Prop prop) {
+    return createPushable(path, group, rolling(std::move(prop)));
 }
 
 } // namespace game::SceneObjectCreator

@@ -3,6 +3,8 @@
 #include "engine/util/DataUtils.h"
 #include "game/data/scene/CameraLayerParser.h"
 #include "game/data/scene/SceneType.h"
+#include "engine/ShellApi.h"
+#include "game/managers/IAdManager.h"
 
 namespace game::SceneParser {
 
@@ -16,7 +18,7 @@ std::optional<Rectangle> rectangle(const Xml& element) { // Empty if a side is m
 }
 } // namespace
 
-Ref<SceneData> parse(const Xml& file, const ShellApi*) {
+Ref<SceneData> parse(const Xml& file, const ShellApi* shellApi) {
     auto scene = make<SceneData>();
     scene->cameraLimits = rectangle(file.child("cameraLimits"));
     scene->bounds = rectangle(file.child("bounds"));
@@ -34,6 +36,8 @@ Ref<SceneData> parse(const Xml& file, const ShellApi*) {
     scene->playerScale = getNumber(player.child("scale"));
 
     scene->sceneType = useString(file.child("sceneType"), SceneType::DEFAULT);
+    if (const Ref<IAdManager> ads = shellApi ? shellApi->getManager<IAdManager>() : nullptr)
+        scene->sceneType = ads->convertSceneType(scene->sceneType);
     scene->noCharacters = getBoolean(file.child("noCharacters"));
     if (const std::string act = getString(file.child("act")); !act.empty()) scene->actId = "act" + act;
     scene->suppressFollower = getBoolean(file.child("suppressFollower"));

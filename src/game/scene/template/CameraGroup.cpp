@@ -24,7 +24,7 @@ namespace game {
 Ref<Scene> CameraGroup::scene() const { return static_cast<Scene*>(parent().get()); }
 
 void CameraGroup::setupScene(Scene* scene, double initialScale, bool center) {
-    scene->addChildGroup(Ref<CameraGroup>(this));
+    if (!parent()) scene->addChildGroup(Ref<CameraGroup>(this));
     const SceneData& data = *scene->sceneData;
     const Rectangle limits =
         data.cameraLimits.value_or(Rectangle{0, 0, shellApi->viewportWidth, shellApi->viewportHeight});

@@ -2,6 +2,7 @@
 
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
+#include "game/components/hit/colliders.h"
 
 #include <cmath>
 
@@ -58,6 +59,7 @@ void finish(DestinationNode& node) {
             control.forceTarget = node.targetEntity->forceTarget;
         }
     }
+    if (const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>()) feet->ignoreNextHit = false;
     order.reset();
     order.notifyEnd();
 }

@@ -23,6 +23,11 @@ void roll(Motion& motion, const DisplayObject& art, const Spatial& spatial, doub
     if (std::isfinite(angle)) motion.rotation += angle;
 }
 
+template <class... Colliders> bool anyHit(const Colliders&... colliders) { return ((colliders && colliders->isHit) || ...); }
+
+// Brings a slope into the range from -90 to 90 degrees.
+double upright(double degrees) { return degrees < -90 ? degrees + 180 : degrees >= 90 ? degrees - 180 : degrees; }
+
 } // namespace
 
 void SceneObjectMotionSystem::updateNode(SceneObjectMotionNode& node, double time) {
@@ -31,8 +36,13 @@ void SceneObjectMotionSystem::updateNode(SceneObjectMotionNode& node, double tim
     if (node.motionBounds) rebound(motion.velocity, *node.motionBounds, settings.edgeReboundFactor);
     if (settings.rotateByVelocity && node.display && node.display->displayObject)
         roll(motion, *node.display->displayObject, *node.spatial, time);
-    if (settings.applyGravity) motion.acceleration.y = MotionUtils::GRAVITY;
-    if (settings.platformFriction != 0) motion.friction.x = 0;
+    if (settings.rotateByPlatform && anyHit(node.bouncePlatformCollider))
+        motion.rotation = upright(node.bouncePlatformCollider->collisionAngleDegrees);
+
+    const bool grounded =
+        anyHit(node.bouncePlatformCollider, node.platformCollider, node.waterCollider, node.radialCollider);
+    if (settings.applyGravity && !grounded) motion.acceleration.y = MotionUtils::GRAVITY;
+    if (settings.platformFriction != 0) motion.friction.x = grounded ? settings.platformFriction : 0;
 }
 
 } // namespace game

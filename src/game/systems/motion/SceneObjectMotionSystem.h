@@ -4,6 +4,7 @@
 #include "engine/components/Spatial.h"
 #include "game/components/motion/SceneObjectMotion.h"
 #include "vessa/GameSystem.h"
+#include "game/components/hit/colliders.h"
 
 namespace game {
 
@@ -13,9 +14,13 @@ struct SceneObjectMotionNode : Node {
     Slot<Spatial> spatial;
     Maybe<Display> display;
     Maybe<MotionBounds> motionBounds;
+    Maybe<PlatformReboundCollider> bouncePlatformCollider;
+    Maybe<PlatformCollider> platformCollider;
+    Maybe<RadialCollider> radialCollider;
+    Maybe<WaterCollider> waterCollider;
 };
 
-// Makes loose objects bounce off their bounds, roll and fall.
+// Makes loose objects bounce off their bounds and roll. Contact switches between ground friction and gravity.
 class SceneObjectMotionSystem : public GameSystem<SceneObjectMotionNode> {
 public:
     SceneObjectMotionSystem() : GameSystem(SystemPriorities::moveComplete, FixedTimestep::motion) {}

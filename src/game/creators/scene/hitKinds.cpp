@@ -1,0 +1,225 @@
+#include "game/creators/scene/hitKinds.h"
+
+#include "engine/components/Sleep.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/DisplayUtils.h"
+#include "engine/util/PerformanceUtils.h"
+#include "engine/util/StringUtil.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/data/scene/hit/HitType.h"
+#include "game/systems/hit/BounceHitSystem.h"
+#include "game/systems/hit/BounceWireSystem.h"
+#include "game/systems/hit/CeilingHitSystem.h"
+#include "game/systems/hit/ClimbHitSystem.h"
+#include "game/systems/hit/HazardHitSystem.h"
+#include "game/systems/hit/MoverHitSystem.h"
+#include "game/systems/hit/MovingHitSystem.h"
+#include "game/systems/hit/PlatformHitSystem.h"
+#include "game/systems/hit/PlatformReboundHitSystem.h"
+#include "game/systems/hit/RadialHitSystem.h"
+#include "game/systems/hit/WallHitSystem.h"
+#include "game/systems/hit/WaterHitSystem.h"
+#include "game/systems/hit/ZoneHitSystem.h"
+
+namespace game {
+
+namespace {
+
+template <class Data> Data* recordOf(const HitSource& source) { return dynamic_cast<Data*>(source.data); }
+
+double halfUnrotatedHeight(const DisplayObject* clip) {
+    return clip ? clip->localBounds().box().height * std::abs(clip->scaleY()) / 2 : notGiven;
+}
+
+void showClip(const HitSource& source) { source.entity->get<Display>()->visible = true; }
+
+// Lets the clip move, and shows it unless another clip stands in for it.
+void makeDynamic(const HitSource& source) {
+    source.entity->get<Display>()->isStatic = false;
+    if (!source.data || source.data->visible.empty()) showClip(source);
+}
+
+template <class Marker> bool buildMarker(const HitSource& source) { return source.entity->add<Marker>(); }
+
+template <class Surface, bool top = false> bool buildSurface(const HitSource& source) {
+    hit::Ground& ground = *source.entity->add<Surface>();
+    ground.top = top;
+    ground.height = halfUnrotatedHeight(source.clip);
+    if (const auto* path = recordOf<MovingHitData>(source)) ground.friction = path->friction;
+    if (const auto* data = recordOf<MoverHitData>(source)) {
+        ground.friction = data->friction;
+        if (!data->friction) ground.bounce = data->bounce;
+    }
+    return true;
+}
+
+bool buildMovingHit(const HitSource& source) {
+    if (!recordOf<MovingHitData>(source)) return false;
+    Sleep* sleep = source.entity->getOrAdd<Sleep>();
+    sleep->sleeping = false;
+    sleep->ignoreOffscreenSleep = true;
+    makeDynamic(source);
+    source.entity->add(source.data);
+    source.entity->add<Motion>();
+    return false;
+}
+
+bool buildMovingPlatform(const HitSource& source) {
+    buildMovingHit(source);
+    return buildSurface<hit::Platform>(source);
+}
+
+bool buildBounce(const HitSource& source) {
+    hit::Bounce& pad = *source.entity->add<hit::Bounce>();
+    if (const auto* data = recordOf<MoverHitData>(source)) {
+        pad.velocity = data->velocity.value_or(pad.velocity);
+        pad.animate = data->animate;
+        pad.timeline = data->timeline;
+    }
+    return true;
+}
+
+bool buildMover(const HitSource& source) {
+    const auto* data = recordOf<MoverHitData>(source);
+    if (!data) return false;
+    hit::Mover& mover = *source.entity->add<hit::Mover>();
+    mover.velocity = data->velocity;
+    mover.acceleration = data->acceleration;
+    mover.friction = data->friction;
+    mover.rotationVelocity = data->rotationVelocity;
+    mover.stickToPlatforms = data->stickToPlatforms;
+    mover.overrideVelocity = data->overrideVelocity;
+    return true;
+}
+
+bool buildWater(const HitSource& source) {
+    hit::Water& water = *source.entity->add<hit::Water>();
+    const auto* data = recordOf<WaterHitData>(source);
+    water.splashColor1 = data ? data->splashColor1 : 0xFF66CCFF;
+    water.splashColor2 = data ? data->splashColor2 : 0x330099FF;
+    if (!data) return true;
+    if (!std::isnan(data->density)) water.density = data->density;
+    if (!std::isnan(data->viscosity)) water.viscosity = data->viscosity;
+    water.sceneWide = data->sceneWide;
+    return true;
+}
+
+bool buildHazard(const HitSource& source) {
+    hit::Hazard& hazard = *source.entity->add<hit::Hazard>(200, 200);
+    if (const auto* data = recordOf<HazardHitData>(source)) {
+        hazard.velocity = data->knockBackVelocity;
+        hazard.coolDown = data->knockBackCoolDown;
+        hazard.interval = data->knockBackInterval;
+        hazard.velocityByHitAngle = data->velocityByHitAngle;
+        if (source.clip) makeDynamic(source);
+    }
+    return true;
+}
+
+bool buildRadial(const HitSource& source) {
+    hit::Radial& radial = *source.entity->add<hit::Radial>();
+    radial.height = halfUnrotatedHeight(source.clip);
+    const auto* data = recordOf<RadialHitData>(source);
+    if (data && !std::isnan(data->rebound)) radial.rebound = std::abs(data->rebound);
+    return true;
+}
+
+bool buildWire(const HitSource& source) {
+    hit::BounceWire& wire = *source.entity->add<hit::BounceWire>();
+    showClip(source);
+    if (const auto* data = recordOf<BounceWireHitData>(source)) {
+        wire.hitChild = data->hitChild;
+        wire.radius = data->radius;
+        wire.lineColor = data->lineColor;
+        wire.lineSize = data->lineSize;
+    }
+    return true;
+}
+
+bool buildInteraction(const HitSource& source) {
+    const Ref<Entity>& entity = source.entity;
+    showClip(source);
+    entity->get<Display>()->alpha = 1;
+    InteractionCreator::addToEntity(entity, {InputKind::Click});
+    if (source.group) {
+        const Rectangle box = source.clip->bounds(source.clip->parent());
+        const Point offset = Point{box.center().x, box.bottom()} - source.clip->position();
+        const Ref<Entity> toolTip =
+            ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.offset = offset, .addToGroup = false});
+        if (!toolTip->group) source.group->addEntity(toolTip);
+    }
+    return entity->add<SceneInteraction>();
+}
+
+// The painter caches rasterised art by itself, so an animation needs nothing but to stay visible.
+bool buildAnimation(const HitSource& source) {
+    showClip(source);
+    return false;
+}
+
+bool buildFallingProp(const HitSource& source) {
+    Motion& motion = *source.entity->add<Motion>();
+    motion.acceleration = {0, 1320};
+    motion.maxVelocity = {700, 900};
+    motion.minVelocity = {32, 32};
+    source.entity->add<WaterCollider>();
+    source.entity->add<BitmapCollider>();
+    source.entity->add<CurrentHit>();
+    makeDynamic(source);
+    return source.entity->add<SceneCollider>();
+}
+
+bool buildEmitter(const HitSource& source) {
+    if (recordOf<EmitterHitData>(source)) source.entity->add(source.data);
+    return false;
+}
+
+template <class S> void run(Group& group) { group.addSystem<S>(); }
+
+using namespace HitType;
+
+constexpr HitKind hitKindTable[] = {
+    {PLATFORM, buildSurface<hit::Platform>, {run<PlatformHitSystem>}},
+    {PLATFORM_TOP, buildSurface<hit::Platform, true>, {run<PlatformHitSystem>}},
+    {PLATFORM_REBOUND, buildSurface<hit::PlatformRebound>, {run<PlatformReboundHitSystem>}},
+    {WALL, buildMarker<hit::Wall>, {run<WallHitSystem>}},
+    {CEILING, buildMarker<hit::Ceiling>, {run<CeilingHitSystem>}},
+    {CLIMB, buildMarker<hit::Climb>, {run<ClimbHitSystem>}},
+    {ZONE, buildMarker<hit::Zone>, {run<ZoneHitSystem>}},
+    {BOUNCE, buildBounce, {run<BounceHitSystem>}},
+    {HAZARD, buildHazard, {run<HazardHitSystem>}},
+    {WATER, buildWater, {run<WaterHitSystem>}},
+    {RADIAL, buildRadial, {run<RadialHitSystem>}},
+    {.word = MOVER, .build = buildMover, .systems = {run<MoverHitSystem>}, .needsData = true},
+    {.word = EMITTER, .build = buildEmitter, .needsData = true},
+    {.word = WIRE_BOUNCE, .build = buildWire, .systems = {run<BounceWireSystem>}, .needsClip = true},
+    {.word = INTERACTION, .build = buildInteraction, .needsClip = true},
+    {.word = ANIMATION, .build = buildAnimation, .needsClip = true},
+    {.word = SCENE, .build = buildFallingProp, .needsClip = true},
+    {.word = MOVING_HIT, .build = buildMovingHit, .systems = {run<MovingHitSystem>}, .needsClip = true, .needsData = true},
+    {.word = MOVING_PLATFORM,
+     .build = buildMovingPlatform,
+     .systems = {run<MovingHitSystem>, run<PlatformHitSystem>},
+     .needsClip = true,
+     .needsData = true},
+};
+
+} // namespace
+
+const HitKind* findHitKind(std::string_view word) {
+    const auto* kind = std::ranges::find(hitKindTable, word, &HitKind::word);
+    return kind == std::end(hitKindTable) ? nullptr : kind;
+}
+
+bool isUnnamedClip(std::string_view clipName) { return clipName.find("instance") != clipName.npos; }
+
+std::string_view hitKindOfName(std::string_view clipName) {
+    const std::string name = StringUtil::lowerCase(clipName);
+    for (const char* word : HitType::BY_NAME)
+        if (name.find(word) != name.npos) return word;
+    return isUnnamedClip(name) ? HitType::PLATFORM : "";
+}
+
+} // namespace game

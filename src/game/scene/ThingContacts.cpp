@@ -1,0 +1,121 @@
+#include "engine/group/OwningGroup.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/Thing.h"
+#include "game/systems/hit/HitTestSystem.h"
+#include "game/systems/hit/PlatformHitSystem.h"
+#include "game/systems/hit/ZoneHitSystem.h"
+#include "game/systems/scene/DoorSystem.h"
+#include "game/systems/scene/SceneInteractionSystem.h"
+
+// The verbs of Thing that concern the player's contact with it.
+
+namespace game {
+
+namespace {
+
+// Passes on the player's contacts with an entity, and drops those of other colliders.
+class PlayerContact : public Component {
+public:
+    explicit PlayerContact(Entity* entity) : entity_(entity) {}
+    Signal<Entity&> touched;
+
+    void zoneEntered(const std::string&, const std::string& colliderId) { notify(colliderId); }
+    void hitEntered(Entity&, const std::string& colliderId) { notify(colliderId); }
+
+private:
+    void notify(const std::string& colliderId) {
+        if (colliderId == "player" && entity_) touched.dispatchInTurns(*entity_.get());
+    }
+    Weak<Entity> entity_;
+};
+
+// The hit components that `solid(false)` took away.
+class SuspendedHits : public Component {
+public:
+    std::vector<Ref<Component>> components;
+};
+
+template <class... Kinds> std::array<Class*, sizeof...(Kinds)> classesOf() { return {&classOf<Kinds>...}; }
+
+} // namespace
+
+// --- arriving
+
+Signal<Entity&, Entity&>* Thing::reachedSignal() const {
+    if (!checkExists("approach")) return nullptr;
+    if (!entity_->has<SceneInteraction>()) {
+        if (!entity_->has<Interaction>() && !InteractionCreator::addToEntity(entity_, {InputKind::Click})) return nullptr;
+        entity_->add<SceneInteraction>();
+        ToolTipCreator::addToEntity(entity_);
+        runFor<SceneInteractionSystem>(entity_);
+    }
+    auto& signal = entity_->get<SceneInteraction>()->reached;
+    if (entity_->has<hit::Door>()) {
+        const Ref<DoorSystem> doors = entity_->get<OwningGroup>()->group->getSystem<DoorSystem>();
+        if (doors) signal.remove(doors.get(), &DoorSystem::doorReached);
+    }
+    return &signal;
+}
+
+void Thing::onReached(Callback<Entity&, Entity&> callback) const {
+    if (auto* signal = reachedSignal()) signal->add(std::move(callback));
+}
+
+Done Thing::reached() const {
+    auto* signal = reachedSignal();
+    if (!signal) return Done::already();
+    const Done done;
+    done.finishOn(*signal);
+    return done;
+}
+
+// --- touching
+
+Signal<Entity&>* Thing::touchedSignal() const {
+    if (!checkExists("watch")) return nullptr;
+    if (const Ref<PlayerContact> contact = entity_->get<PlayerContact>()) return &contact->touched;
+
+    auto* contact = entity_->add<PlayerContact>(entity_.get());
+    const bool isHit = entity_->has<EntityIdList>() || entity_->has<hit::Platform>() || entity_->has<hit::Wall>();
+    if (isHit && !entity_->has<hit::Zone>()) {
+        entity_->getOrAdd<EntityIdList>();
+        entity_->getOrAdd<HitTest>()->onEnter.add(contact, &PlayerContact::hitEntered);
+        runFor<HitTestSystem>(entity_);
+    } else {
+        if (!entity_->has<Id>()) entity_->add<Id>(entity_->name());
+        entity_->getOrAdd<hit::Zone>()->entered.add(contact, &PlayerContact::zoneEntered);
+        runFor<ZoneHitSystem>(entity_);
+    }
+    return &contact->touched;
+}
+
+void Thing::onTouched(Callback<Entity&> callback) const {
+    if (auto* signal = touchedSignal()) signal->add(std::move(callback));
+}
+
+Done Thing::touched() const {
+    auto* signal = touchedSignal();
+    if (!signal) return Done::already();
+    const Done done;
+    done.finishOn(*signal);
+    return done;
+}
+
+void Thing::solid(bool solid) const {
+    if (!checkExists(solid ? "make solid" : "make passable")) return;
+    const auto kinds = classesOf<hit::Platform, hit::PlatformRebound, hit::Wall, hit::Ceiling, hit::Climb, hit::Bounce,
+                                 hit::Radial, hit::Hazard>();
+    if (!solid) {
+        for (Class* kind : kinds)
+            if (entity_->find(*kind)) entity_->getOrAdd<SuspendedHits>()->components.push_back(entity_->take(*kind));
+    } else if (const Ref<SuspendedHits> suspended = entity_->remove<SuspendedHits>()) {
+        for (const Ref<Component>& component : suspended->components) entity_->add(component);
+    } else if (std::ranges::none_of(kinds, [&](Class* kind) { return entity_->find(*kind); })) {
+        entity_->add<hit::Platform>();
+        entity_->getOrAdd<EntityIdList>();
+        runFor<PlatformHitSystem>(entity_);
+    }
+}
+
+} // namespace game

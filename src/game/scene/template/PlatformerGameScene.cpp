@@ -1,0 +1,32 @@
+#include "game/scene/template/PlatformerGameScene.h"
+
+#include "app/AppConfig.h"
+#include "engine/ShellApi.h"
+#include "game/managers/IAdManager.h"
+#include "game/systems/TimerSystem.h"
+#include "game/systems/motion/DestinationSystem.h"
+
+namespace game {
+
+void PlatformerGameScene::addGroups() {
+    if (const Ref<IAdManager> ads = app::AppConfig::adsActive ? shellApi->getManager<IAdManager>() : nullptr) {
+        ads->prepSceneForAds(*this);
+        if (ads->checkAdScene(*this, {this, &PlatformerGameScene::buildGroups})) return;
+    }
+    buildGroups();
+}
+
+void PlatformerGameScene::buildGroups() {
+    GameScene::addGroups();
+    addUI(uiLayer);
+}
+
+void PlatformerGameScene::addBaseSystems() {
+    GameScene::addBaseSystems();
+    addSystem<DestinationSystem>();
+    addSystem<TimerSystem>();
+}
+
+void PlatformerGameScene::addUI(Container*) {}
+
+} // namespace game

@@ -1,0 +1,59 @@
+#include "game/systems/hit/HazardHitSystem.h"
+
+#include "game/util/EntityUtils.h"
+#include "game/util/MotionUtils.h"
+
+namespace game {
+
+namespace {
+
+Point knockBack(const hit::Hazard& hazard, Point away) {
+    if (!hazard.velocityByHitAngle) return {away.x < 0 ? -hazard.velocity.x : hazard.velocity.x, -hazard.velocity.y};
+    const double angle = std::atan2(away.y, away.x);
+    return Point{std::cos(angle), std::sin(angle)} * hazard.velocity.length();
+}
+
+template <class HazardNode> void strike(HazardCollisionNode& node, const HazardNode& hazardNode, Point contact) {
+    hit::Hazard& hazard = *hazardNode.hit;
+    Motion& motion = *node.motion;
+    const Point velocity = knockBack(hazard, positionOf(motion) - contact);
+    if (std::isfinite(velocity.x + velocity.y)) motion.velocity = velocity;
+    motion.acceleration = {};
+
+    node.collider->isHit = hazard.collided = true;
+    node.collider->coolDown = hazard.coolDown;
+    node.collider->interval = hazard.interval;
+    node.currentHit->hit = hazardNode.entity;
+    EntityUtils::playAudioAction(node.hitAudio, hazardNode.hitAudioData);
+}
+
+} // namespace
+
+void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
+    HazardCollider& collider = *node.collider;
+    if (collider.coolDown > 0) {
+        collider.coolDown -= time;
+        collider.isHit = false;
+        return;
+    }
+    if (collider.interval > 0) collider.interval -= time;
+
+    if (const BitmapCollider* sample = node.bitmapCollider; sample && sample->color)
+        for (const auto& hazard : colors_)
+            if (hazard.bitmapHit->color == sample->color && hazard.hit->active)
+                return strike(node, hazard, {sample->hitX, sample->hitY});
+
+    const Point position = positionOf(*node.motion);
+    for (const auto& clip : clips_) {
+        const auto& hazard = *clip.node;
+        if (hazard.entity == node.entity || !hazard.hit->active) continue;
+        const bool touches = hazard.hit->boundingBoxOverlapHitTest
+                                 ? MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity},
+                                                             MotionUtils::boxOf(hazard))
+                                 : clip.contains(position);
+        if (touches) return strike(node, hazard, settledPosition(*hazard.spatial, hazard.motion));
+        collider.isHit = hazard.hit->collided = false;
+    }
+}
+
+} // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/systems/hit/HitSystem.h"
+
+namespace game {
+
+struct HazardCollisionNode : Node {
+    Slot<Motion> motion;
+    Slot<HazardCollider> collider;
+    Slot<Display> display;
+    Slot<CurrentHit> currentHit;
+    Maybe<HitAudio> hitAudio;
+    Maybe<BitmapCollider> bitmapCollider;
+    Maybe<Edge> edge;
+};
+
+// Knocks colliders back from hazards, and spares them during the cool-down that follows. It includes sleeping colliders.
+class HazardHitSystem : public HitSystem<HazardCollisionNode> {
+    void beginStep() override { clips_.collect(space()); }
+    void updateColliders(double time) override { ListIteratingSystem::update(time); }
+    void updateNode(HazardCollisionNode&, double time) override;
+
+    ClipHits<ClipHitNode<hit::Hazard>> clips_{this};
+    ColorHits<hit::Hazard> colors_{this};
+};
+
+} // namespace game

@@ -1,0 +1,34 @@
+#include "game/systems/hit/HitSystem.h"
+
+namespace game {
+
+Point settledPosition(const Spatial& spatial, const Motion* motion) {
+    const bool simulated = motion && std::isfinite(motion->previousX + motion->previousY);
+    return simulated ? Point{motion->previousX, motion->previousY} : spatial.position();
+}
+
+bool HitShape::paintedAt(Point point) const {
+    return toScene.invertible() && art->paintedAt(toScene.inverted().apply(point));
+}
+
+SceneSpace::SceneSpace(const Container* layer, const ShellApi* shellApi) : layer_(layer) {
+    Matrix toStage;
+    if (layer) toStage = layer->toStage();
+    else if (shellApi) {
+        const Point origin = shellApi->sceneToStage({}), unit = shellApi->sceneToStage({1, 1}) - origin;
+        toStage = {unit.x, 0, 0, unit.y, origin.x, origin.y};
+    }
+    if (toStage.invertible()) fromStage_ = toStage.inverted();
+}
+
+HitShape SceneSpace::measure(DisplayObject& art, const Spatial& spatial, const Motion* motion) const {
+    Point lag = settledPosition(spatial, motion) - spatial.position();
+    if (!std::isfinite(lag.x + lag.y)) lag = {};
+    // A direct child of the layer needs no round trip through the stage, and so no rounding that depends on the camera.
+    Matrix toScene = layer_ && art.parent() == layer_ ? art.matrix() : fromStage_ * art.toStage();
+    toScene.x += lag.x;
+    toScene.y += lag.y;
+    return {art.boundsThrough(toScene).box(), art.position() + lag, toScene, &art};
+}
+
+} // namespace game

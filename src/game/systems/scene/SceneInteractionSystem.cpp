@@ -1,0 +1,56 @@
+#include "game/systems/scene/SceneInteractionSystem.h"
+
+#include "engine/components/Spatial.h"
+#include "engine/group/Group.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/MotionUtils.h"
+
+namespace game {
+
+void SceneInteractionSystem::nodeAdded(SceneInteractionNode& node) {
+    Interaction& input = *node.interaction;
+    auto& tap = input.listens(InputKind::Up) ? input.up : input.listens(InputKind::Down) ? input.down : input.click;
+    tap.add(this, &SceneInteractionSystem::tapped);
+}
+
+void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }
+
+void SceneInteractionSystem::tapped(Entity& target) {
+    if (target.has<SceneInteraction>()) target.get<SceneInteraction>()->activated = true;
+}
+
+void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {
+    SceneInteraction& interaction = *node.sceneInteraction;
+    if (interaction.disabled || !std::exchange(interaction.activated, false)) return;
+
+    const auto* scene = static_cast<const Group*>(group.get());
+    const Ref<Entity> interactor = scene ? scene->getEntityById(interaction.interactorID) : nullptr;
+    interaction.triggered.dispatchInTurns(interactor, *node.entity);
+    // A listener may have removed either entity.
+    if (interaction.approach && interactor && interactor->has<Spatial>() && node.entity->has<Spatial>())
+        approach(interactor, *node.entity, interaction);
+}
+
+void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction) {
+    const Point position = target.get<Spatial>()->position();
+    const bool mirrored = interaction.autoSwitchOffsets && interactor->get<Spatial>()->x < position.x;
+    interaction.targetX = position.x + (mirrored ? -interaction.offsetX : interaction.offsetX);
+    interaction.targetY = position.y + interaction.offsetY;
+
+    const Ref<Destination> walk =
+        MotionUtils::moveToTarget(interactor, {interaction.targetX, interaction.targetY},
+                                  {.lockControl = interaction.lockInput, .minTargetDelta = interaction.minTargetDelta});
+    walk->motionToZero = {Motion::X, Motion::Y};
+
+    if (interaction.faceDirection == "left" || interaction.faceDirection == "right")
+        walk->setDirectionOnReached(interaction.faceDirection);
+    else walk->setDirectionOnReached(position + Point{interaction.offsetDirection ? interaction.offsetX : 0, 0});
+    walk->onFinalReached.addOnce(this, &SceneInteractionSystem::arrived, Weak<Entity>(&target));
+}
+
+void SceneInteractionSystem::arrived(Entity& interactor, const Weak<Entity>& target) {
+    if (const Ref<SceneInteraction> interaction = target ? target->get<SceneInteraction>() : nullptr)
+        interaction->reached.dispatchInTurns(interactor, *target.get());
+}
+
+} // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/components/Interaction.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "vessa/ListIteratingSystem.h"
+#include "vessa/SystemPriorities.h"
+
+namespace game {
+
+struct SceneInteractionNode : Node {
+    Slot<SceneInteraction> sceneInteraction;
+    Slot<Interaction> interaction;
+};
+
+// Walks the player to the entity that was tapped, and signals the tap and the arrival.
+class SceneInteractionSystem : public ListIteratingSystem<SceneInteractionNode> {
+public:
+    SceneInteractionSystem() : ListIteratingSystem(SystemPriorities::sceneInteraction) {}
+
+private:
+    void nodeAdded(SceneInteractionNode&) override;
+    void nodeRemoved(SceneInteractionNode&) override;
+    void updateNode(SceneInteractionNode&, double time) override;
+    void tapped(Entity& target);
+    void approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction);
+    void arrived(Entity& interactor, const Weak<Entity>& target);
+};
+
+} // namespace game
