@@ -4,16 +4,16 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
+#include "engine/group/OwningGroup.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/InteractionCreator.h"
+#include "game/systems/motion/ThresholdSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "game/util/TweenUtils.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
-#include "game/systems/motion/ThresholdSystem.h"
-#include "engine/group/OwningGroup.h"
 
 namespace game {
 

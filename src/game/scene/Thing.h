@@ -96,7 +96,8 @@ public:
     }
     Done reached() const; // Does the same, and completes on the next arrival.
 
-    // Calls the callback each time the player lands on the thing or runs into it. A thing that is no hit becomes a zone.
+    // Calls the callback each time the player lands on the thing or runs into it. A thing that is no hit becomes a
+    // zone.
     void onTouched(Callback<Entity&> callback) const;
     template <class T, class F, class... B> void onTouched(T* owner, F callback, B... bound) const {
         onTouched(Callback<Entity&>(owner, callback, std::move(bound)...));

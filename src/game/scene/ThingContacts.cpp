@@ -45,7 +45,8 @@ template <class... Kinds> std::array<Class*, sizeof...(Kinds)> classesOf() { ret
 Signal<Entity&, Entity&>* Thing::reachedSignal() const {
     if (!checkExists("approach")) return nullptr;
     if (!entity_->has<SceneInteraction>()) {
-        if (!entity_->has<Interaction>() && !InteractionCreator::addToEntity(entity_, {InputKind::Click})) return nullptr;
+        if (!entity_->has<Interaction>() && !InteractionCreator::addToEntity(entity_, {InputKind::Click}))
+            return nullptr;
         entity_->add<SceneInteraction>();
         ToolTipCreator::addToEntity(entity_);
         runFor<SceneInteractionSystem>(entity_);

@@ -14,18 +14,18 @@
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "engine/util/GeomUtils.h"
+#include "game/components/hit/EmitterCollider.h"
+#include "game/components/hit/HitAudio.h"
 #include "game/components/motion/FollowTarget.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/creators/InteractionCreator.h"
+#include "game/creators/ui/ToolTipCreator.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
-#include "game/components/hit/EmitterCollider.h"
-#include "game/components/hit/HitAudio.h"
-#include "game/components/scene/SceneInteraction.h"
-#include "game/creators/ui/ToolTipCreator.h"
 
 #include <cmath>
 

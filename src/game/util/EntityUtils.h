@@ -105,7 +105,8 @@ Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>& entity);
 void lockSceneInteraction(const Ref<Entity>& entity, bool lock = true);
 // Removes the entity's SceneInteraction, Interaction and tooltip, and lets the pointer through its art.
 void removeInteraction(const Ref<Entity>& entity);
-// Requests the hit's sound for the action on behalf of a collider. Does nothing if either is null, or there is no sound.
+// Requests the hit's sound for the action on behalf of a collider. Does nothing if either is null, or there is no
+// sound.
 void playAudioAction(HitAudio* collider, const HitAudioData* hit, std::string_view action = "impact");
 // Records the hit's particle presets on a collider. Does nothing if either is null, or there is no impact preset.
 void playEmitterAction(EmitterCollider* collider, const EmitterHitData* hit, std::string_view action = "impact");

@@ -3,19 +3,19 @@
 #include "engine/components/Display.h"
 #include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/components/motion/Navigation.h"
 #include "game/components/motion/TargetEntity.h"
+#include "game/data/scene/SceneData.h"
+#include "game/scene/Scene.h"
 #include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/motion/MotionTargetSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/systems/motion/TargetEntitySystem.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
-#include "game/components/hit/colliders.h"
-#include "game/data/scene/SceneData.h"
-#include "game/scene/Scene.h"
 
 namespace game::MotionUtils {
 
@@ -109,7 +109,8 @@ Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& w
 // --- colliders
 
 void addColliders(const Ref<Entity>& entity, Group* group) {
-    addColliders<CurrentHit, SceneCollider, PlatformCollider, BitmapCollider, WaterCollider, WallCollider>(entity, group);
+    addColliders<CurrentHit, SceneCollider, PlatformCollider, BitmapCollider, WaterCollider, WallCollider>(entity,
+                                                                                                           group);
 }
 
 void addSceneBounds(const Ref<Entity>& entity, Group* group) {

@@ -59,8 +59,8 @@ Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData&);
 
 // --- colliders
 
-// Adds those of the usual colliders that the entity lacks, so that it stands on platforms, stops at walls and floats. If
-// the group, by default the entity's own, is a scene, the entity is also kept inside the scene's bounds.
+// Adds those of the usual colliders that the entity lacks, so that it stands on platforms, stops at walls and floats.
+// If the group, by default the entity's own, is a scene, the entity is also kept inside the scene's bounds.
 void addColliders(const Ref<Entity>& entity, Group* group = nullptr);
 void addSceneBounds(const Ref<Entity>& entity, Group* group = nullptr);
 // Does the same with a list of components: addColliders<CurrentHit, ZoneCollider>(dog).

@@ -6,9 +6,9 @@ namespace game {
 // Records which particle presets the surface under a collider names for impacts and for steps. It plays nothing itself.
 class EmitterCollider : public Component {
 public:
-    bool active = false;           // A preset has been chosen.
-    bool createNewEmitter = false; // The last choice needs a new emitter.
-    std::string action;            // The action of the last choice: "impact" or "step".
+    bool active = false;                // A preset has been chosen.
+    bool createNewEmitter = false;      // The last choice needs a new emitter.
+    std::string action;                 // The action of the last choice: "impact" or "step".
     Ref<EmitterHitData> emitterHitData; // The collider's own copy of the chosen presets.
     Ref<Entity> impactEmitter, stepEmitter;
 

@@ -110,10 +110,10 @@ public:
     bool floatAtSurface = false;    // At the surface it floats as it would in water of density 1.
     bool ignoreSplash = false;
 
-    bool isHit = false;   // Its bottom has been below the surface since it entered.
-    bool surface = false; // It is only partly submerged.
-    bool entered = false; // The entry damping and splash have happened.
-    bool floats = true;   // It is less dense than the water.
+    bool isHit = false;          // Its bottom has been below the surface since it entered.
+    bool surface = false;        // It is only partly submerged.
+    bool entered = false;        // The entry damping and splash have happened.
+    bool floats = true;          // It is less dense than the water.
     double percentSubmerged = 0; // From 0 to 1.
     double densityHit = 0.65;    // The density of the water.
     double depth = 0;            // The distance of its bottom below the surface.

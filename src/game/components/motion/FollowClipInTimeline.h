@@ -19,7 +19,8 @@ public:
     double rotationOffset;
     Ref<Spatial> parent; // The Spatial of the entity whose art holds the clip, if that entity moves.
 
-    // Adds the positions of the clip's ancestors to `offSet`, up to but excluding the hit layer or the camera's container.
+    // Adds the positions of the clip's ancestors to `offSet`, up to but excluding the hit layer or the camera's
+    // container.
     void offSetClipByParents();
 };
 

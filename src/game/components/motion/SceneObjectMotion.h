@@ -13,9 +13,9 @@ public:
     double edgeReboundFactor = 0.8; // The fraction of its speed that it keeps when it hits its bounds.
     // The friction on the ground; there is none in the air. Zero leaves the friction untouched.
     double platformFriction;
-    bool rotateByVelocity;    // Rotates the object as if it rolled.
+    bool rotateByVelocity;         // Rotates the object as if it rolled.
     bool rotateByPlatform = false; // Tilts the object to the slope of the rebound platform that it touches.
-    bool applyGravity = true; // Applies gravity while the object is airborne.
+    bool applyGravity = true;      // Applies gravity while the object is airborne.
 };
 
 } // namespace game

@@ -13,8 +13,8 @@ namespace game {
 //     lever->add<SceneInteraction>()->reached.add(this, &Mill::pull);
 class SceneInteraction : public Component {
 public:
-    // Dispatched for each tap, before the walk, with the interactor (null if it is missing) and this entity. Changes that
-    // a listener makes to the fields below apply to the same tap.
+    // Dispatched for each tap, before the walk, with the interactor (null if it is missing) and this entity. Changes
+    // that a listener makes to the fields below apply to the same tap.
     Signal<Entity*, Entity&> triggered;
     // Dispatched with the interactor and this entity on arrival. A cancelled walk dispatches nothing.
     Signal<Entity&, Entity&> reached;

@@ -5,6 +5,8 @@
 #include "engine/group/Group.h"
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/hit/hits.h"
 #include "game/components/motion/Mass.h"
 #include "game/systems/motion/BoundsCheckSystem.h"
 #include "game/systems/motion/EdgeSystem.h"
@@ -14,8 +16,6 @@
 #include "platform/display/Clip.h"
 #include "platform/files/Content.h"
 #include "platform/files/places.h"
-#include "game/components/hit/colliders.h"
-#include "game/components/hit/hits.h"
 
 namespace game::SceneObjectCreator {
 

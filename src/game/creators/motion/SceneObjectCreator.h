@@ -32,7 +32,7 @@ struct Prop {
     void (*colliders)(Entity&) = nullptr;
     std::optional<bool> addPlatform = {}; // Others can stand on it. This is the default for a box only.
     bool triggerPush = false;             // Whoever walks into a circle is flagged as pushing, as with any box.
-    Ref<Motion> motion = {}; // The default falls under gravity.
+    Ref<Motion> motion = {};              // The default falls under gravity.
     Ref<SceneObjectMotion> sceneObjectMotion = {};
 
     Ref<Container> container = {}; // The parent of art that is loaded from a file.

@@ -38,7 +38,8 @@ void addToolTip(const Ref<Entity>& door) {
     const Ref<LabelData> label = own ? own : make<LabelData>("exit3D");
     const DisplayObject& clip = *door->get<Display>()->displayObject;
     const Point center = clip.bounds(clip.parent()).center() - clip.position();
-    ToolTipCreator::addToEntity(door, label->type, {.label = label->text, .offset = label->offset.value_or(Point{}) + center});
+    ToolTipCreator::addToEntity(door, label->type,
+                                {.label = label->text, .offset = label->offset.value_or(Point{}) + center});
 }
 
 } // namespace game::DoorCreator

@@ -11,8 +11,8 @@
 #include "game/components/hit/HitAudio.h"
 #include "game/components/motion/FollowTarget.h"
 #include "game/util/EntityUtils.h"
-#include "platform/display/Clip.h"
 #include "platform/base/trace.h"
+#include "platform/display/Clip.h"
 
 namespace game {
 
@@ -86,7 +86,8 @@ Ref<Entity> HitCreator::createHit(DisplayObject* clip, std::string_view kind, co
     return entity;
 }
 
-Ref<Entity> HitCreator::makeHit(const Ref<Entity>& entity, std::string_view kind, HitDataComponent* data, Group* group) {
+Ref<Entity> HitCreator::makeHit(const Ref<Entity>& entity, std::string_view kind, HitDataComponent* data,
+                                Group* group) {
     if (!entity->has<Display>()) {
         trace("HitCreator :: Error!  Cannot use 'makeHit' on an entity without a Display component.");
         return nullptr;
@@ -118,7 +119,8 @@ HitCreator::Systems HitCreator::addHitsFromContainer(const Container& container,
         }
 
         const HitSource source{createClipEntity(*clip), clip, nullptr, &group};
-        const bool isHit = data ? buildKinds(data, source, systems) : buildKind(hitKindOfName(clip->name()), source, systems);
+        const bool isHit =
+            data ? buildKinds(data, source, systems) : buildKind(hitKindOfName(clip->name()), source, systems);
         if (!isHit) continue;
         addHitSoundsToEntity(source.entity, sounds, group.shellApi);
         group.addEntity(source.entity);

@@ -14,9 +14,9 @@ namespace game {
 // What a kind is built from.
 struct HitSource {
     Ref<Entity> entity;
-    DisplayObject* clip; // Null for a colour hit.
+    DisplayObject* clip;    // Null for a colour hit.
     HitDataComponent* data; // Null if there is no record.
-    Group* group;        // May be null.
+    Group* group;           // May be null.
 };
 
 // Adds a system to a group at its default priority.

@@ -1,9 +1,9 @@
 #include "game/data/scene/SceneParser.h"
 
+#include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/scene/CameraLayerParser.h"
 #include "game/data/scene/SceneType.h"
-#include "engine/ShellApi.h"
 #include "game/managers/IAdManager.h"
 
 namespace game::SceneParser {

@@ -23,9 +23,9 @@ Ref<BitmapHitArea> rasterizeColorHits(Container& hitContainer) {
     constexpr double scale = CollisionGroup::HIT_BITMAP_SCALE;
     const Ref<DisplayObject> art = hitContainer.getChildByName(HitType::BITMAP_HITS_CLIP);
     const Rectangle box = art ? art->localBounds().box() : Rectangle{};
-    const auto area = make<BitmapHitArea>(
-        box.empty() ? make<Surface>(1, 1)
-                    : make<Surface>(toInt(std::ceil(box.width * scale)), toInt(std::ceil(box.height * scale)), true, 0));
+    const auto area = make<BitmapHitArea>(box.empty() ? make<Surface>(1, 1)
+                                                      : make<Surface>(toInt(std::ceil(box.width * scale)),
+                                                                      toInt(std::ceil(box.height * scale)), true, 0));
     area->scale = scale;
     area->layer = &hitContainer;
     if (box.empty()) return area;

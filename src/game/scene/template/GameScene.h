@@ -7,8 +7,8 @@ class AudioGroup;
 class SceneDataManager;
 
 // The template of every playable scene. It reads "scene.xml" and the files listed there, adds a group for each feature
-// that those files call for, and calls `loaded` once, when the camera has settled and the items are in place. Every file
-// but "scene.xml" is optional. A subclass overrides a step and calls the base's:
+// that those files call for, and calls `loaded` once, when the camera has settled and the items are in place. Every
+// file but "scene.xml" is optional. A subclass overrides a step and calls the base's:
 //
 //     void Harbour::loaded() {
 //         PlatformerGameScene::loaded();

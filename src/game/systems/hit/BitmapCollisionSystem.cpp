@@ -37,7 +37,8 @@ bool BitmapCollisionSystem::checkHits(Point from, Point move, BitmapCollisionNod
     if (length == 0 || !std::isfinite(length)) return false;
     BitmapCollider& collider = *node.collider;
     const Point unit{move.x / length, move.y / length};
-    if (collider.useEdge) from = from + Point{extentsOf(node.edge).right() * unit.x, extentsOf(node.edge).bottom() * unit.y};
+    if (collider.useEdge)
+        from = from + Point{extentsOf(node.edge).right() * unit.x, extentsOf(node.edge).bottom() * unit.y};
 
     for (double distance = 0; distance < length + 1; ++distance) {
         const Point point = from + unit * distance;

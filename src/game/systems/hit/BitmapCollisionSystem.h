@@ -11,8 +11,8 @@ struct BitmapCollisionNode : Node {
     Maybe<ValidHit> validHit;
 };
 
-// Samples the hit bitmap under each collider's origin and one step ahead along its motion. It sees only the colours that
-// are not platforms.
+// Samples the hit bitmap under each collider's origin and one step ahead along its motion. It sees only the colours
+// that are not platforms.
 class BitmapCollisionSystem : public HitSystem<BitmapCollisionNode> {
 public:
     Ref<Container> canvas; // If set, every sampled point is marked on it.

@@ -14,8 +14,8 @@ struct BitmapPlatformCollisionNode : Node {
     Maybe<ValidHit> validHit;
 };
 
-// Scans a column of the hit bitmap through each collider's feet for the topmost platform colour. The column reaches back
-// over the last move, so that a fast fall cannot skip a floor.
+// Scans a column of the hit bitmap through each collider's feet for the topmost platform colour. The column reaches
+// back over the last move, so that a fast fall cannot skip a floor.
 class BitmapPlatformCollisionSystem : public HitSystem<BitmapPlatformCollisionNode> {
 public:
     Ref<Container> canvas; // If set, every sampled point is marked on it.

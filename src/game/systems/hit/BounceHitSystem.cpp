@@ -19,7 +19,8 @@ template <class PadNode> void throwOffPad(SceneCollisionNode& node, const PadNod
 
 void BounceHitSystem::updateNode(SceneCollisionNode& node, double) {
     if (node.motion->velocity.y <= MINIMUM_BOUNCE_VELOCITY) return;
-    if (const auto* pad = colors_.find(node.bitmapCollider->platformColor, node.validHit)) return throwOffPad(node, *pad);
+    if (const auto* pad = colors_.find(node.bitmapCollider->platformColor, node.validHit))
+        return throwOffPad(node, *pad);
     if (clips_.empty()) return;
     if (const auto* pad = clips_.firstOverlapping(space().boxOf(node), node.validHit)) throwOffPad(node, *pad->node);
 }

@@ -96,7 +96,8 @@ BounceWireSystem::WireNode* BounceWireSystem::findWire(const BounceWireCollision
             if (wire.entity == node.collider->collider.get() && lineOf(wire)) return &wire;
         return nullptr;
     }
-    const Container* art = node.motion->velocity.y > 0 && !wires_->empty() ? node.display->object<Container>() : nullptr;
+    const Container* art =
+        node.motion->velocity.y > 0 && !wires_->empty() ? node.display->object<Container>() : nullptr;
     const Ref<DisplayObject> sensor = art ? art->getChildByName(sensorName) : nullptr;
     if (!sensor) return nullptr;
     const Rectangle feet = space().measure(*sensor, *node.spatial, node.motion).box;

@@ -47,10 +47,10 @@ void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
     for (const auto& clip : clips_) {
         const auto& hazard = *clip.node;
         if (hazard.entity == node.entity || !hazard.hit->active) continue;
-        const bool touches = hazard.hit->boundingBoxOverlapHitTest
-                                 ? MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity},
-                                                             MotionUtils::boxOf(hazard))
-                                 : clip.contains(position);
+        const bool touches =
+            hazard.hit->boundingBoxOverlapHitTest
+                ? MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity}, MotionUtils::boxOf(hazard))
+                : clip.contains(position);
         if (touches) return strike(node, hazard, settledPosition(*hazard.spatial, hazard.motion));
         collider.isHit = hazard.hit->collided = false;
     }

@@ -13,7 +13,8 @@ struct HazardCollisionNode : Node {
     Maybe<Edge> edge;
 };
 
-// Knocks colliders back from hazards, and spares them during the cool-down that follows. It includes sleeping colliders.
+// Knocks colliders back from hazards, and spares them during the cool-down that follows. It includes sleeping
+// colliders.
 class HazardHitSystem : public HitSystem<HazardCollisionNode> {
     void beginStep() override { clips_.collect(space()); }
     void updateColliders(double time) override { ListIteratingSystem::update(time); }

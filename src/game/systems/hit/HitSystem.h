@@ -67,8 +67,9 @@ inline Point positionOf(const Motion& motion) { return {motion.x, motion.y}; }
 inline Rectangle extentsOf(const Edge* edge) { return edge ? edge->rectangle : Rectangle{}; }
 inline bool accepts(const ValidHit* filter, const Id* hitId) { return !filter || !hitId || filter->accepts(hitId->id); }
 
-// Returns the position that collision tests assume for an entity's art. The drawn position is interpolated and so depends
-// on the frame rate. The tests use the position before this motion step instead, which is the same at every rate.
+// Returns the position that collision tests assume for an entity's art. The drawn position is interpolated and so
+// depends on the frame rate. The tests use the position before this motion step instead, which is the same at every
+// rate.
 Point settledPosition(const Spatial& spatial, const Motion* motion);
 
 // An entity's art at its settled position, measured in scene coordinates.
@@ -101,8 +102,8 @@ private:
     Matrix fromStage_;
 };
 
-// The awake clip hits of one kind. Their shapes are measured once per step into a flat array, so that a collider rejects
-// most of them with four comparisons, and sleeping hits cost nothing per collider.
+// The awake clip hits of one kind. Their shapes are measured once per step into a flat array, so that a collider
+// rejects most of them with four comparisons, and sleeping hits cost nothing per collider.
 template <class N> class ClipHits {
 public:
     struct Entry : HitShape {

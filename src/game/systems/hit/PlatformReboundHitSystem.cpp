@@ -62,7 +62,8 @@ void PlatformReboundHitSystem::bounceOnColor(PlatformReboundCollisionNode& node,
         restIfSlow(motion);
     }
     const auto* data = dynamic_cast<const MoverHitData*>(surface.bitmapHit->data.get());
-    motion.velocity = SurfaceFrame(slope).scaleNormal(motion.velocity, (data ? data->bounce : 0) + node.collider->bounce);
+    motion.velocity =
+        SurfaceFrame(slope).scaleNormal(motion.velocity, (data ? data->bounce : 0) + node.collider->bounce);
     if (motion.velocity.y > audibleSpeed && motion.acceleration.y > 0)
         EntityUtils::playAudioAction(node.hitAudio, surface.hitAudioData);
     node.collider->collisionAngleDegrees = slope * 180 / std::numbers::pi;

@@ -35,7 +35,7 @@ private:
 
     ClipHits<ClipHitNode<hit::Radial>> clips_{this};
     ColorHits<hit::Radial> colors_{this};
-    std::vector<ColorUtil::Rgb> palette_;         // The scene's hit colours.
+    std::vector<ColorUtil::Rgb> palette_;          // The scene's hit colours.
     std::deque<std::pair<Point, Point>> tangents_; // The ends of the debug marks.
 };
 

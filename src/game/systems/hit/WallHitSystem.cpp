@@ -16,7 +16,8 @@ void stopAtWall(WallCollisionNode& node, Entity& wall, EntityIdList* hits) {
 // Returns whether the last move took the collider across a vertical line.
 bool crossedLine(const Motion& motion, double x) { return (motion.previousX - x) * (motion.x - x) < 0; }
 
-// A clip wall's origin is its horizontal centre. A collider that crossed it in one move goes back to where it came from.
+// A clip wall's origin is its horizontal centre. A collider that crossed it in one move goes back to where it came
+// from.
 void setBesideWall(WallCollisionNode& node, const HitShape& wall) {
     Motion& motion = *node.motion;
     const double center = wall.origin.x, from = crossedLine(motion, center) ? motion.previousX : motion.x.value;

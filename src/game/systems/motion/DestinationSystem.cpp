@@ -1,8 +1,8 @@
 #include "game/systems/motion/DestinationSystem.h"
 
+#include "game/components/hit/colliders.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
-#include "game/components/hit/colliders.h"
 
 #include <cmath>
 

@@ -23,7 +23,9 @@ void roll(Motion& motion, const DisplayObject& art, const Spatial& spatial, doub
     if (std::isfinite(angle)) motion.rotation += angle;
 }
 
-template <class... Colliders> bool anyHit(const Colliders&... colliders) { return ((colliders && colliders->isHit) || ...); }
+template <class... Colliders> bool anyHit(const Colliders&... colliders) {
+    return ((colliders && colliders->isHit) || ...);
+}
 
 // Brings a slope into the range from -90 to 90 degrees.
 double upright(double degrees) { return degrees < -90 ? degrees + 180 : degrees >= 90 ? degrees - 180 : degrees; }

@@ -2,9 +2,9 @@
 #include "engine/components/Display.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/SceneObjectMotion.h"
 #include "vessa/GameSystem.h"
-#include "game/components/hit/colliders.h"
 
 namespace game {
 

@@ -46,13 +46,15 @@ void DoorSystem::openDoor(Entity& entity) {
         tookLock = !std::exchange(control->lockInput, true);
         control->moveToTarget = false;
     }
-    if (!data->connectingSceneDoors.empty()) shellApi->sceneManager()->connectingSceneDoors = data->connectingSceneDoors;
+    if (!data->connectingSceneDoors.empty())
+        shellApi->sceneManager()->connectingSceneDoors = data->connectingSceneDoors;
     loadNextScene(*data, {this, &DoorSystem::failed, door, tookLock});
 }
 
 void DoorSystem::loadNextScene(const DoorData& data, Callback<> onFailure) {
     std::string scene = data.destinationScene;
-    Arrival arrival{.x = data.destinationSceneX, .y = data.destinationSceneY, .direction = data.destinationSceneDirection};
+    Arrival arrival{
+        .x = data.destinationSceneX, .y = data.destinationSceneY, .direction = data.destinationSceneDirection};
     if (scene.find(PREVIOUS_SCENE) != scene.npos) {
         const SceneManager& scenes = *shellApi->sceneManager();
         scene = scenes.previousScene;

@@ -99,10 +99,9 @@ Record parseEmitter(const Xml& element) {
 Record parseKind(std::string_view type, const Xml& element) {
     using namespace HitType;
     static constexpr std::pair<std::string_view, Record (*)(const Xml&)> parsers[] = {
-        {PLATFORM, parseMover},    {PLATFORM_TOP, parseMover},     {PLATFORM_REBOUND, parseMover},
-        {MOVER, parseMover},       {BOUNCE, parseMover},           {MOVING_PLATFORM, parseMoving},
-        {MOVING_HIT, parseMoving}, {HAZARD, parseHazard},          {WATER, parseWater},
-        {RADIAL, parseRadial},     {WIRE_BOUNCE, parseBounceWire}, {LOOPER, parseLooper},
+        {PLATFORM, parseMover}, {PLATFORM_TOP, parseMover},     {PLATFORM_REBOUND, parseMover}, {MOVER, parseMover},
+        {BOUNCE, parseMover},   {MOVING_PLATFORM, parseMoving}, {MOVING_HIT, parseMoving},      {HAZARD, parseHazard},
+        {WATER, parseWater},    {RADIAL, parseRadial},          {WIRE_BOUNCE, parseBounceWire}, {LOOPER, parseLooper},
         {EMITTER, parseEmitter}};
     for (const auto& [word, parser] : parsers)
         if (word == type) return parser(element);
