@@ -14,6 +14,13 @@ void ScriptedGroup::openGroup(const Ref<DisplayGroup>& group) {
 
 Thing ScriptedGroup::clip(std::string_view name) { return game::clip(this, artHolding(name), name); }
 
+std::vector<Thing> ScriptedGroup::clips(std::string_view prefix, int first, int last) {
+    std::vector<Thing> series;
+    for (int number = first; number <= last; ++number)
+        series.push_back(clip(std::string(prefix) + std::to_string(number)));
+    return series;
+}
+
 void ScriptedGroup::remove(const Thing& thing) {
     if (thing) removeEntity(thing);
 }

@@ -25,6 +25,8 @@ protected:
     // --- things: an entity by its id, or a clip of the art
     Thing thing(std::string_view id) const { return game::thing(this, id); }
     Thing clip(std::string_view name);
+    // Returns a numbered series: clips("stone", 1, 3) are "stone1", "stone2" and "stone3".
+    std::vector<Thing> clips(std::string_view prefix, int first, int last);
     void remove(const Thing&);
 
     // --- island events

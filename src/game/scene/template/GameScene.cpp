@@ -15,6 +15,7 @@
 #include "game/scene/SceneDataManager.h"
 #include "game/scene/template/AudioGroup.h"
 #include "game/scene/template/CameraGroup.h"
+#include "game/scene/template/CharacterGroup.h"
 #include "game/scene/template/CollisionGroup.h"
 #include "game/scene/template/DoorGroup.h"
 #include "game/systems/entity/SleepSystem.h"
@@ -100,7 +101,10 @@ void GameScene::addCollisions(AudioGroup* audioGroup) {
 }
 
 void GameScene::addCharacters() {
-    later({this, &GameScene::allCharactersLoaded});
+    const Ref<Container> layer = hitContainer() ? hitContainer() : groupContainer;
+    make<CharacterGroup>()
+        ->setupScene(*this, layer, {.npcXml = getData("npcs.xml"), .addPlayer = sceneData->hasPlayer})
+        .then(this, &GameScene::allCharactersLoaded);
     addSystem<NavigationSystem>();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/scene/Doorway.h"
 #include "game/scene/Scene.h"
 
 namespace game {
@@ -33,6 +34,8 @@ public:
     const Ref<SceneDataManager>& sceneDataManager() const { return sceneDataManager_; }
 
 protected:
+    Doorway door(std::string_view id) const { return {getEntityById(id), id}; }
+
     // Builds the scene by running the steps below, in their order.
     virtual void addGroups();
 

@@ -1,6 +1,10 @@
 #include "game/systems/hit/WaterHitSystem.h"
 
+#include "engine/components/Sleep.h"
 #include "engine/util/PerformanceUtils.h"
+#include "game/components/Emitter.h"
+#include "game/creators/EmitterCreator.h"
+#include "game/particles/emitter/WaterSplash.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "platform/base/chance.h"
@@ -93,8 +97,19 @@ void WaterHitSystem::applyBuoyancy(WaterCollisionNode& node, const Contact& cont
 
 void WaterHitSystem::splash(WaterCollisionNode& node, const Contact& contact, double x) const {
     if (node.collider->ignoreSplash) return;
-    (void)x;
     EntityUtils::playAudioAction(node.hitAudio, contact.sounds);
+    const Ref<Container> layer = node.display->displayObject ? node.display->displayObject->parent() : nullptr;
+    if (!layer) return;
+
+    const Motion& motion = *node.motion;
+    const bool limited = motion.maxVelocity.y > 0 && motion.maxVelocity.y != Motion::unlimited;
+    const double size = limited ? std::min(std::abs(motion.velocity.y) / motion.maxVelocity.y + 0.5, 1.) : 1;
+    const Ref<Entity> effect =
+        EmitterCreator::create(EntityUtils::getOwningGroup(node.entity), layer,
+                               preset<WaterSplash>(size, contact.water->splashColor1, contact.water->splashColor2));
+    effect->get<Spatial>()->setPosition({x, contact.surface});
+    effect->getOrAdd<Sleep>();
+    effect->get<Emitter>()->remove = effect->get<Emitter>()->removeOnSleep = true;
 }
 
 } // namespace game

@@ -2,10 +2,29 @@
 
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
+#include "game/components/character/RigCharacter.h"
+#include "game/components/motion/MotionControlBase.h"
+#include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 
 namespace game {
+
+static Ref<Destination> startWalk(const Ref<Entity>& interactor, const SceneInteraction& interaction) {
+    const Point goal{interaction.targetX, interaction.targetY};
+    const MotionUtils::Approach options{.lockControl = interaction.lockInput,
+                                        .minTargetDelta = interaction.minTargetDelta};
+    if (!interactor->has<RigCharacter>() || interactor->has<MotionControlBase>()) {
+        const Ref<Destination> move = MotionUtils::moveToTarget(interactor, goal, options);
+        move->motionToZero = {Motion::X, Motion::Y};
+        return move;
+    }
+    const Ref<Destination> walk = CharUtils::moveToTarget(interactor, goal, options);
+    walk->ignorePlatformTarget = interaction.ignorePlatformTarget;
+    if (!interaction.validCharStates.empty()) walk->validCharStates = interaction.validCharStates;
+    walk->motionToZero = {Motion::X};
+    return walk;
+}
 
 void SceneInteractionSystem::nodeAdded(SceneInteractionNode& node) {
     Interaction& input = *node.interaction;
@@ -37,11 +56,7 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
     interaction.targetX = position.x + (mirrored ? -interaction.offsetX : interaction.offsetX);
     interaction.targetY = position.y + interaction.offsetY;
 
-    const Ref<Destination> walk =
-        MotionUtils::moveToTarget(interactor, {interaction.targetX, interaction.targetY},
-                                  {.lockControl = interaction.lockInput, .minTargetDelta = interaction.minTargetDelta});
-    walk->motionToZero = {Motion::X, Motion::Y};
-
+    const Ref<Destination> walk = startWalk(interactor, interaction);
     if (interaction.faceDirection == "left" || interaction.faceDirection == "right")
         walk->setDirectionOnReached(interaction.faceDirection);
     else walk->setDirectionOnReached(position + Point{interaction.offsetDirection ? interaction.offsetX : 0, 0});
