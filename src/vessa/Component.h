@@ -4,17 +4,17 @@
 
 namespace vessa {
 
-// Data of an entity. One component may sit on several entities.
+// The base class of an entity's data. Several entities may share one component.
 class Component : public Object {
 public:
     Component() = default;
-    Component(const Component&) : Object() {} // a copy sits nowhere yet
+    Component(const Component&) : Object() {} // A copy belongs to no entity.
 
-    // Each time the last entity has dropped it: gives back what it holds. It may be used again afterwards.
+    // Releases resources whenever the last entity has dropped the component. It may be added again afterwards.
     virtual void destroy() {}
 
     int entitiesAddedTo = 0;
-    int nodesAddedTo = 0; // a component in one node only is nobody else's business
+    int nodesAddedTo = 0; // The number of nodes that refer to this component.
 
 private:
     friend class Engine;

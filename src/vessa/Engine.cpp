@@ -50,7 +50,7 @@ void Engine::removeAllEntities() {
 
 std::vector<Ref<Entity>> Engine::entities() const { return {entities_.begin(), entities_.end()}; }
 
-// The name may be taken: then it finds this one from now on.
+// If the name is taken, it refers to this entity from now on.
 void Engine::entityRenamed(Entity& entity, const std::string& before) {
     if (auto name = names_.find(before); name != names_.end() && name->second == &entity) names_.erase(name);
     names_[entity.name()] = &entity;
@@ -72,11 +72,11 @@ void Engine::cleanUp(Component& component) {
 void Engine::cleanUpDropped() {
     for (auto& component : std::exchange(dropped_, {})) {
         component->awaitsCleanUp_ = false;
-        if (!component->entitiesAddedTo) cleanUp(*component); // else it has found a new entity
+        if (!component->entitiesAddedTo) cleanUp(*component); // Unless it was added again.
     }
 }
 
-// Listeners may ask for a new list while these walks run, so they go by number.
+// These loops use indices, because listeners may add families.
 void Engine::componentChanged(Entity& entity, const Class& key) {
     if (key.key >= familiesOf_.size()) return;
     for (size_t i = 0; i < familiesOf_[key.key].size(); ++i) familiesOf_[key.key][i]->match(entity);
@@ -102,7 +102,7 @@ bool Engine::hasFamily(const NodeClass& nodeClass) const {
                        [&](auto& family) { return &family->nodeClass == &nodeClass && family->used(); });
 }
 
-void Engine::tidyFamilies() {
+void Engine::pruneFamilies() {
     for (auto& family : families_) family->recycle();
     if (std::all_of(families_.begin(), families_.end(), [](auto& family) { return family->used(); })) return;
     for (auto& families : familiesOf_) std::erase_if(families, [](auto* family) { return !family->used(); });
@@ -158,7 +158,7 @@ ptrdiff_t Engine::firstAfter(System::Place place) const {
            systems_.begin();
 }
 
-// Systems may come and go meanwhile: one added behind the running one has its turn too.
+// Systems may be added and removed meanwhile. One added after the running one still runs in this pass.
 template <class F> void Engine::forEachSystem(F&& run) {
     for (size_t i = 0; i < systems_.size();) {
         System* system = systems_[i];
@@ -172,7 +172,7 @@ template <class F> void Engine::forEachSystem(F&& run) {
 
 void Engine::update(double time) {
     Turn turn;
-    if (!std::isfinite(time)) time = 0; // or no fixed step would ever be due again
+    if (!std::isfinite(time)) time = 0; // NaN would poison the accumulators.
     updating = true;
     running_ = this;
     ++updates_;
@@ -183,7 +183,7 @@ void Engine::update(double time) {
     });
     running_ = nullptr;
     updating = false;
-    tidyFamilies();
+    pruneFamilies();
     updateComplete.dispatchInTurns();
 }
 
@@ -191,9 +191,9 @@ void Engine::run(System& system, double time) {
     runTurn([&] { system.update(time); });
 }
 
-// All systems of a link run at the place of the first of them, in its steps.
+// All systems of a link run chunkSize, at the position and with the timestep of the first.
 void Engine::runLink(const System& first, Link& link, double time) {
-    constexpr double most = 5; // steps a frame; what is due beyond them is dropped
+    constexpr double maxSteps = 5; // Per frame; further due steps are dropped.
     const double step = first.fixedTimestep;
     const std::string name = first.linkedUpdate;
 
@@ -202,7 +202,7 @@ void Engine::runLink(const System& first, Link& link, double time) {
     link.accumulator -= due * step;
     link.ratio = link.accumulator / step;
 
-    for (double left = std::min(due, most); left > 0; --left)
+    for (double left = std::min(due, maxSteps); left > 0; --left)
         forEachSystem([&](System& system) {
             if (system.linkedUpdate == name && (left == 1 || !system.onlyApplyLastUpdateOnCatchup)) run(system, step);
         });

@@ -1,5 +1,5 @@
 #pragma once
-// Holds the entities and runs the systems, frame by frame.
+// The entity-component-system world: it holds the entities and runs the systems each frame.
 
 #include "vessa/Entity.h"
 #include "vessa/Nodes.h"
@@ -16,11 +16,11 @@ public:
     Engine();
     ~Engine();
 
-    void addEntity(const Ref<Entity>&); // an error when its name is taken
-    void removeEntity(Entity*);         // and destroys it
+    void addEntity(const Ref<Entity>&); // Throws if the name is taken.
+    void removeEntity(Entity*); // Also destroys the entity.
     Ref<Entity> getEntityByName(std::string_view) const;
     void removeAllEntities();
-    std::vector<Ref<Entity>> entities() const; // in order of adding
+    std::vector<Ref<Entity>> entities() const; // In the order of adding.
 
     template <class N> Nodes<N> getNodeList() { return Nodes<N>(family(nodeClass<N>())); }
     template <class N> bool hasNodeList() const { return hasFamily(nodeClass<N>()); }
@@ -28,40 +28,40 @@ public:
     void addSystem(const Ref<System>&, int priority);
     void removeSystem(System*);
     void removeAllSystems();
-    std::vector<Ref<System>> systems() const; // in order of running
+    std::vector<Ref<System>> systems() const; // In the order of running.
 
-    // The first that is one, subclasses included.
+    // Returns the first system of class S or of a subclass.
     template <class S> Ref<S> getSystem() const { return static_cast<S*>(getSystem(classOf<S>).get()); }
-    Ref<System> getSystem(const Class&) const; // by class record, for classes that data names
+    Ref<System> getSystem(const Class&) const; // For classes named in data.
 
-    void update(double time); // one frame, in seconds
+    void update(double time); // Runs one frame of `time` seconds.
     bool updating = false;
 
-    // Time for changes that would disturb a running update: each listener has a turn of its own.
+    // Dispatched after each update, for changes that would disturb a running one. Each listener has its own turn.
     Signal<> updateComplete;
 
-    // Off: systems with a fixed step run once a frame like the others.
+    // If false, systems with a fixed timestep run once per frame like the others.
     bool fixedTimestepUpdates = true;
-    // The part of a step, below 1, for which time has passed without a run.
+    // Returns the fraction of a fixed step that has accumulated but not run yet, for interpolation.
     double fixedTimestepAccumulatorRatio(std::string_view link) const;
 
 private:
     friend class Entity;
     friend class NodesBase;
-    static inline Engine* running_ = nullptr; // the one whose systems run now
+    static inline Engine* running_ = nullptr; // The engine that is updating now.
 
     struct Link {
-        double accumulator = 0, ratio = 0; // the first in seconds, the other in steps
+        double accumulator = 0, ratio = 0; // In seconds and in steps.
         uint64_t lastUpdate = 0;
     };
 
     Family& family(const NodeClass&);
     bool hasFamily(const NodeClass&) const;
-    void tidyFamilies();
+    void pruneFamilies();
     void componentChanged(Entity&, const Class& key);
     void entityRenamed(Entity&, const std::string& before);
 
-    static void dropped(const Ref<Component>&); // by its last entity
+    static void dropped(const Ref<Component>&); // Called when its last entity drops it.
     static void cleanUp(Component&);
     void cleanUpDropped();
 
@@ -73,11 +73,11 @@ private:
     std::list<Ref<Entity>> entities_;
     std::unordered_map<std::string, Entity*> names_;
     std::vector<Ref<Family>> families_;
-    std::vector<std::vector<Family*>> familiesOf_; // by the key of a component class
+    std::vector<std::vector<Family*>> familiesOf_; // Indexed by component type.
     std::vector<Ref<System>> systems_;
-    mutable std::unordered_map<const Class*, System*> systemOf_; // what getSystem found, until the systems change
+    mutable std::unordered_map<const Class*, System*> systemOf_; // Caches getSystem() until the systems change.
     std::map<std::string, Link, std::less<>> links_;
-    std::vector<Ref<Component>> dropped_; // during this update
+    std::vector<Ref<Component>> dropped_; // Components dropped during this update.
     uint64_t updates_ = 0, lastSystem_ = 0;
     int unlinked_ = 0;
 };

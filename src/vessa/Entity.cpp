@@ -29,7 +29,7 @@ void Entity::setName(std::string name) {
 void Entity::put(Component* component, Class& key) {
     Ref<Component> kept(component);
     if (find(key) == component) return;
-    while (take(key)) {} // a listener may have put another one there
+    while (take(key)) {} // A listener may have added another one.
     held_.push_back({&key, kept});
     ++component->entitiesAddedTo;
     if (engine_) engine_->componentChanged(*this, key);

@@ -1,10 +1,10 @@
 #pragma once
-// A named bag of components, one for each class:
+// An entity is a named set of components, at most one of each class:
 //
 //     auto ball = make<Entity>("ball");
 //     ball->add<Spatial>(20, 40);
 //     ball->add<Motion>()->velocity = {100, 0};
-//     ball->get<Motion>()->pause = true;          // an error when it has none
+//     ball->get<Motion>()->pause = true;          // Throws if there is none.
 //     if (ball->has<Sleep>()) ball->remove<Sleep>();
 
 #include "platform/base/Signal.h"
@@ -27,14 +27,14 @@ constexpr bool pointsTo = std::is_convertible_v<P, T*> && !std::is_null_pointer_
 
 class Entity : public Object {
 public:
-    explicit Entity(std::string name = ""); // "_entity7" without a name
+    explicit Entity(std::string name = ""); // The default is a name such as "_entity7".
     ~Entity();
 
     const std::string& name() const { return name_; }
-    void setName(std::string);
+    void setName(std::string name);
 
-    // Makes a component. What is stored under its class leaves first. `add<Shape>(circle)` stores one that
-    // exists already, here under a class that it extends.
+    // Creates a component, replacing the one stored under T. Given an existing component, as in `add<Shape>(circle)`,
+    // it stores that under the base class T.
     template <std::derived_from<Component> T, class... A> T* add(A&&... arguments) {
         if constexpr (sizeof...(A) == 1 && (pointsTo<T, A> && ...)) {
             T* component = (static_cast<T*>(arguments), ...);
@@ -46,7 +46,7 @@ public:
             return component.get();
         }
     }
-    // One that exists already, under its own class.
+    // Adds an existing component under its dynamic class.
     template <class T> T* add(const Ref<T>& component) {
         put(component.get(), component->exactClass());
         return component.get();
@@ -58,13 +58,13 @@ public:
 
     template <class T> Ref<T> get() const { return static_cast<T*>(find(classOf<T>)); }
     template <class T> bool has() const { return find(classOf<T>); }
-    template <class T> T* getOrAdd() { // one that is there keeps its values
+    template <class T> T* getOrAdd() { // An existing component keeps its values.
         Component* there = find(classOf<T>);
         return there ? static_cast<T*>(there) : add<T>();
     }
     template <class T> Ref<T> remove() { return static_cast<T*>(take(classOf<T>).get()); }
 
-    // The same by class record, for classes that data names.
+    // These do the same for classes named in data.
     void put(Component*, Class& key);
     Ref<Component> take(Class& key);
     Component* find(const Class& key) const {
@@ -74,13 +74,13 @@ public:
     }
     std::vector<Ref<Component>> getAll() const;
 
-    Ref<Entity> clone() const; // with the described fields of the components, under their own classes
+    Ref<Entity> clone() const; // Copies the reflected fields of each component.
 
-    void destroy(); // drops every component
+    void destroy(); // Removes all components.
 
     Signal<Entity&, Class&> componentAdded, componentRemoved;
 
-    // Whether systems pass it over, and whether it only stands still because its group does.
+    // Systems skip a sleeping entity. A paused entity is one that sleeps only because its group is paused.
     bool isSleeping() const {
         if (managedSleep) return sleeping;
         const GroupBase* owner = group;
@@ -92,7 +92,7 @@ public:
         return owner && owner->paused() && !ignoreGroupPause;
     }
     bool sleeping = false;
-    bool managedSleep = false; // somebody keeps `sleeping` and `paused` up to date: they alone count
+    bool managedSleep = false; // If true, a system maintains `sleeping` and `paused`, and the group is ignored.
     bool paused = false;
     bool ignoreGroupPause = false;
     Weak<GroupBase> group;
@@ -118,7 +118,7 @@ private:
     std::vector<Held> held_;
     std::vector<Membership> nodes_;
     Engine* engine_ = nullptr;
-    std::list<Ref<Entity>>::iterator place_; // in the engine
+    std::list<Ref<Entity>>::iterator place_; // The position in the engine's list.
     std::string name_;
 };
 

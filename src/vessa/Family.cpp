@@ -14,22 +14,22 @@ void Family::removeUser() {
     while (nodes->head_) remove(*nodes->head_);
 }
 
-// Listeners may change the entity again before they return. So this never trusts what has changed; it looks.
+// Listeners may change the entity again, so this checks its current state instead of trusting the reported change.
 void Family::match(Entity& entity) {
     Node* node = entity.nodeIn(*this);
-    if (node ? entity.engine_ && refill(*node) : !fits(entity)) return;
-    if (still_) return changed_.push_back(&entity);
+    if (node ? entity.engine_ && refill(*node) : !matches(entity)) return;
+    if (locks_) return changed_.push_back(&entity);
     if (node) remove(*node);
-    if (!entity.nodeIn(*this) && fits(entity)) add(entity);
+    if (!entity.nodeIn(*this) && matches(entity)) add(entity);
 }
 
-bool Family::fits(const Entity& entity) const {
+bool Family::matches(const Entity& entity) const {
     return used() && entity.engine_ && std::all_of(nodeClass.slots.begin(), nodeClass.slots.end(), [&](auto& place) {
                return place.optional || entity.find(*place.component);
            });
 }
 
-// False when a component has gone or was replaced without which there is no such node.
+// Refreshes the optional slots. Returns false if a required component was removed or replaced.
 bool Family::refill(Node& node) {
     for (auto& place : nodeClass.slots) {
         Component*& slot = NodeClass::heldIn(node, place);
@@ -46,8 +46,8 @@ void Family::add(Entity& entity) {
     nodeClass.fill(node, entity);
     entity.nodes_.push_back({this, &node});
     nodes->append(node);
-    StillNodes still(*this);
-    nodes->announceAdded(node);
+    NodeListLock lock(*this);
+    nodes->dispatchAdded(node);
 }
 
 void Family::remove(Node& node) {
@@ -55,8 +55,8 @@ void Family::remove(Node& node) {
     std::erase_if(node.entity->nodes_, [&](auto& membership) { return membership.node == &node; });
     nodes->unlink(node);
     removed_.push_back(&node);
-    StillNodes still(*this);
-    nodes->announceRemoved(node);
+    NodeListLock lock(*this);
+    nodes->dispatchRemoved(node);
 }
 
 void Family::recycle() {
@@ -66,14 +66,14 @@ void Family::recycle() {
 
 Node* Family::build() {
     if (unused_.empty()) {
-        constexpr size_t together = 32;
-        rooms_.push_back(std::make_unique<char[]>(together * nodeClass.size));
-        for (size_t i = together; i-- > 0;)
-            unused_.push_back(reinterpret_cast<Node*>(rooms_.back().get() + i * nodeClass.size));
+        constexpr size_t chunkSize = 32;
+        chunks_.push_back(std::make_unique<char[]>(chunkSize * nodeClass.size));
+        for (size_t i = chunkSize; i-- > 0;)
+            unused_.push_back(reinterpret_cast<Node*>(chunks_.back().get() + i * nodeClass.size));
     }
-    Node* room = unused_.back();
+    Node* memory = unused_.back();
     unused_.pop_back();
-    return nodeClass.build(room);
+    return nodeClass.build(memory);
 }
 
 } // namespace vessa

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the node list of one node class: a node for each entity of the engine that has the components.
+// Maintains the node list of one node class, with a node for each entity that has the required components.
 
 #include "vessa/NodeList.h"
 
@@ -12,28 +12,28 @@ public:
     const NodeClass& nodeClass;
     const std::unique_ptr<NodeListBase> nodes;
 
-    // The list is kept while it has users.
+    // The list is maintained only while it has users.
     bool used() const { return users_; }
     bool addUser() { return ++users_ == 1; }
     void removeUser();
 
-    void match(Entity&); // after any change: the entity's node comes, goes or fills its slots
-    void recycle();      // the update is over: nobody stands on a removed node any more
+    void match(Entity&); // Adds, removes or refreshes the entity's node after a change.
+    void recycle(); // Returns removed nodes to the pool. Call it between updates.
 
 private:
-    friend class StillNodes;
-    bool fits(const Entity&) const;
+    friend class NodeListLock;
+    bool matches(const Entity&) const;
     bool refill(Node&);
     void add(Entity&);
     void remove(Node&);
     Node* build();
 
     int users_ = 0;
-    int still_ = 0;
-    std::vector<Entity*> changed_; // while the nodes are still
+    int locks_ = 0;
+    std::vector<Entity*> changed_; // Changes deferred by a NodeListLock.
     std::vector<Node*> removed_;
     std::vector<Node*> unused_;
-    std::vector<std::unique_ptr<char[]>> rooms_; // the memory of all of them
+    std::vector<std::unique_ptr<char[]>> chunks_; // The memory of the node pool.
 };
 
 } // namespace vessa

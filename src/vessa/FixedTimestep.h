@@ -4,8 +4,8 @@
 
 namespace vessa {
 
-// The step in which a system runs, in seconds; without one it runs once a frame. Systems of one link run together,
-// step by step.
+// A system's fixed timestep in seconds; without one it runs once per frame. Systems with the same link are stepped
+// together.
 struct FixedTimestep {
     double time = std::numeric_limits<double>::quiet_NaN();
     std::string_view link = {};

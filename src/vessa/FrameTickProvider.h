@@ -6,7 +6,7 @@
 
 namespace vessa {
 
-// Tells its listeners the seconds since the last frame:
+// Dispatches the seconds since the last frame, once per frame:
 //
 //     ticks->add(engine, &Engine::update);
 class FrameTickProvider : public Object, public Signal<double> {
@@ -17,7 +17,7 @@ public:
     void stop();
     bool playing() const { return playing_; }
 
-    double maximumFrameTime; // a longer frame counts as this long
+    double maximumFrameTime; // Longer frames are clamped to this.
     double timeAdjustment = 1;
 
 private:

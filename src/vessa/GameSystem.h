@@ -4,7 +4,7 @@
 
 namespace vessa {
 
-// Runs over the nodes whose entities are awake. The usual form of a system:
+// The usual base class of a system, which updates the nodes of all entities that are awake:
 //
 //     class MotionSystem : public GameSystem<MotionNode> {
 //     public:

@@ -4,7 +4,7 @@
 
 namespace vessa {
 
-// What the core knows of the group that owns entities and systems.
+// The part of a group (the owner of entities and systems) that the core needs.
 class GroupBase : public Object {
 public:
     bool paused() const { return paused_; }

@@ -5,19 +5,19 @@
 
 namespace vessa {
 
-// Runs over all nodes of one class, also of sleeping entities.
+// A system that updates all nodes of one class, including those of sleeping entities.
 template <class N> class ListIteratingSystem : public System {
 public:
     using System::System;
 
     void addToEngine(Engine&) override {
-        StillNodes still(nodeList);
+        NodeListLock lock(nodeList);
         for (N& node : nodeList) runTurn([&] { nodeAdded(node); });
         nodeList->nodeAdded.add(this, &ListIteratingSystem::nodeAdded);
         nodeList->nodeRemoved.add(this, &ListIteratingSystem::nodeRemoved);
     }
     void removeFromEngine(Engine&) override {
-        StillNodes still(nodeList);
+        NodeListLock lock(nodeList);
         nodeList->nodeAdded.remove(this, &ListIteratingSystem::nodeAdded);
         nodeList->nodeRemoved.remove(this, &ListIteratingSystem::nodeRemoved);
         for (N& node : nodeList) runTurn([&] { nodeRemoved(node); });

@@ -6,15 +6,15 @@
 namespace vessa {
 
 NodeClass::NodeClass(size_t bytes, Build b, MakeList m) : size(bytes), build(b), makeList(m) {
-    auto room = std::make_unique<char[]>(size);
-    room_ = room.get();
+    auto memory = std::make_unique<char[]>(size);
+    prototype_ = memory.get();
     SlotBase::reading = this;
-    build(room.get());
+    build(memory.get());
     SlotBase::reading = nullptr;
 }
 
 void SlotBase::note(Class& of, bool optional) {
-    const auto offset = static_cast<size_t>(reinterpret_cast<char*>(this) - reading->room_);
+    const auto offset = static_cast<size_t>(reinterpret_cast<char*>(this) - reading->prototype_);
     static uint16_t lastKey = 0;
     if (!of.key) of.key = ++lastKey;
     reading->slots.push_back({&of, offset, optional});

@@ -1,9 +1,9 @@
 #pragma once
-// The components that a system needs of an entity. A node class only lists them:
+// A node is a system's view of one entity. A node class only lists the components that the system needs:
 //
 //     struct RenderNode : Node { Slot<Spatial> spatial; Slot<Display> display; Maybe<SpatialOffset> offset; };
 //
-// The engine keeps one node for each entity that has all of them; a Maybe may be missing.
+// The engine keeps a node for each entity that has all the Slot components. A Maybe is optional and may be null.
 
 #include "platform/base/Object.h"
 #include "vessa/Component.h"
@@ -58,7 +58,7 @@ struct Node {
     Node* next = nullptr;
 };
 
-// What a node class asks for, read from the slots of the first one made.
+// The layout of a node class, discovered by constructing one prototype whose slots register themselves.
 class NodeClass {
 public:
     struct Place {
@@ -66,7 +66,7 @@ public:
         size_t offset;
         bool optional;
     };
-    using Build = Node* (*)(void* room);
+    using Build = Node* (*)(void* memory);
     using MakeList = std::unique_ptr<NodeListBase> (*)();
     NodeClass(size_t size, Build, MakeList);
 
@@ -75,7 +75,7 @@ public:
     const MakeList makeList;
     std::vector<Place> slots;
 
-    // The components in a node know how many nodes hold them.
+    // These also maintain Component::nodesAddedTo.
     void fill(Node&, Entity&) const;
     void release(Node&) const;
     static void put(Component*& slot, Component*);
@@ -86,7 +86,7 @@ public:
 
 private:
     friend class SlotBase;
-    const char* room_ = nullptr; // of the node that is being read
+    const char* prototype_ = nullptr; // The node whose slots are being discovered.
 };
 
 } // namespace vessa

@@ -5,16 +5,16 @@
 
 namespace vessa {
 
-void NodeListBase::append(Node& node) { insertBehind(tail_, node); }
+void NodeListBase::append(Node& node) { insertAfter(tail_, node); }
 
-void NodeListBase::insertBehind(Node* place, Node& node) {
+void NodeListBase::insertAfter(Node* place, Node& node) {
     node.previous = place;
     node.next = place ? place->next : head_;
     (place ? place->next : head_) = &node;
     (node.next ? node.next->previous : tail_) = &node;
 }
 
-// The node keeps its own links: somebody may stand on it.
+// The node keeps its own links, because an iterator may be at it.
 void NodeListBase::unlink(Node& node) {
     (node.previous ? node.previous->next : head_) = node.next;
     (node.next ? node.next->previous : tail_) = node.previous;
@@ -27,8 +27,8 @@ void NodeListBase::swap(Node& a, Node& b) {
     Node* const beforeB = b.previous;
     unlink(a);
     unlink(b);
-    insertBehind(beforeA, b);
-    insertBehind(beforeB == &a ? &b : beforeB, a);
+    insertAfter(beforeA, b);
+    insertAfter(beforeB == &a ? &b : beforeB, a);
 }
 
 void NodeListBase::insertionSort(Order order) {
@@ -38,12 +38,12 @@ void NodeListBase::insertionSort(Order order) {
         while (place && order.after(*place, *node)) place = place->previous;
         if (place == node->previous) continue;
         unlink(*node);
-        insertBehind(place, *node);
+        insertAfter(place, *node);
     }
 }
 
 void NodeListBase::mergeSort(Order order) {
-    auto merged = [&](Node* early, Node* late) { // linked by `next` alone
+    auto merged = [&](Node* early, Node* late) { // Uses only the `next` links.
         Node start;
         for (Node* last = &start;; last = last->next) {
             if (!early || !late) {
@@ -55,7 +55,7 @@ void NodeListBase::mergeSort(Order order) {
             first = first->next;
         }
     };
-    std::array<Node*, 64> runs{}; // runs[i] is none or has 2^i nodes, longer ones come first in the list
+    std::array<Node*, 64> runs{}; // Bottom-up: runs[i] is null or has 2^i nodes, and longer runs came earlier.
     for (Node* node = head_; node;) {
         Node* run = std::exchange(node, node->next);
         run->next = nullptr;

@@ -1,6 +1,6 @@
 #pragma once
-// The nodes of one class, in the order in which their entities came to have the components. Systems may add and
-// remove entities while they walk: a node that leaves keeps its links and slots until the engine's update is over.
+// A linked list of the nodes of one class, in the order in which their entities matched. Entities may be added and
+// removed during iteration: a removed node keeps its links and slots until the engine's update ends.
 
 #include "platform/base/Signal.h"
 #include "vessa/Node.h"
@@ -16,7 +16,7 @@ public:
     bool empty() const { return !head_; }
 
 protected:
-    struct Order { // a comparison: negative, 0 or positive
+    struct Order { // A type-erased three-way comparison.
         double (*compare)(void* by, Node&, Node&);
         void* by;
         bool after(Node& a, Node& b) const { return compare(by, a, b) > 0; }
@@ -30,10 +30,10 @@ protected:
 
 private:
     friend class Family;
-    virtual void announceAdded(Node&) = 0;
-    virtual void announceRemoved(Node&) = 0;
+    virtual void dispatchAdded(Node&) = 0;
+    virtual void dispatchRemoved(Node&) = 0;
     void append(Node&);
-    void insertBehind(Node* place, Node&);
+    void insertAfter(Node* place, Node&);
     void unlink(Node&);
 };
 
@@ -44,22 +44,23 @@ public:
     N* head() const { return static_cast<N*>(head_); }
     N* tail() const { return static_cast<N*>(tail_); }
 
-    struct Step {
+    struct Iterator {
         Node* node;
         N& operator*() const { return *static_cast<N*>(node); }
-        Step& operator++() {
+        Iterator& operator++() {
             node = node->next;
             return *this;
         }
-        bool operator==(const Step&) const = default;
+        bool operator==(const Iterator&) const = default;
     };
-    Step begin() const { return {head_}; }
-    Step end() const { return {nullptr}; }
+    Iterator begin() const { return {head_}; }
+    Iterator end() const { return {nullptr}; }
 
     void swap(N& a, N& b) { NodeListBase::swap(a, b); }
 
-    // By a comparison of two nodes that gives a negative number, 0 or a positive one. Equal ones keep their order.
-    template <class F> void insertionSort(F compare) { NodeListBase::insertionSort(orderBy(compare)); } // nearly sorted
+    // These are stable sorts; `compare` returns a negative number, 0 or a positive number. Insertion sort suits lists
+    // that are nearly sorted.
+    template <class F> void insertionSort(F compare) { NodeListBase::insertionSort(orderBy(compare)); }
     template <class F> void mergeSort(F compare) { NodeListBase::mergeSort(orderBy(compare)); }
 
 private:
@@ -69,14 +70,14 @@ private:
                 },
                 &compare};
     }
-    void announceAdded(Node& node) override { nodeAdded.dispatchInTurns(static_cast<N&>(node)); }
-    void announceRemoved(Node& node) override { nodeRemoved.dispatchInTurns(static_cast<N&>(node)); }
+    void dispatchAdded(Node& node) override { nodeAdded.dispatchInTurns(static_cast<N&>(node)); }
+    void dispatchRemoved(Node& node) override { nodeRemoved.dispatchInTurns(static_cast<N&>(node)); }
 };
 
 template <class N> const NodeClass& nodeClass() {
     static_assert(std::is_base_of_v<Node, N> && std::is_trivially_destructible_v<N>, "a node only lists its slots");
     static const NodeClass read(
-        sizeof(N), [](void* room) -> Node* { return new (room) N; },
+        sizeof(N), [](void* memory) -> Node* { return new (memory) N; },
         []() -> std::unique_ptr<NodeListBase> { return std::make_unique<NodeList<N>>(); });
     return read;
 }

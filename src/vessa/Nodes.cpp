@@ -19,12 +19,12 @@ void NodesBase::release() {
     if (Ref<Family> family = std::exchange(family_, nullptr)) family->removeUser();
 }
 
-StillNodes::StillNodes(Family& family) : family_(&family) { ++family.still_; }
+NodeListLock::NodeListLock(Family& family) : family_(&family) { ++family.locks_; }
 
-StillNodes::StillNodes(const NodesBase& nodes) : StillNodes(*nodes.family_) {}
+NodeListLock::NodeListLock(const NodesBase& nodes) : NodeListLock(*nodes.family_) {}
 
-StillNodes::~StillNodes() {
-    if (--family_->still_) return;
+NodeListLock::~NodeListLock() {
+    if (--family_->locks_) return;
     for (Entity* entity : std::exchange(family_->changed_, {})) family_->match(*entity);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-// The engine's list of one node class, for as long as this is kept.
+// A handle to the engine's list of one node class. The list is maintained while a handle exists.
 //
-//     Nodes<HitNode> hits{this};     // a field of a system: there while the system runs
+//     Nodes<HitNode> hits{this};     // As a system's field, it is valid while the system is added.
 //     for (auto& balloon : engine->getNodeList<BalloonNode>()) …
 
 #include "vessa/NodeList.h"
@@ -32,7 +32,7 @@ protected:
 
 private:
     friend class Engine;
-    friend class StillNodes;
+    friend class NodeListLock;
     void take(Engine&);
     void release();
 
@@ -55,13 +55,13 @@ private:
     using NodesBase::NodesBase;
 };
 
-// While nodes are announced none comes or goes: who hears of a node hears of it before it hears of its end.
-class StillNodes {
+// Defers changes to a node list while in scope, so that every listener gets nodeAdded before nodeRemoved.
+class NodeListLock {
 public:
-    explicit StillNodes(Family&);
-    explicit StillNodes(const NodesBase&);
-    ~StillNodes(); // now they do
-    StillNodes(const StillNodes&) = delete;
+    explicit NodeListLock(Family&);
+    explicit NodeListLock(const NodesBase&);
+    ~NodeListLock(); // Applies the deferred changes.
+    NodeListLock(const NodeListLock&) = delete;
 
 private:
     Turn turn_;

@@ -4,7 +4,7 @@
 
 namespace vessa {
 
-// A node of one's own, beside the engine's lists: filled once from an entity. It keeps the components alive.
+// A stand-alone node outside the engine's lists, filled once from an entity. It keeps the components alive.
 template <class N> class OwnNode {
 public:
     explicit OwnNode(Entity& entity) : components_(entity.getAll()) { nodeClass<N>().fill(node_, entity); }

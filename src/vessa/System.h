@@ -1,5 +1,5 @@
 #pragma once
-// A rule of the world, run once a frame or in fixed steps. Most run over the nodes of one class: see GameSystem.
+// A system is game logic that runs once per frame or at a fixed timestep. Most derive from GameSystem.
 
 #include "vessa/FixedTimestep.h"
 #include "vessa/GroupBase.h"
@@ -21,21 +21,21 @@ public:
     virtual void removeFromEngine(Engine&) {}
     virtual void update(double /*time*/) {}
 
-    int defaultPriority; // where nobody names another
+    int defaultPriority; // Used if the system is added without a priority.
     int priority = 0;
 
-    double fixedTimestep; // seconds, or not a number: once a frame
+    double fixedTimestep; // In seconds; NaN means once per frame.
     std::string linkedUpdate;
-    bool onlyApplyLastUpdateOnCatchup = false; // of several steps due in one frame
+    bool onlyApplyLastUpdateOnCatchup = false; // If several steps are due, only the last one runs.
 
-    Weak<GroupBase> group; // that added it
+    Weak<GroupBase> group; // The group that added the system.
     Engine* systemManager = nullptr;
 
 private:
     friend class Engine;
     friend class NodesBase;
-    using Place = std::pair<int, uint64_t>; // in the order of running: priority, then number of adding
-    std::vector<NodesBase*> nodes_;         // its fields
+    using Place = std::pair<int, uint64_t>; // The sort key: priority, then order of adding.
+    std::vector<NodesBase*> nodes_; // The system's Nodes<> fields.
     Place place_;
 };
 

@@ -2,7 +2,7 @@
 
 namespace vessa {
 
-// The order of a frame: lower runs earlier.
+// The order of systems within a frame. Lower values run earlier.
 namespace SystemPriorities {
 enum : int {
     preUpdate = 1,

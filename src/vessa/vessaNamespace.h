@@ -2,7 +2,7 @@
 
 namespace platform {}
 
-// The core reads without qualifiers of the layer below.
+// Lets the core use the platform's names unqualified.
 namespace vessa {
 using namespace platform;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Small clip files, built tag by tag; also such as no tool would write.
+// Builds small clip files tag by tag, including malformed ones.
 
 #include "art-compiler/writer/ClipBytes.h"
 #include "platform/clip/Tags.h"
@@ -18,7 +18,7 @@ inline std::string tag(Tag kind, const ClipBytes& body = {}) {
 
 inline const std::string showFrame = tag(Tag::ShowFrame), endTag = tag(Tag::End);
 
-// A body that begins with whole numbers of two bytes: ids, depths, counts.
+// Starts a tag body with 16-bit integers: ids, depths, counts.
 inline ClipBytes words(std::initializer_list<int> values) {
     ClipBytes out;
     for (int value : values) out.u16(value);
@@ -27,7 +27,7 @@ inline ClipBytes words(std::initializer_list<int> values) {
 
 using File = std::vector<uint8_t>;
 
-// Not packed, and 100 × 50 units large.
+// Builds an uncompressed file of 100 × 50 units.
 inline File clipFile(const std::string& tags, int version = 10) {
     ClipBytes out;
     out.raw("FWS"), out.u8(version), out.u32(0);

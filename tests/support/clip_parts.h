@@ -1,5 +1,5 @@
 #pragma once
-// One thing of each kind that a clip file can define.
+// Sample definitions of every kind that a clip file can hold.
 
 #include "clip_file.h"
 #include "pictures.h"

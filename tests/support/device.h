@@ -10,7 +10,7 @@
 #include "platform/files/LocalStore.h"
 #include "support/disk.h"
 
-// A device with the game's memory and no screen. It can be switched off and on again.
+// A headless fixture with the managers that save the game. It can be restarted on the same storage.
 struct Device {
     Disk disk;
     platform::Ref<engine::ShellApi> shellApi;
@@ -31,7 +31,7 @@ struct Device {
     }
     void stop() {
         platform::LocalStore::writeAll();
-        platform::Loop::runDue(); // what was asked for holds the store
+        platform::Loop::runDue(); // Pending callbacks keep the store alive.
         shellApi = nullptr;
     }
     void restart() {

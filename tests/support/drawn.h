@@ -1,5 +1,5 @@
 #pragma once
-// Clips from a few lines of SVG, as docs/art.md has it.
+// Builds clips from a few lines of SVG in the format of docs/art.md.
 
 #include "art-compiler/svg/svg.h"
 #include "platform/display/Clip.h"

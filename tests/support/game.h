@@ -6,7 +6,7 @@
 #include "engine/managers/LayoutManager.h"
 #include "engine/managers/ScreenManager.h"
 
-// A game without a window or scenes, on a screen of that many pixels.
+// A headless game without scenes, on a screen of the given size in pixels.
 struct TestGame {
     explicit TestGame(double width = 960, double height = 640) : mobile(std::exchange(app::AppConfig::mobile, true)) {
         stage->windowSize = {width, height};

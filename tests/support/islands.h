@@ -78,7 +78,7 @@ struct Islands : Device {
         packages->loadIslandDLCData("islands.xml", "sums.xml", {listener.get(), &PackageListener::read});
         CHECK(heard("read") == "read");
     }
-    std::string heard(std::string_view last) { // until it ends so
+    std::string heard(std::string_view last) { // Waits until the log ends with `last`.
         CHECK(comesTrue([&] { return listener->told.ends_with(last); }));
         return std::exchange(listener->told, "");
     }

@@ -1,5 +1,5 @@
 #pragma once
-// Picture files made in memory, for the tests of those who read them.
+// Encodes image files in memory, for testing decoders.
 
 #include "platform/paint/Pixels.h"
 
@@ -23,7 +23,7 @@ inline std::string pngFile(int width, int height, std::vector<uint32_t> straight
     return file;
 }
 
-// One colour all over. With `tables` false it lacks the tables that jpegTables() gives.
+// Encodes a solid colour. With `tables` false it omits the tables that jpegTables() returns.
 inline std::string jpegFile(int width, int height, uint32_t color, bool tables = true, bool onlyTables = false) {
     jpeg_compress_struct info;
     jpeg_error_mgr errors;

@@ -33,14 +33,14 @@ struct SceneGame : Disk, TestGame {
     }
     ~SceneGame() {
         platform::LocalStore::writeAll();
-        platform::Loop::runDue(); // what was asked for holds the store
+        platform::Loop::runDue(); // Pending callbacks keep the store alive.
         platform::Clock::release();
     }
 
     void frames(int count) {
         for (; count; --count) frame();
     }
-    template <class F> bool until(F&& condition) { // gives up after some seconds
+    template <class F> bool until(F&& condition) { // Returns false on timeout.
         return comesTrue([&] {
             frame();
             return condition();

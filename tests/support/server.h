@@ -1,5 +1,5 @@
 #pragma once
-// A small HTTP server on this machine, for tests: it answers as it is told, also badly.
+// A local HTTP server for tests, with scripted responses and faults.
 
 #include <atomic>
 #include <functional>
@@ -15,11 +15,11 @@ struct Asked {
 struct Answer {
     int status = 200;
     std::string body = {};
-    std::string headers = {};                // whole lines, each with its "\r\n"
-    int delay = 0;                           // milliseconds before it
-    size_t breaksOff = ~0ul;                 // after so many bytes of the body
-    bool silent = false;                     // closes without a word
-    const std::atomic<bool>* held = nullptr; // as long as this is true, the second half of the body waits
+    std::string headers = {}; // Complete lines, each ending in "\r\n".
+    int delay = 0; // Milliseconds before responding.
+    size_t breaksOff = ~0ul; // Closes the connection after this many body bytes.
+    bool silent = false; // Closes the connection without responding.
+    const std::atomic<bool>* held = nullptr; // While true, the second half of the body is withheld.
 };
 
 class TestServer {
@@ -38,6 +38,6 @@ private:
     int socket_, port_;
     std::mutex mutex_;
     std::vector<Asked> asked_;
-    std::vector<std::thread> serving_; // the listener's own
+    std::vector<std::thread> serving_; // Used only by the listener thread.
     std::thread listener_;
 };

@@ -5,12 +5,13 @@
 #include <string>
 #include <vector>
 
-// The lines that are traced while it lives.
+// Captures the log while it exists.
 class Traces {
 public:
     Traces() {
-        platform::Loop::runDue(); // what comes late belongs to others
+        platform::Loop::runDue(); // Flushes what earlier tests left pending.
         lines_.clear();
+        platform::setWarningContext("");
         before_ = platform::readTraces(&read);
     }
     ~Traces() { platform::readTraces(before_); }

@@ -3,7 +3,7 @@
 
 #include <chrono>
 
-// Runs frames until something has come true; gives up after some seconds. A busy machine may need many.
+// Runs the event loop until the condition holds. The timeout is generous, because the machine may be busy.
 template <class F> bool comesTrue(F&& condition, int seconds = 120) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
     while (!condition()) {

@@ -53,7 +53,7 @@ TEST_CASE("systems run by priority, equal ones in order of adding, linked ones t
     CHECK(frame(*engine, 0.001) == "afghbcde");
 }
 
-TEST_CASE("at most five steps are made up for; the fraction is kept") {
+TEST_CASE("at most five fixed steps catch up; the fraction is kept") {
     Turn turn;
     auto engine = make<Engine>();
     auto last = make<Noter>("z", FixedTimestep::motion);
@@ -146,15 +146,15 @@ struct LifeNode : Node {
 };
 class Reaper : public GameSystem<LifeNode> {
 public:
-    using Deed = void (*)(Reaper&, LifeNode&);
-    explicit Reaper(Deed d = nullptr) : deed(d) {}
-    Deed deed;
+    using Action = void (*)(Reaper&, LifeNode&);
+    explicit Reaper(Action d = nullptr) : action(d) {}
+    Action action;
     std::string met, present;
 
 private:
     void updateNode(LifeNode& node, double) override {
         met += node.entity->name();
-        if (deed) deed(*this, node);
+        if (action) action(*this, node);
     }
     void nodeAdded(LifeNode& node) override { present += node.entity->name(); }
     void nodeRemoved(LifeNode& node) override { std::erase(present, node.entity->name()[0]); }
@@ -167,7 +167,7 @@ Ref<Entity> living(Engine& engine, const char* name) {
 }
 } // namespace
 
-TEST_CASE("a walk goes on when the node under it leaves; clean-up waits for the end of the update") {
+TEST_CASE("iteration continues when the current node is removed; clean-up waits for the end of the update") {
     Turn turn;
     auto engine = make<Engine>();
     auto a = living(*engine, "a"), b = living(*engine, "b"), c = living(*engine, "c");
@@ -188,7 +188,7 @@ TEST_CASE("a walk goes on when the node under it leaves; clean-up waits for the 
     CHECK(reaper->present == "acd");
     CHECK(lifeOfB->destroyed == 1);
 
-    reaper->deed = [](Reaper& self, LifeNode& node) { // from one entity to another: not a clean-up
+    reaper->action = [](Reaper& self, LifeNode& node) { // from one entity to another: not a clean-up
         if (node.entity->name() == "c") self.systemManager->getEntityByName("a")->add(node.entity->remove<Life>());
     };
     engine->update(0.1);
@@ -196,7 +196,7 @@ TEST_CASE("a walk goes on when the node under it leaves; clean-up waits for the 
     CHECK(lifeOfC->destroyed == 0);
 }
 
-TEST_CASE("a system that leaves hears that its nodes go, and another one keeps the list") {
+TEST_CASE("a removed system gets nodeRemoved for its nodes, and another one keeps the list") {
     Turn turn;
     auto engine = make<Engine>();
     auto one = make<Reaper>(), other = make<Reaper>();

@@ -32,7 +32,7 @@ TEST_CASE("a component is found under its own class, or under the one that it wa
     CHECK(!entity->remove<Label>());
 }
 
-TEST_CASE("a component is cleaned up when its last entity drops it, before others hear of the removal") {
+TEST_CASE("a component is cleaned up when its last entity drops it, before componentRemoved is dispatched") {
     Turn turn;
     struct Witness : Object {
         int destroyed = 0;
@@ -88,7 +88,7 @@ TEST_CASE("names are unique in an engine, and follow a change") {
     CHECK(engine->entities() == std::vector<Ref<Entity>>{other});
 }
 
-TEST_CASE("who sleeps, and who only stands still with the group") {
+TEST_CASE("sleeping and paused follow the entity's flags and its group") {
     struct Group : GroupBase {
         explicit Group(bool paused) { paused_ = paused; }
     };

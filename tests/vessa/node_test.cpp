@@ -32,7 +32,7 @@ struct Log : Object {
 };
 } // namespace
 
-TEST_CASE("a node comes with the last component that it needs and goes with the first") {
+TEST_CASE("a node exists exactly while its entity has all required components") {
     Turn turn;
     auto engine = make<Engine>();
     auto movers = engine->getNodeList<MoveNode>();
@@ -90,7 +90,7 @@ TEST_CASE("a list lasts as long as somebody uses it") {
     CHECK(other->empty());
 }
 
-TEST_CASE("a node of one's own counts, and keeps its components") {
+TEST_CASE("a stand-alone node is counted, and keeps its components") {
     auto entity = make<Entity>();
     Weak<Place> place = entity->add<Place>(3);
     {

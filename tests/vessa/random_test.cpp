@@ -1,5 +1,5 @@
-// Entities, components and systems come and go at random, also while systems walk and nodes are announced. A plain
-// model says after each frame what must be there.
+// A randomised model test: entities, components and systems are added and removed, also during iteration and from node
+// signals. After each frame the engine must agree with a simple model.
 #include "platform/base/census.h"
 #include "vessa/Engine.h"
 #include "vessa/GameSystem.h"

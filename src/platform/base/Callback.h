@@ -1,12 +1,12 @@
 #pragma once
-// A stored call: an owner, one of its methods, and the values bound to it.
+// A callback is an owner, one of its methods, and optionally some values bound to it.
 //
 //     void load(std::string path, Callback<const Value&> done);
 //     files.load("scene.xml", {this, &Street::arrived, layer});
 //
-// The method takes the caller's arguments, or the first few of them, then the bound ones. Bound objects are
-// kept alive, texts are copied. A stored lambda may hold `this` and nothing else: what it needs besides is
-// bound. The call goes silent when its owner has ended or gone.
+// The method takes the caller's arguments (or only the first few), followed by the bound values. Bound objects are kept
+// alive and strings are copied. A stored lambda may capture only `this`; anything else it needs must be bound. The
+// callback does nothing once its owner has ended or been freed.
 
 #include "platform/base/Object.h"
 
@@ -17,14 +17,15 @@
 
 namespace platform {
 
+// The type-erased part of every Callback, which signals store and compare.
 class StoredCall {
 public:
     StoredCall() = default;
-    StoredCall(StoredCall&& other) noexcept { take(other); }
+    StoredCall(StoredCall&& other) noexcept { moveFrom(other); }
     StoredCall& operator=(StoredCall&& other) noexcept {
         if (this != &other) {
             free();
-            take(other);
+            moveFrom(other);
         }
         return *this;
     }
@@ -34,16 +35,16 @@ public:
     bool awake() const { return life_ && life_->object && life_->object->count() && !owner_->ended(); }
     Object* owner() const { return owner_; }
 
-    // The same method of the same owner. One with bound values is like no other.
+    // Returns whether both call the same method of the same owner. Callbacks with bound values are never equal.
     bool same(const StoredCall& other) const { return !bound_ && !other.bound_ && identity() == other.identity(); }
     struct Identity {
-        const void *owner, *method, *shift;
+        const void *owner, *method, *thisAdjustment;
         bool operator==(const Identity&) const = default;
     };
     Identity identity() const { return {life_, method_[0], method_[1]}; }
     bool hasBound() const { return bound_; }
 
-    void runWith(void** arguments) const; // nothing when the owner sleeps
+    void runWith(void** arguments) const; // Does nothing if the owner has ended or been freed.
 
 protected:
     struct Bound {
@@ -59,7 +60,7 @@ protected:
     Bound* bound_ = nullptr;
 
 private:
-    void take(StoredCall& other) {
+    void moveFrom(StoredCall& other) {
         std::memcpy(static_cast<void*>(this), &other, sizeof *this);
         other.life_ = nullptr;
         other.run_ = nullptr;
@@ -86,19 +87,19 @@ concept Lambda = requires {
     &F::operator();
 };
 
-// What is kept of a bound value.
-template <class T> struct Kept {
+// Maps the type of a bound value to the owning type in which it is stored.
+template <class T> struct Stored {
     static_assert(!std::is_pointer_v<T>,
-                  "bind objects, texts and plain values: a pointer may outlive what it points to");
+                  "bind objects, strings and plain values: a pointer may outlive what it points to");
     using Type = T;
 };
 template <class T>
 requires std::is_base_of_v<Object, T>
-struct Kept<T*> {
+struct Stored<T*> {
     using Type = Ref<T>;
 };
-template <> struct Kept<std::string_view> { using Type = std::string; };
-template <> struct Kept<const char*> { using Type = std::string; };
+template <> struct Stored<std::string_view> { using Type = std::string; };
+template <> struct Stored<const char*> { using Type = std::string; };
 } // namespace detail
 
 template <class... A> class Callback : public StoredCall {
@@ -109,24 +110,24 @@ public:
     template <class T, class M, class... B>
     requires std::is_member_function_pointer_v<M> Callback(T* owner, M inherited, B... bound) : StoredCall(owner) {
         using Method = typename detail::MethodOf<M>::template In<T>;
-        const Method method = inherited; // kept as one of the owner's class: two bases may number theirs alike
+        const Method method = inherited; // Converted, because two bases may use the same vtable index.
         static_assert(sizeof method <= sizeof method_);
         std::memcpy(method_, &method, sizeof method);
-        using First = std::make_index_sequence<firstOf<M, sizeof...(B)>()>;
+        using Forwarded = std::make_index_sequence<forwardedCount<M, sizeof...(B)>()>;
         if constexpr (sizeof...(B) == 0) {
             run_ = [](const StoredCall& self, void** arguments) {
                 auto& call = static_cast<const Callback&>(self);
-                pass(First{}, arguments,
+                pass(Forwarded{}, arguments,
                      [&](auto&... a) { (call.template ownerAs<T>()->*call.template methodAs<Method, M>())(a...); });
             };
         } else {
-            bound_ = new Values<typename detail::Kept<B>::Type...>(std::move(bound)...);
+            bound_ = new Values<typename detail::Stored<B>::Type...>(std::move(bound)...);
             run_ = [](const StoredCall& self, void** arguments) {
                 auto& call = static_cast<const Callback&>(self);
-                auto& values = static_cast<Values<typename detail::Kept<B>::Type...>*>(call.bound_)->all;
+                auto& values = static_cast<Values<typename detail::Stored<B>::Type...>*>(call.bound_)->all;
                 std::apply(
                     [&](auto&... b) {
-                        pass(First{}, arguments, [&](auto&... a) {
+                        pass(Forwarded{}, arguments, [&](auto&... a) {
                             (call.template ownerAs<T>()->*call.template methodAs<Method, M>())(a..., b...);
                         });
                     },
@@ -138,12 +139,12 @@ public:
     template <class T, detail::Lambda F, class... B> Callback(T* owner, F lambda, B... bound) : StoredCall(owner) {
         static_assert(sizeof lambda <= sizeof(void*),
                       "a stored lambda keeps only `this`; give the rest as bound values, which are kept alive");
-        using First = std::make_index_sequence<firstOf<decltype(&F::operator()), sizeof...(B)>()>;
-        bound_ = new Values<F, typename detail::Kept<B>::Type...>(std::move(lambda), std::move(bound)...);
+        using Forwarded = std::make_index_sequence<forwardedCount<decltype(&F::operator()), sizeof...(B)>()>;
+        bound_ = new Values<F, typename detail::Stored<B>::Type...>(std::move(lambda), std::move(bound)...);
         run_ = [](const StoredCall& self, void** arguments) {
             auto& call = static_cast<const Callback&>(self);
-            auto& values = static_cast<Values<F, typename detail::Kept<B>::Type...>*>(call.bound_)->all;
-            std::apply([&](F& f, auto&... b) { pass(First{}, arguments, [&](auto&... a) { f(a..., b...); }); }, values);
+            auto& values = static_cast<Values<F, typename detail::Stored<B>::Type...>*>(call.bound_)->all;
+            std::apply([&](F& f, auto&... b) { pass(Forwarded{}, arguments, [&](auto&... a) { f(a..., b...); }); }, values);
         };
     }
 
@@ -157,11 +158,11 @@ private:
         template <class... W> explicit Values(W&&... values) : all(V(std::forward<W>(values))...) {}
         std::tuple<V...> all;
     };
-    template <class M, size_t bound> static constexpr size_t firstOf() {
-        constexpr size_t wants = detail::MethodOf<M>::count;
-        static_assert(wants >= bound && wants - bound <= sizeof...(A),
+    template <class M, size_t bound> static constexpr size_t forwardedCount() {
+        constexpr size_t parameters = detail::MethodOf<M>::count;
+        static_assert(parameters >= bound && parameters - bound <= sizeof...(A),
                       "the method takes the caller's arguments or the first few of them, then the bound ones");
-        return wants - bound;
+        return parameters - bound;
     }
     template <size_t... I, class F> static void pass(std::index_sequence<I...>, void** arguments, F&& call) {
         using All = std::tuple<std::remove_reference_t<A>*..., void*>;

@@ -3,12 +3,13 @@
 
 namespace platform {
 
-// The one clock. Tests hold it and step it by hand.
+// The program's only time source. Tests and scripts hold it and step it by hand.
 class Clock {
 public:
-    static int64_t milliseconds(); // whole, since the program started; never runs backwards
-    static int64_t sinceEpoch();   // milliseconds since 1970, UTC
+    static int64_t milliseconds(); // Returns the monotonic time since the program started.
+    static int64_t sinceEpoch(); // Returns the Unix time in milliseconds.
 
+    // While the clock is held, only step() advances it. After release() it continues from where it stood.
     static void hold();
     static void step(int64_t milliseconds);
     static void release();

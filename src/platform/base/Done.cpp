@@ -4,15 +4,15 @@
 
 namespace platform {
 
-void Happening::finish() {
+void DoneState::finish() {
     if (std::exchange(over_, true)) return;
-    Ref<Happening> keep(this);
-    for (auto& deed : std::exchange(next_, {})) deed();
+    Ref<DoneState> keep(this);
+    for (auto& callback : std::exchange(callbacks_, {})) callback();
 }
 
-void Happening::then(Callback<> deed) {
-    if (over_) later(std::move(deed));
-    else next_.push_back(std::move(deed));
+void DoneState::then(Callback<> callback) {
+    if (over_) later(std::move(callback));
+    else callbacks_.push_back(std::move(callback));
 }
 
 } // namespace platform

@@ -1,6 +1,6 @@
 #pragma once
-// What takes time (a line, a walk, a tween, a delay) gives back a Done. Ignore it, hang a method on it with
-// `then`, or wait for it in a story (story.h).
+// A Done is a future without a value, returned by everything that takes time (a spoken line, a walk, a tween, a delay).
+// Ignore it, attach a callback with `then`, or `await` it in a story (Story.h).
 
 #include "platform/base/Callback.h"
 
@@ -8,41 +8,42 @@
 
 namespace platform {
 
-class Happening : public Object {
+// The state shared by all copies of a Done.
+class DoneState : public Object {
 public:
-    bool isOver() const { return over_; }
-    void finish(); // once; a second call changes nothing
+    [[nodiscard]] bool isOver() const { return over_; }
+    void finish(); // Runs the callbacks. Further calls do nothing.
     void then(Callback<>);
 
 private:
-    std::vector<Callback<>> next_;
+    std::vector<Callback<>> callbacks_;
     bool over_ = false;
 };
 
 class Done {
 public:
-    Done() : what_(make<Happening>()) {}
+    Done() : state_(make<DoneState>()) {}
 
-    // No call answers before it returns: what is over already answers in the next turn.
-    template <class T, class F, class... B> void then(T* owner, F deed, B... bound) const {
-        what_->then({owner, deed, std::move(bound)...});
+    // Runs the callback on completion. If already complete, it runs in the next turn, never inside this call.
+    template <class T, class F, class... B> void then(T* owner, F callback, B... bound) const {
+        state_->then({owner, callback, std::move(bound)...});
     }
-    void then(Callback<> deed) const { what_->then(std::move(deed)); }
-    bool isOver() const { return what_->isOver(); }
+    void then(Callback<> callback) const { state_->then(std::move(callback)); }
+    [[nodiscard]] bool isOver() const { return state_->isOver(); }
 
-    void finish() const { what_->finish(); }
-    // For whoever wants a callback: `load(path, done.finisher())`.
-    Callback<> finisher() const {
-        return {what_.get(), [](Ref<Happening>& what) { what->finish(); }, what_};
+    void finish() const { state_->finish(); }
+    // Returns a callback that completes this Done: `load(path, done.finisher())`.
+    [[nodiscard]] Callback<> finisher() const {
+        return {state_.get(), [](Ref<DoneState>& state) { state->finish(); }, state_};
     }
 
-    // Over with the next dispatch of that signal, whatever it carries.
+    // Completes this Done on the next dispatch of the signal.
     template <class S> void finishOn(S& signal) const {
         signal.addOnce(
-            what_.get(), [](Ref<Happening>& what) { what->finish(); }, what_);
+            state_.get(), [](Ref<DoneState>& state) { state->finish(); }, state_);
     }
 
-    // What is over as soon as it is asked.
+    // Returns a Done that is already complete.
     static Done already() {
         Done done;
         done.finish();
@@ -50,7 +51,7 @@ public:
     }
 
 private:
-    Ref<Happening> what_;
+    Ref<DoneState> state_;
 };
 
 } // namespace platform

@@ -17,29 +17,31 @@ std::string demangled(const char* name) {
     std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, nullptr), &std::free);
     return text ? text.get() : name;
 }
+
+std::string describeCurrentException() {
+    try {
+        throw;
+    } catch (const Error& error) { return error.what() + error.stackTrace(); } catch (const std::exception& error) {
+        return error.what();
+    } catch (...) { return "of an unknown kind"; }
+}
 } // namespace
 
-Error::Error(const std::string& message) : std::runtime_error(message), depth_(backtrace(frames_, deepest)) {}
+Error::Error(const std::string& message) : std::runtime_error(message), depth_(backtrace(frames_, maxFrames)) {}
 
 std::string Error::stackTrace() const {
     std::string text;
-    for (int i = 1; i < depth_; ++i) { // the first is this constructor
-        Dl_info place;
-        if (!dladdr(frames_[i], &place) || !place.dli_sname) continue;
-        text += "\n    at " + demangled(place.dli_sname);
+    for (int i = 1; i < depth_; ++i) { // Frame 0 is the constructor of Error.
+        Dl_info symbol;
+        if (!dladdr(frames_[i], &symbol) || !symbol.dli_sname) continue;
+        text += "\n    at " + demangled(symbol.dli_sname);
     }
     return text;
 }
 
 void turnFailed() {
     ++failed;
-    try {
-        throw;
-    } catch (const Error& error) {
-        trace("Uncaught Error! stackTrace : {}{}", error.what(), error.stackTrace());
-    } catch (const std::exception& error) { trace("Uncaught Error! stackTrace : {}", error.what()); } catch (...) {
-        trace("Uncaught Error! stackTrace : of an unknown kind");
-    }
+    reportProblem("Uncaught Error! stackTrace : " + describeCurrentException());
 }
 
 int failedTurns() { return failed; }

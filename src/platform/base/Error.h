@@ -6,27 +6,28 @@
 
 namespace platform {
 
-// Ends its turn, not the program. Remembers where it was thrown.
+// An exception that records its stack trace. Uncaught, it aborts the current turn but not the program.
 class Error : public std::runtime_error {
 public:
     explicit Error(const std::string& message);
     std::string stackTrace() const;
 
 private:
-    static constexpr int deepest = 24;
-    void* frames_[deepest];
+    static constexpr int maxFrames = 24;
+    void* frames_[maxFrames];
     int depth_;
 };
 
-// Inside a catch: traces the error that ended a turn; the game goes on.
+// Logs and counts the exception being handled. Call it only inside a catch block.
 void turnFailed();
-int failedTurns(); // since the program started
+int failedTurns(); // Returns the number of uncaught exceptions since the program started.
 
-// One event, callback or frame: errors end here, and what was let go is freed.
-template <class F> bool runTurn(F&& deed) {
+// Runs `body` as one turn: exceptions are caught and logged, and released objects are freed afterwards. Returns false
+// if it threw.
+template <class F> bool runTurn(F&& body) {
     Turn turn;
     try {
-        deed();
+        body();
         return true;
     } catch (...) {
         turnFailed();
@@ -34,7 +35,7 @@ template <class F> bool runTurn(F&& deed) {
     }
 }
 
-// "engine::Door" for what the compiler calls N6engine4DoorE.
+// Returns the demangled name of a type, such as "engine::Door".
 std::string readableName(const std::type_info&);
 
 } // namespace platform

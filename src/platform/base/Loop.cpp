@@ -12,13 +12,13 @@
 namespace platform {
 
 namespace {
-constexpr auto mostAnswers = std::chrono::milliseconds(6); // a pass; what is left waits for the next one
+constexpr auto postedBudget = std::chrono::milliseconds(6); // Per pass; the rest waits for the next one.
 
 std::vector<Callback<>>& due() {
     static std::vector<Callback<>> calls;
     return calls;
 }
-std::vector<Ref<Timer>>& timers() { // by time, equal times in order of starting
+std::vector<Ref<Timer>>& timers() { // Sorted by due time, then by start order.
     static std::vector<Ref<Timer>> running;
     return running;
 }
@@ -27,7 +27,7 @@ std::vector<Ref<Timer>>& timers() { // by time, equal times in order of starting
 void later(Callback<> call) { due().push_back(std::move(call)); }
 
 namespace {
-int64_t inMilliseconds(double seconds) { // an endless time is a very long one
+int64_t inMilliseconds(double seconds) { // Clamps infinity.
     constexpr double longest = 1e10;
     return seconds > 0 ? std::llround(std::min(seconds, longest) * 1000) : 0;
 }
@@ -62,18 +62,18 @@ Signal<>& Loop::frame() {
 void Loop::runTimers() {
     const int64_t now = Clock::milliseconds();
     {
-        const Turn turn; // what they held goes when the list is whole again
+        const Turn turn; // Delays destructors until the list is consistent again.
         std::erase_if(timers(), [](auto& timer) { return !timer->call_.awake(); });
     }
-    std::vector<Ref<Timer>> ripe;
+    std::vector<Ref<Timer>> expired;
     while (!timers().empty() && timers().front()->due_ <= now) {
-        ripe.push_back(timers().front());
+        expired.push_back(timers().front());
         timers().erase(timers().begin());
     }
-    for (auto& timer : ripe) {
+    for (auto& timer : expired) {
         if (timer->cancelled_ || !timer->call_.awake()) continue;
         if (timer->repeats_) {
-            timer->due_ = std::max(timer->due_ + timer->interval_, now + 1); // late firings are not made up for
+            timer->due_ = std::max(timer->due_ + timer->interval_, now + 1); // Missed firings are skipped.
             start(timer);
         }
         runTurn([&] { timer->call_(); });
@@ -81,7 +81,7 @@ void Loop::runTimers() {
 }
 
 void Loop::runDue() {
-    runPosted(std::chrono::steady_clock::now() + mostAnswers);
+    runPosted(std::chrono::steady_clock::now() + postedBudget);
     for (auto& call : std::exchange(due(), {})) {
         runTurn([&] { call(); });
         call = {};

@@ -1,7 +1,6 @@
 #pragma once
-// The one loop of the program: due callbacks and timers, then the frame. Each is a turn of its own, and an
-// error ends its own turn only. No call answers before it returns: what is over already answers through
-// later().
+// The event loop: deferred callbacks and timers first, then the frame. Each runs as a turn of its own, so an exception
+// aborts only that one. Asynchronous calls never complete synchronously; they use later() if the result is at hand.
 
 #include "platform/base/Signal.h"
 
@@ -9,10 +8,10 @@
 
 namespace platform {
 
-// In the next turn. Unlike a signal's listeners, equal ones are all called: parts are counted by them.
+// Defers a callback to the next pass of the loop. Unlike a signal's listeners, equal callbacks are all called.
 void later(Callback<> call);
 
-// Real time: no pause of a group touches it. Kept alive until it has fired or was cancelled.
+// A timer on the Clock, unaffected by paused groups. The loop keeps it alive until it has fired or is cancelled.
 class Timer : public Object {
 public:
     Timer(double seconds, bool repeats, Callback<> call);
@@ -29,11 +28,11 @@ Ref<Timer> every(double seconds, Callback<> call);
 
 class Loop {
 public:
-    static Signal<>& frame(); // once for each displayed frame
+    static Signal<>& frame(); // Dispatched once for each displayed frame.
 
-    static void runDue();                  // callbacks and timers whose time has come
-    static void runFrame();                // announces the frame
-    static void rest(double milliseconds); // until the next frame: answers of workers are taken as they come
+    static void runDue(); // Runs worker results, deferred callbacks and expired timers.
+    static void runFrame(); // Dispatches frame().
+    static void rest(double milliseconds); // Sleeps, but handles worker results as they arrive.
     static void pass() {
         runDue();
         runFrame();

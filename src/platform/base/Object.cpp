@@ -12,7 +12,7 @@ constinit Class plainObject{&typeid(Object)};
 constinit Class* nextClass = &plainObject;
 
 std::vector<const Object*>& dropped() {
-    static auto* objects = new std::vector<const Object*>; // needed until the last static has gone
+    static auto* objects = new std::vector<const Object*>; // Leaked, because static destructors still use it.
     return *objects;
 }
 std::vector<Class*>& countedClasses() {
@@ -53,10 +53,10 @@ void Object::drop() const {
 void Turn::freeDropped() {
     auto& objects = dropped();
     if (objects.empty()) return;
-    ++depth_; // what goes now may drop more: it joins the end of the list
+    ++depth_; // Destructors may drop more objects, which join the list.
     for (size_t i = 0; i < objects.size(); ++i) {
         const Object* object = objects[i];
-        if (object->count_) object->dropped_ = false; // somebody took it up again
+        if (object->count_) object->dropped_ = false; // It was retained again.
         else delete object;
     }
     objects.clear();

@@ -1,10 +1,11 @@
 #pragma once
-// Shared objects of the one game thread: counted, watched, known by class.
+// The base class of everything shared on the game thread: intrusive reference counting, weak references and class
+// identity.
 //
-//     Ref<Door> door = make<Door>("left");     // owns
-//     Weak<Door> seen = door;                  // watches; empty once the last Ref has gone
+//     Ref<Door> door = make<Door>("left");     // Keeps the door alive.
+//     Weak<Door> seen = door;                  // Becomes null when the last Ref is gone.
 //
-// What loses its last Ref is freed at the end of the turn, so a plain pointer stays good until then.
+// Deletion is deferred to the end of the turn, so a raw pointer stays valid until then.
 
 #include <cassert>
 #include <cstddef>
@@ -18,14 +19,14 @@ namespace platform {
 
 struct ClassData;
 
-// What is known of one class. There is one for every class that make() creates, without registration;
-// describing a class adds its name, kind and fields (platform/data/classes.h).
+// Run-time information about a class. Every class that make() creates has one without registration; describing a class
+// adds its name, kind and fields (platform/data/classes.h).
 struct Class {
     const std::type_info* type;
     ClassData* data = nullptr;
-    int live = 0;         // objects that exist now
-    uint16_t key = 0;     // as a component: its number, given at first use
-    bool counted = false; // stands in the census
+    int live = 0; // The number of live instances.
+    uint16_t key = 0; // The component type index, assigned at first use.
+    bool counted = false; // Whether census() lists this class.
 
     explicit constexpr Class(const std::type_info* t) : type(t) {}
     Class(const Class&) = delete;
@@ -35,16 +36,16 @@ template <class T> inline constinit Class classOf{&typeid(T)};
 class Object {
 public:
     Object();
-    Object(const Object&) : Object() {} // a copy is a new object: nobody holds or watches it yet
+    Object(const Object&) : Object() {} // A copy starts without references.
     Object& operator=(const Object&) = delete;
     virtual ~Object();
 
-    static void* operator new(size_t) = delete; // make<T>(…) creates
-    static void operator delete(void* room) { ::operator delete(room); }
+    static void* operator new(size_t) = delete; // Use make<T>(…).
+    static void operator delete(void* memory) { ::operator delete(memory); }
 
     Class& exactClass() const { return *class_; }
 
-    // From now on no callback reaches it.
+    // Marks the object as ended: callbacks that it owns are no longer called.
     void end() { ended_ = true; }
     bool ended() const { return ended_; }
 
@@ -54,8 +55,8 @@ public:
     }
     uint32_t count() const { return count_; }
 
-    // Outlives the object as long as somebody watches it. It, not the address, is the object's identity:
-    // a later object may get the same address.
+    // The control block of weak references, which outlives the object while any exist. It also serves as the object's
+    // identity, since a later object may reuse the address.
     struct Life {
         const Object* object;
         uint32_t watchers;
@@ -69,7 +70,7 @@ private:
     template <class T, class... A> friend auto make(A&&...);
     friend class Turn;
 
-    struct NextClass { // the class of the next object born
+    struct NextClass { // Passes the class from make() to Object's constructor.
         Class* before;
         explicit NextClass(Class&);
         ~NextClass();
@@ -79,13 +80,13 @@ private:
 
     Class* class_;
     mutable Life* life_ = nullptr;
-    mutable uint32_t count_ = 1; // held by make() while the constructor runs, so that it may hand out `this`
+    mutable uint32_t count_ = 1; // make() holds one reference, so a constructor may hand out `this`.
     bool ended_ = false;
     mutable bool dropped_ = false;
 };
 
-// Everything that one event, callback or frame does. At the end of the outermost turn the objects that
-// were let go are freed.
+// A scope around one event, callback or frame. When the outermost Turn ends, the objects that lost their last reference
+// are deleted, as with an autorelease pool.
 class Turn {
 public:
     Turn() { ++depth_; }
@@ -102,8 +103,9 @@ private:
     static inline int depth_ = 0;
 };
 
-[[noreturn, gnu::cold]] void throwMissing(const std::type_info&); // "No Door here"
+[[noreturn, gnu::cold]] void throwMissing(const std::type_info&); // Throws an Error such as "No Door here".
 
+// A strong reference. Dereferencing a null Ref throws an Error that names T.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -121,6 +123,7 @@ public:
         std::swap(object_, other.object_);
         return *this;
     }
+    // Takes over a reference that has already been counted.
     static Ref adopt(T* held) {
         Ref ref;
         ref.object_ = held;
@@ -140,11 +143,12 @@ private:
     void hold() const {
         if (object_) asObject()->retain();
     }
-    // Object is the first base of every shared class, so this holds for a class that is only declared too.
+    // Object is always the first base, so this cast also works for an incomplete T.
     const Object* asObject() const { return reinterpret_cast<const Object*>(object_); }
     T* object_ = nullptr;
 };
 
+// A weak reference, which is null once the object has lost its last Ref. Dereferencing null throws an Error.
 template <class T> class Weak {
 public:
     Weak() = default;
@@ -182,15 +186,16 @@ private:
     Object::Life* life_ = nullptr;
 };
 
+// Creates an Object and returns a Ref<T> to it.
 template <class T, class... A> auto make(A&&... arguments) {
     static_assert(std::is_base_of_v<Object, T>);
-    void* room = ::operator new(sizeof(T));
+    void* memory = ::operator new(sizeof(T));
     Object::NextClass next(classOf<T>);
     T* object;
     try {
-        object = ::new (room) T(std::forward<A>(arguments)...);
+        object = ::new (memory) T(std::forward<A>(arguments)...);
     } catch (...) {
-        ::operator delete(room);
+        ::operator delete(memory);
         throw;
     }
     assert(static_cast<void*>(static_cast<Object*>(object)) == object && "Object must be the first base");

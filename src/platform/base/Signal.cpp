@@ -18,25 +18,25 @@ struct Listener {
     StoredCall call;
     Listener* previous = nullptr;
     Listener* next = nullptr;
-    uint64_t number = 0; // in order of adding: a dispatch calls none that came after its start
+    uint64_t number = 0; // Ascending; a dispatch skips listeners added after it began.
     bool once = false;
-    bool gone = false; // removed; keeps its links until no dispatch runs
+    bool removed = false; // Removed, but still linked until no dispatch is running.
 };
 } // namespace
 
-// Doubly linked listeners with a stack of free ones, so that steady adding and removing allocates nothing.
-// A long list is also indexed.
+// A doubly linked list with a free list, so that steady adding and removing allocates nothing. Long lists also get a
+// hash index.
 struct SignalBase::List {
     Listener* head = nullptr;
     Listener* tail = nullptr;
-    Listener* unused = nullptr; // linked by `next`
+    Listener* unused = nullptr; // The free list, linked by `next`.
     std::unordered_map<StoredCall::Identity, Listener*, Hash> index;
     uint64_t lastNumber = 0;
     size_t live = 0;
-    size_t sweepAt = 32; // how many listeners make it worth looking for owners that have gone
+    size_t sweepAt = 32; // The size at which listeners of dead owners are next swept.
     int depth = 0;
     bool indexed = false;
-    bool untidy = false;
+    bool needsCleanUp = false;
     bool closed = false;
 
     ~List() {
@@ -51,7 +51,7 @@ struct SignalBase::List {
             return found == index.end() ? nullptr : found->second;
         }
         for (Listener* l = head; l; l = l->next)
-            if (!l->gone && l->call.same(call)) return l;
+            if (!l->removed && l->call.same(call)) return l;
         return nullptr;
     }
 
@@ -61,39 +61,39 @@ struct SignalBase::List {
         Listener* l = unused ? std::exchange(unused, unused->next) : new Listener;
         l->call = std::move(call);
         l->once = once;
-        l->gone = false;
+        l->removed = false;
         l->number = ++lastNumber;
         l->previous = tail;
         l->next = nullptr;
         (tail ? tail->next : head) = l;
         tail = l;
         ++live;
-        if (indexed) remember(l);
+        if (indexed) addToIndex(l);
     }
 
-    void remember(Listener* l) {
+    void addToIndex(Listener* l) {
         if (!l->call.hasBound()) index.emplace(l->call.identity(), l);
     }
 
     void sweep() {
-        ++depth; // what goes may reach this list again: unlink afterwards
+        ++depth; // Destructors may re-enter this list, so unlinking is deferred.
         for (Listener* l = head; l; l = l->next)
-            if (!l->gone && !l->call.awake()) remove(l);
+            if (!l->removed && !l->call.awake()) remove(l);
         leave();
         if (!indexed) {
             indexed = true;
             for (Listener* l = head; l; l = l->next)
-                if (!l->gone) remember(l);
+                if (!l->removed) addToIndex(l);
         }
         sweepAt = std::max<size_t>(32, 2 * live);
     }
 
     void remove(Listener* l) {
-        if (l->gone) return;
-        l->gone = true;
+        if (l->removed) return;
+        l->removed = true;
         --live;
         if (indexed && !l->call.hasBound()) index.erase(l->call.identity());
-        if (depth) untidy = true; // keeps its links: a dispatch may stand on it
+        if (depth) needsCleanUp = true; // A running dispatch may be at this listener.
         else StoredCall freed = unlink(l);
     }
 
@@ -104,17 +104,17 @@ struct SignalBase::List {
         return std::move(l->call);
     }
 
-    void leave() { // a dispatch or another walk over the list
+    void leave() { // Ends a dispatch or another traversal.
         if (--depth) return;
         if (closed) {
             delete this;
             return;
         }
-        if (!std::exchange(untidy, false)) return;
-        std::vector<StoredCall> freed; // bound values that go may reach this list again
+        if (!std::exchange(needsCleanUp, false)) return;
+        std::vector<StoredCall> freed; // Destroyed last, because bound values may re-enter this list.
         for (Listener* l = head; l;) {
             Listener* next = l->next;
-            if (l->gone) freed.push_back(unlink(l));
+            if (l->removed) freed.push_back(unlink(l));
             l = next;
         }
     }
@@ -141,31 +141,31 @@ void SignalBase::removeAll() {
 size_t SignalBase::numListeners() const {
     size_t count = 0;
     if (list_)
-        for (Listener* l = list_->head; l; l = l->next) count += !l->gone && l->call.awake();
+        for (Listener* l = list_->head; l; l = l->next) count += !l->removed && l->call.awake();
     return count;
 }
 
 void SignalBase::close() {
     List* list = std::exchange(list_, nullptr);
-    if (list->depth) list->closed = true; // its dispatch deletes it
+    if (list->depth) list->closed = true; // The running dispatch deletes it.
     else delete list;
 }
 
 void SignalBase::send(void** arguments, bool inTurns) {
-    List& list = *list_; // the signal itself may go while it calls
-    struct Walk {
+    List& list = *list_; // A listener may destroy the signal.
+    struct Traversal {
         List& list;
-        explicit Walk(List& l) : list(l) { ++l.depth; }
-        ~Walk() { list.leave(); }
-    } walk(list);
+        explicit Traversal(List& l) : list(l) { ++l.depth; }
+        ~Traversal() { list.leave(); }
+    } traversal(list);
     const uint64_t last = list.lastNumber;
     for (Listener* l = list.head; l && l->number <= last; l = l->next) {
-        if (l->gone) continue;
+        if (l->removed) continue;
         if (!l->call.awake()) {
             list.remove(l);
             continue;
         }
-        if (l->once) list.remove(l); // the call stays good until the outermost dispatch is over
+        if (l->once) list.remove(l); // The callback stays valid until the outermost dispatch ends.
         if (inTurns) runTurn([&] { l->call.runWith(arguments); });
         else l->call.runWith(arguments);
         if (list.closed) return;

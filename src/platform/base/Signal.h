@@ -1,27 +1,27 @@
 #pragma once
-// Listener lists. A listener is an owner and a method: added twice it counts once, whoever knows both removes
-// it, and it goes silent when its owner has ended.
+// Signals and slots. A listener is identified by its owner and method: adding it twice has no effect, the same pair
+// removes it, and it is no longer called once its owner has ended.
 //
 //     door->reached.add(this, &Street::enter);
 //     door->reached.remove(this, &Street::enter);
 //
-// During a dispatch everything is allowed: listeners added now are first called by the next dispatch, removed
-// ones not at all, and the sender itself may go.
+// Dispatch is re-entrant. Listeners added during a dispatch are first called by the next one, removed listeners are not
+// called, and the signal itself may be destroyed.
 
 #include "platform/base/Callback.h"
 
 namespace platform {
 
-class SignalBase { // one pointer until somebody listens
+class SignalBase { // The list is allocated for the first listener.
 public:
     SignalBase() = default;
-    SignalBase(const SignalBase&) {} // a copy has no listeners
+    SignalBase(const SignalBase&) {} // A copy has no listeners.
     SignalBase& operator=(const SignalBase&) { return *this; }
     ~SignalBase() {
         if (list_) close();
     }
 
-    void removeAll(); // inside a listener: no one after it is called
+    void removeAll(); // During a dispatch, the remaining listeners are skipped.
     size_t numListeners() const;
 
 protected:
@@ -35,7 +35,7 @@ private:
     List* list_ = nullptr;
 
 protected:
-    bool heard() const { return list_; }
+    bool hasList() const { return list_; }
 };
 
 template <class... A> class Signal : public SignalBase {
@@ -49,7 +49,7 @@ public:
     void add(Callback<A...> listener) { insert(std::move(listener), false); }
     void addOnce(Callback<A...> listener) { insert(std::move(listener), true); }
 
-    // Takes the signal over from whoever listened.
+    // Replaces all listeners with this one.
     template <class T, class F, class... B> void only(T* owner, F listener, B... bound) {
         removeAll();
         add(owner, listener, std::move(bound)...);
@@ -57,13 +57,13 @@ public:
     template <class T, class M> void remove(T* owner, M method) { erase(Callback<A...>(owner, method)); }
 
     void dispatch(A... arguments) {
-        if (!heard()) return;
+        if (!hasList()) return;
         void* all[] = {const_cast<void*>(static_cast<const void*>(&arguments))..., nullptr};
         send(all);
     }
-    // Each listener in a turn of its own: an error ends that one only.
+    // Calls each listener in its own turn, so that an exception in one does not skip the others.
     void dispatchInTurns(A... arguments) {
-        if (!heard()) return;
+        if (!hasList()) return;
         void* all[] = {const_cast<void*>(static_cast<const void*>(&arguments))..., nullptr};
         send(all, true);
     }

@@ -4,57 +4,57 @@
 
 namespace platform {
 
-void Page::begin(Stories& stories, std::coroutine_handle<> at) {
-    at_ = at;
+void StoryFrame::begin(Stories& stories, std::coroutine_handle<> handle) {
+    handle_ = handle;
     stories_ = &stories;
     next_ = stories.first_;
     if (next_) next_->previous_ = this;
     stories.first_ = this;
 }
 
-void Page::leave() {
+void StoryFrame::unlink() {
     if (!stories_) return;
     (previous_ ? previous_->next_ : stories_->first_) = next_;
     if (next_) next_->previous_ = previous_;
     stories_ = nullptr;
 }
 
-void Page::close() {
-    leave();
-    at_ = nullptr;
+void StoryFrame::close() {
+    unlink();
+    handle_ = nullptr;
 }
 
-void Page::wait(const Done& done, const char* file, int line) {
-    if (tellerEnded()) { // it ended while this story was speaking
-        at_.destroy();
+void StoryFrame::wait(const Done& done, const char* file, int line) {
+    if (ownerEnded()) { // The owner ended while this story was running.
+        handle_.destroy();
         return;
     }
     file_ = file;
     line_ = line;
     waiting_ = true;
-    done.then(this, &Page::turn);
+    done.then(this, &StoryFrame::resume);
 }
 
-void Page::turn() {
-    if (at_ && std::exchange(waiting_, false)) at_.resume();
+void StoryFrame::resume() {
+    if (handle_ && std::exchange(waiting_, false)) handle_.resume();
 }
 
 void Stories::end() {
-    std::vector<Ref<Page>> pages; // one that goes may take others with it
-    for (Page* page = first_; page; page = page->next_) pages.push_back(page);
-    for (auto& page : pages)
-        if (page->at_ && page->waiting_) page->at_.destroy();
-    while (first_) first_->leave(); // who is speaking now ends at its next wait
+    std::vector<Ref<StoryFrame>> frames; // Destroying one story may destroy others.
+    for (StoryFrame* frame = first_; frame; frame = frame->next_) frames.push_back(frame);
+    for (auto& frame : frames)
+        if (frame->handle_ && frame->waiting_) frame->handle_.destroy();
+    while (first_) first_->unlink(); // A story that is running now ends at its next await.
 }
 
 std::vector<std::string> Stories::waiting() const {
-    std::vector<std::string> places;
-    for (Page* page = first_; page; page = page->next_) {
-        if (!page->waiting_) continue;
-        const char* name = std::strrchr(page->file_, '/');
-        places.push_back(std::string(name ? name + 1 : page->file_) + ":" + std::to_string(page->line_));
+    std::vector<std::string> locations;
+    for (StoryFrame* frame = first_; frame; frame = frame->next_) {
+        if (!frame->waiting_) continue;
+        const char* name = std::strrchr(frame->file_, '/');
+        locations.push_back(std::string(name ? name + 1 : frame->file_) + ":" + std::to_string(frame->line_));
     }
-    return places;
+    return locations;
 }
 
 } // namespace platform

@@ -1,6 +1,7 @@
 #pragma once
-// Scene code that waits line by line. A method that returns Story waits with `await(…)` and goes on there when the
-// time has come. It ends with its teller (a scene, popup or group), wherever it stands, and lets go what it holds.
+// A story is a C++20 coroutine: a method that returns Story suspends at `await(…)` and resumes when the awaited thing
+// completes. It belongs to its owner (a scene, popup or group). When the owner ends, the coroutine is destroyed
+// wherever it is suspended, which runs the destructors of its locals.
 //
 //     Story MyHouse::quiz() {
 //         auto quiz = open<HouseQuiz>();
@@ -8,8 +9,8 @@
 //         if (quiz->complete) await(rita.say("thanks"));
 //     }
 //
-// A story takes its arguments by value. Keep no pointer, reference or iterator across an `await`: look again, since
-// anything may have happened meanwhile.
+// A story takes its arguments by value. Keep no raw pointer, reference or iterator across an `await`, because anything
+// may have changed in the meantime.
 
 #include "platform/base/Done.h"
 #include "platform/base/Error.h"
@@ -21,38 +22,39 @@
 namespace platform {
 
 class Story;
-class Page;
+class StoryFrame;
 
-// The running stories of one teller, who has it as its field `stories`.
+// The running stories of one owner, which must have this as a field named `stories`.
 class Stories {
 public:
-    explicit Stories(Object* teller) : teller_(teller) {}
+    explicit Stories(Object* owner) : owner_(owner) {}
     ~Stories() { end(); }
     Stories(const Stories&) = delete;
 
-    void end();                               // the teller ends first, so that none goes on
-    std::vector<std::string> waiting() const; // "house.cpp:42", the first to ask when a scene hangs
+    void end(); // Destroys all stories. End the owner first, so that none resumes.
+    std::vector<std::string> waiting() const; // Returns where each story is suspended: "House.cpp:42".
 
 private:
-    friend class Page;
-    Object* teller_;
-    Page* first_ = nullptr;
+    friend class StoryFrame;
+    Object* owner_;
+    StoryFrame* first_ = nullptr;
 };
 
-class Page : public Object { // one running story
+// The handle of one coroutine frame, linked into its owner's Stories.
+class StoryFrame : public Object {
 public:
     void begin(Stories&, std::coroutine_handle<>);
-    void close(); // it is told
+    void close(); // Called when the coroutine is destroyed.
     void wait(const Done&, const char* file, int line);
-    bool tellerEnded() const { return !stories_ || stories_->teller_->ended(); }
+    bool ownerEnded() const { return !stories_ || stories_->owner_->ended(); }
 
 private:
     friend class Stories;
-    void leave();
-    void turn();
-    std::coroutine_handle<> at_;
+    void unlink();
+    void resume();
+    std::coroutine_handle<> handle_;
     Stories* stories_ = nullptr;
-    Page *previous_ = nullptr, *next_ = nullptr;
+    StoryFrame *previous_ = nullptr, *next_ = nullptr;
     const char* file_ = "";
     int line_ = 0;
     bool waiting_ = false;
@@ -61,10 +63,10 @@ private:
 class Story : public Done {
 public:
     struct promise_type {
-        template <class T, class... A> explicit promise_type(T& teller, A&&...) {
-            page->begin(teller.stories, std::coroutine_handle<promise_type>::from_promise(*this));
+        template <class T, class... A> explicit promise_type(T& owner, A&&...) {
+            frame->begin(owner.stories, std::coroutine_handle<promise_type>::from_promise(*this));
         }
-        ~promise_type() { page->close(); }
+        ~promise_type() { frame->close(); }
         Story get_return_object() { return Story(done); }
         std::suspend_never initial_suspend() noexcept { return {}; }
         std::suspend_never final_suspend() noexcept { return {}; }
@@ -80,16 +82,16 @@ public:
             int line;
         };
         struct Wait {
-            Awaited for_;
-            Page* page;
-            bool await_ready() const { return for_.done.isOver() && !page->tellerEnded(); }
-            void await_suspend(std::coroutine_handle<>) { page->wait(for_.done, for_.file, for_.line); }
+            Awaited awaited;
+            StoryFrame* frame;
+            bool await_ready() const { return awaited.done.isOver() && !frame->ownerEnded(); }
+            void await_suspend(std::coroutine_handle<>) { frame->wait(awaited.done, awaited.file, awaited.line); }
             void await_resume() const {}
         };
-        Wait await_transform(Awaited awaited) { return {awaited, page.get()}; }
-        void await_transform(Done) = delete; // write await(…)
+        Wait await_transform(Awaited awaited) { return {awaited, frame.get()}; }
+        void await_transform(Done) = delete; // Write await(…) instead of co_await.
 
-        Ref<Page> page = make<Page>();
+        Ref<StoryFrame> frame = make<StoryFrame>();
         Done done;
     };
 
@@ -105,18 +107,18 @@ template <class... A> Done awaited(Signal<A...>& signal) {
 }
 
 template <class P>
-constexpr bool staysGood = !std::is_reference_v<P> && !std::is_pointer_v<P> && !std::is_same_v<P, std::string_view>;
+constexpr bool ownsItsValue = !std::is_reference_v<P> && !std::is_pointer_v<P> && !std::is_same_v<P, std::string_view>;
 
 } // namespace platform
 
 template <class T, class... P> struct std::coroutine_traits<platform::Story, T&, P...> {
-    static_assert((platform::staysGood<P> && ...),
+    static_assert((platform::ownsItsValue<P> && ...),
                   "a story outlives the call that starts it: it takes std::string, Ref<…> and plain values");
     using promise_type = platform::Story::promise_type;
 };
 
-// What it waits for is worked out in a statement of its own: g++ 12 frees some temporaries twice when they stand in
-// the same expression as co_await.
+// Suspends the story until a Done completes or a signal is dispatched. The operand is evaluated in a statement of its
+// own, because g++ 12 destroys some temporaries twice when they share an expression with co_await.
 #define await(...)                                                                                                     \
     do {                                                                                                               \
         ::platform::Done awaitedDone_ = ::platform::awaited(__VA_ARGS__);                                              \

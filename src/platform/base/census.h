@@ -5,11 +5,12 @@
 
 namespace platform {
 
-// The live objects by class, most first: what a leak looks like.
+// The number of live instances of one class.
 struct ClassCount {
     const Class* of;
     int live;
 };
-std::vector<ClassCount> census();
+// Returns the live objects by class, most numerous first. Two censuses that differ reveal a leak.
+[[nodiscard]] std::vector<ClassCount> census();
 
 } // namespace platform

@@ -6,12 +6,12 @@ namespace platform {
 
 namespace {
 std::mt19937_64& source() {
-    static std::mt19937_64 numbers{std::random_device{}()};
-    return numbers;
+    static std::mt19937_64 generator{std::random_device{}()};
+    return generator;
 }
 } // namespace
 
 double chance() { return static_cast<double>(source()() >> 11) * 0x1p-53; }
-void seedChance(uint64_t number) { source().seed(number); }
+void seedChance(uint64_t seed) { source().seed(seed); }
 
 } // namespace platform

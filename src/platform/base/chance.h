@@ -3,7 +3,7 @@
 
 namespace platform {
 
-double chance();                  // a real in [0, 1), different at every start
-void seedChance(uint64_t number); // the same reals every time: for tests
+double chance(); // Returns a uniform random seed in [0, 1).
+void seedChance(uint64_t seed); // Makes the sequence reproducible, for tests and scripts.
 
 } // namespace platform

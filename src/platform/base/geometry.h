@@ -1,5 +1,5 @@
 #pragma once
-// Places and sizes in design units, y down.
+// 2D geometry in design units. The y axis points down.
 
 #include <algorithm>
 #include <cmath>
@@ -42,7 +42,7 @@ struct Rectangle {
     friend bool operator==(const Rectangle&, const Rectangle&) = default;
 };
 
-// Grows around points and boxes; empty until the first one.
+// An axis-aligned bounding box that grows around what is added to it. It starts out empty.
 struct Bounds {
     double left = std::numeric_limits<double>::infinity(), top = left, right = -left, bottom = -left;
 
@@ -58,7 +58,7 @@ struct Bounds {
     Rectangle box() const { return empty() ? Rectangle{} : Rectangle::ofEdges(left, top, right, bottom); }
 };
 
-// x' = a·x + c·y + x,  y' = b·x + d·y + y
+// An affine transform: x' = a·x + c·y + tx and y' = b·x + d·y + ty, where the fields x and y are tx and ty.
 struct Matrix {
     double a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;
 
@@ -68,12 +68,12 @@ struct Matrix {
 
     Point apply(Point p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
     Point applyLinear(Point p) const { return {a * p.x + c * p.y, b * p.x + d * p.y}; }
-    Bounds apply(const Bounds&) const; // the box around its four corners
+    Bounds apply(const Bounds&) const; // Returns the bounding box of the transformed corners.
     double determinant() const { return a * d - b * c; }
     bool invertible() const { return std::isfinite(determinant()) && determinant() != 0 && std::isfinite(x + y); }
-    Matrix inverted() const;
+    [[nodiscard]] Matrix inverted() const;
 
-    // First the right one, then the left one.
+    // Composes two transforms; `inner` is applied first.
     friend Matrix operator*(const Matrix& outer, const Matrix& inner) {
         const Point o = outer.apply(Point{inner.x, inner.y});
         return {outer.a * inner.a + outer.c * inner.b,

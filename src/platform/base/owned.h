@@ -3,9 +3,9 @@
 
 namespace platform {
 
-// What a C library gave, and the function that takes it back: Owned<SDL_Surface, SDL_FreeSurface>
+// A unique_ptr for a C library's handle and its release function: Owned<SDL_Surface, SDL_FreeSurface>.
 template <auto release> struct Release {
-    template <class T> void operator()(T* thing) const { release(thing); }
+    template <class T> void operator()(T* handle) const { release(handle); }
 };
 template <class T, auto release> using Owned = std::unique_ptr<T, Release<release>>;
 

@@ -29,10 +29,10 @@ public:
         wake_.notify_all();
         for (auto& thread : threads_) thread.join();
     }
-    void add(std::function<void()> job, bool soon) {
+    void add(std::function<void()> job, bool urgent) {
         {
             std::lock_guard lock(mutex_);
-            if (soon) jobs_.push_front(std::move(job));
+            if (urgent) jobs_.push_front(std::move(job));
             else jobs_.push_back(std::move(job));
         }
         wake_.notify_one();
@@ -73,30 +73,30 @@ std::deque<std::function<void()>> posted;
 
 int coreCount() { return static_cast<int>(std::max(2u, std::thread::hardware_concurrency())); }
 
-void post(std::function<void()> deed) {
+void post(std::function<void()> task) {
     {
         std::lock_guard lock(postedMutex);
-        posted.push_back(std::move(deed));
+        posted.push_back(std::move(task));
     }
     somethingPosted.notify_one();
 }
 
 std::atomic<int> soonAnswered = 0;
 
-// One answer often leads to the next question: a list of small files would take a frame for each. So the next answer
-// gets a moment to arrive.
+// One callback often leads to the next question: a list of small files would take a frame for each. So the next callback
+// gets a grace to arrive.
 void runPosted(std::chrono::steady_clock::time_point until) {
-    constexpr auto moment = std::chrono::microseconds(500);
+    constexpr auto grace = std::chrono::microseconds(500);
     do {
-        std::function<void()> deed;
+        std::function<void()> task;
         {
             std::unique_lock lock(postedMutex);
-            if (soonAnswered) somethingPosted.wait_for(lock, moment, [] { return !posted.empty(); });
+            if (soonAnswered) somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
             if (posted.empty()) return;
-            deed = std::move(posted.front());
+            task = std::move(posted.front());
             posted.pop_front();
         }
-        runTurn(deed);
+        runTurn(task);
     } while (std::chrono::steady_clock::now() < until);
 }
 
@@ -139,7 +139,7 @@ void guarded(const std::function<void()>& work) {
     try {
         work();
     } catch (const std::exception& error) {
-        post([text = std::string(error.what())] { trace("Error :: work beside the game thread : {}", text); });
+        post([text = std::string(error.what())] { reportProblem("Error :: background job : " + text); });
     }
 }
 
@@ -150,7 +150,8 @@ void inParallel(int count, const std::function<void(int)>& part) {
         std::condition_variable finished;
     };
     auto shared = std::make_shared<Shared>();
-    auto help = [shared, count, &part] { // `part` is touched only while parts are left, and so while the caller waits
+    // `part` is used only while parts remain, and so only while the caller is waiting.
+    auto help = [shared, count, &part] {
         for (int i; (i = shared->next++) < count;) {
             guarded([&] { part(i); });
             if (++shared->done == count) {

@@ -1,5 +1,5 @@
 #pragma once
-// Work beside the game thread. It touches plain data only, never an Object.
+// The thread pool. Jobs may touch plain data only, never an Object.
 
 #include "platform/base/Callback.h"
 
@@ -13,18 +13,19 @@
 
 namespace platform {
 
-void post(std::function<void()> deed); // from any thread: runs on the game thread, in a turn of its own
+// Queues a task for the game thread, from any thread. It runs in a turn of its own.
+void post(std::function<void()> task);
 void inBackground(std::function<void()> work);
 
-// The loop's side of `post`: it runs what has come, and waits for more.
+// The event loop calls these to run the posted tasks, and to sleep until pending arrives.
 void runPosted(std::chrono::steady_clock::time_point until);
 void waitForPosted(std::chrono::steady_clock::time_point until);
 
-// Work beside the game thread, one piece after the other. Lives as long as the program.
+// Runs jobs on the pool pending at a time, in order. A queue must live as long as the program.
 class Lane {
 public:
     void add(std::function<void()> work);
-    void finish(); // waits until all is done
+    void finish(); // Blocks until the queue is empty.
 
 private:
     void run();
@@ -34,27 +35,29 @@ private:
     bool running_ = false;
 };
 
-// Runs part(0) … part(count - 1) over the cores and returns when all are done.
+// A parallel for: runs part(0) … part(count - 1) on all cores and returns when all have finished.
 void inParallel(int count, const std::function<void(int)>& part);
 int coreCount();
 
-void guarded(const std::function<void()>& work); // an error in it is traced
+void guarded(const std::function<void()>& work); // Runs a job and logs an exception that escapes it.
 
-extern std::atomic<int> soonAnswered; // questions that are being worked on: the loop waits a moment for them
+extern std::atomic<int> soonAnswered; // The number of high-priority jobs whose callback has not run yet.
 
-// Work whose result goes to `done` on the game thread; after an error that is a value made by default.
-enum class Haste : bool { No, Yes };
+// The event loop waits briefly for the result of a high-priority job, so that chained loads don't take a frame each.
+enum class Priority : bool { Low, High };
+
+// Wraps a job so that `done` receives its result on the game thread. If the job throws, the result is T().
 template <class T>
-std::function<void()> answered(std::function<T()> work, Callback<T&> done, Haste haste = Haste::Yes) {
-    const int one = haste == Haste::Yes;
-    soonAnswered += one;
-    auto answer = std::make_shared<Callback<T&>>(std::move(done)); // touched by the game thread alone
-    return [work = std::move(work), answer = std::move(answer), one]() mutable {
-        auto made = std::make_shared<T>();
-        guarded([&] { *made = work(); });
-        post([answer = std::move(answer), made = std::move(made), one] {
-            soonAnswered -= one;
-            (*answer)(*made);
+std::function<void()> answered(std::function<T()> work, Callback<T&> done, Haste priority = Haste::Yes) {
+    const int pending = priority == Haste::Yes;
+    soonAnswered += pending;
+    auto callback = std::make_shared<Callback<T&>>(std::move(done)); // Only the game thread touches it.
+    return [work = std::move(work), callback = std::move(callback), pending]() mutable {
+        auto result = std::make_shared<T>();
+        guarded([&] { *result = work(); });
+        post([callback = std::move(callback), result = std::move(result), pending] {
+            soonAnswered -= pending;
+            (*callback)(*result);
         });
     };
 }

@@ -5,10 +5,10 @@
 namespace platform {
 
 namespace {
-constexpr size_t longest = 16; // without an index
+constexpr size_t maxUnindexed = 16;
 }
 
-size_t KeyIndex::seek(Keys keys, std::string_view key) const {
+size_t KeyIndex::indexOf(Keys keys, std::string_view key) const {
     if (slots_.empty()) {
         for (size_t i = 0; i < keys.size; ++i)
             if (keys[i] == key) return i;
@@ -21,21 +21,21 @@ size_t KeyIndex::seek(Keys keys, std::string_view key) const {
 }
 
 void KeyIndex::added(Keys keys) {
-    if (keys.size <= longest) return;
+    if (keys.size <= maxUnindexed) return;
     if (keys.size * 2 > slots_.size()) rebuild(keys);
-    else enter(keys, keys.size - 1);
+    else insertSlot(keys, keys.size - 1);
 }
 
 void KeyIndex::rebuild(Keys keys) {
     slots_.clear();
-    if (keys.size <= longest) return;
-    size_t room = longest * 4;
+    if (keys.size <= maxUnindexed) return;
+    size_t room = maxUnindexed * 4;
     while (room < keys.size * 3) room *= 2;
     slots_.resize(room);
-    for (size_t i = 0; i < keys.size; ++i) enter(keys, i);
+    for (size_t i = 0; i < keys.size; ++i) insertSlot(keys, i);
 }
 
-void KeyIndex::enter(Keys keys, size_t at) {
+void KeyIndex::insertSlot(Keys keys, size_t at) {
     const size_t mask = slots_.size() - 1;
     size_t slot = std::hash<std::string_view>{}(keys[at]) & mask;
     while (slots_[slot]) slot = (slot + 1) & mask;

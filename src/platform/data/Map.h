@@ -1,5 +1,5 @@
 #pragma once
-// Texts to values of one type, in the order of adding. Short ones are searched, long ones keep an index.
+// A string-keyed map that keeps insertion order. Small maps are searched linearly; larger ones have a hash index.
 
 #include <cstddef>
 #include <cstdint>
@@ -11,9 +11,9 @@
 
 namespace platform {
 
-class KeyIndex { // where the keys of a map stand; compiled once for all of them
+class KeyIndex { // The hash index of a Map, compiled once for all value types.
 protected:
-    struct Keys { // entries begin with their key
+    struct Keys { // A strided view of the keys, which are the first member of each entry.
         const void* first;
         size_t size, stride;
         const std::string& operator[](size_t i) const {
@@ -22,13 +22,13 @@ protected:
     };
     static constexpr size_t missing = ~size_t(0);
 
-    size_t seek(Keys, std::string_view key) const;
-    void added(Keys); // the last one is new
+    size_t indexOf(Keys, std::string_view key) const;
+    void added(Keys); // Indexes the entry that was just appended.
     void rebuild(Keys);
 
 private:
-    void enter(Keys, size_t at);
-    std::vector<uint32_t> slots_; // 0: free, else the place counted from 1
+    void insertSlot(Keys, size_t at);
+    std::vector<uint32_t> slots_; // Open addressing: 0 is empty, otherwise the entry's index plus 1.
 };
 
 template <class T> class Map : KeyIndex {
@@ -43,25 +43,25 @@ public:
     }
 
     const T* find(std::string_view key) const {
-        const size_t at = seek(keys(), key);
+        const size_t at = indexOf(keys(), key);
         return at == missing ? nullptr : &entries_[at].value;
     }
     T* find(std::string_view key) { return const_cast<T*>(std::as_const(*this).find(key)); }
     bool has(std::string_view key) const { return find(key); }
 
-    const T& operator[](std::string_view key) const { // a default one when missing
+    const T& operator[](std::string_view key) const { // Returns a default value if the key is missing.
         static const T none{};
         const T* found = find(key);
         return found ? *found : none;
     }
-    T& operator[](std::string_view key) { // made when missing
+    T& operator[](std::string_view key) { // Inserts the key if it is missing.
         if (T* found = find(key)) return *found;
         entries_.push_back({std::string(key), T{}});
         added(keys());
         return entries_.back().value;
     }
     bool erase(std::string_view key) {
-        const size_t at = seek(keys(), key);
+        const size_t at = indexOf(keys(), key);
         if (at == missing) return false;
         entries_.erase(entries_.begin() + static_cast<ptrdiff_t>(at));
         rebuild(keys());
@@ -73,7 +73,7 @@ public:
     bool empty() const { return entries_.empty(); }
     auto begin() const { return entries_.begin(); }
     auto end() const { return entries_.end(); }
-    friend bool operator==(const Map& a, const Map& b) { // in any order
+    friend bool operator==(const Map& a, const Map& b) { // Ignores the order.
         if (a.size() != b.size()) return false;
         for (const Entry& entry : a) {
             const T* other = b.find(entry.key);

@@ -19,16 +19,16 @@ std::string joined(const Value::List& list) {
 } // namespace
 
 Value::Value(Xml element) {
-    if (element) is_ = std::move(element);
+    if (element) data_ = std::move(element);
 }
 
 Value::Value(Ref<Object> object) {
-    if (object) is_ = std::move(object);
+    if (object) data_ = std::move(object);
 }
 
 bool Value::flag() const {
     switch (kind()) {
-    case Kind::Flag: return std::get<bool>(is_);
+    case Kind::Flag: return std::get<bool>(data_);
     case Kind::Number: return number() < 0 || number() > 0;
     default: return text() == "true";
     }
@@ -36,9 +36,9 @@ bool Value::flag() const {
 
 double Value::number() const {
     switch (kind()) {
-    case Kind::Flag: return std::get<bool>(is_) ? 1 : 0;
-    case Kind::Number: return std::get<double>(is_);
-    case Kind::Text: return toNumber(std::get<std::string>(is_));
+    case Kind::Flag: return std::get<bool>(data_) ? 1 : 0;
+    case Kind::Number: return std::get<double>(data_);
+    case Kind::Text: return toNumber(std::get<std::string>(data_));
     case Kind::Element: return toNumber(text());
     default: return notGiven;
     }
@@ -47,9 +47,9 @@ double Value::number() const {
 std::string Value::text() const {
     switch (kind()) {
     case Kind::None: return "";
-    case Kind::Flag: return std::get<bool>(is_) ? "true" : "false";
-    case Kind::Number: return toText(std::get<double>(is_));
-    case Kind::Text: return std::get<std::string>(is_);
+    case Kind::Flag: return std::get<bool>(data_) ? "true" : "false";
+    case Kind::Number: return toText(std::get<double>(data_));
+    case Kind::Text: return std::get<std::string>(data_);
     case Kind::List: return joined(list());
     case Kind::Map: return "[object Map]";
     case Kind::Bytes: return "[object Bytes]";
@@ -60,38 +60,38 @@ std::string Value::text() const {
 }
 
 const Value::List& Value::list() const {
-    const auto* list = std::get_if<Box<List>>(&is_);
+    const auto* list = std::get_if<Box<List>>(&data_);
     return list ? **list : empty<List>;
 }
 
 const ValueMap& Value::map() const {
-    const auto* map = std::get_if<Box<ValueMap>>(&is_);
+    const auto* map = std::get_if<Box<ValueMap>>(&data_);
     return map ? **map : empty<ValueMap>;
 }
 
 const Value::Bytes& Value::bytes() const {
-    const auto* bytes = std::get_if<Box<Bytes>>(&is_);
+    const auto* bytes = std::get_if<Box<Bytes>>(&data_);
     return bytes ? **bytes : empty<Bytes>;
 }
 
 Xml Value::element() const {
-    const auto* element = std::get_if<Xml>(&is_);
+    const auto* element = std::get_if<Xml>(&data_);
     return element ? *element : Xml();
 }
 
 Object* Value::object() const {
-    const auto* object = std::get_if<Ref<Object>>(&is_);
+    const auto* object = std::get_if<Ref<Object>>(&data_);
     return object ? object->get() : nullptr;
 }
 
 Value::List& Value::list() {
-    if (kind() != Kind::List) is_ = Box<List>({});
-    return *std::get<Box<List>>(is_);
+    if (kind() != Kind::List) data_ = Box<List>({});
+    return *std::get<Box<List>>(data_);
 }
 
 ValueMap& Value::map() {
-    if (kind() != Kind::Map) is_ = Box<ValueMap>({});
-    return *std::get<Box<ValueMap>>(is_);
+    if (kind() != Kind::Map) data_ = Box<ValueMap>({});
+    return *std::get<Box<ValueMap>>(data_);
 }
 
 bool Value::equals(const Value& other) const {
@@ -108,10 +108,10 @@ bool operator==(const Value& a, const Value& b) {
     case Value::Kind::List: return a.list() == b.list();
     case Value::Kind::Map: return a.map() == b.map();
     case Value::Kind::Bytes: return a.bytes() == b.bytes();
-    case Value::Kind::Flag: return std::get<bool>(a.is_) == std::get<bool>(b.is_);
-    case Value::Kind::Number: return std::get<double>(a.is_) == std::get<double>(b.is_);
-    case Value::Kind::Text: return std::get<std::string>(a.is_) == std::get<std::string>(b.is_);
-    case Value::Kind::Element: return std::get<Xml>(a.is_) == std::get<Xml>(b.is_);
+    case Value::Kind::Flag: return std::get<bool>(a.data_) == std::get<bool>(b.data_);
+    case Value::Kind::Number: return std::get<double>(a.data_) == std::get<double>(b.data_);
+    case Value::Kind::Text: return std::get<std::string>(a.data_) == std::get<std::string>(b.data_);
+    case Value::Kind::Element: return std::get<Xml>(a.data_) == std::get<Xml>(b.data_);
     case Value::Kind::Object: return a.object() == b.object();
     }
     return false;

@@ -1,6 +1,6 @@
 #pragma once
-// The one variant for data of any kind: none, flag, number, text, list, map, bytes, XML element, object.
-// None, not-a-number and "" are three different things.
+// A dynamically typed value: none, flag (bool), number, text, list, map, bytes, XML element or object. None, NaN and ""
+// are three different values.
 
 #include "platform/base/Object.h"
 #include "platform/data/Map.h"
@@ -32,37 +32,37 @@ public:
 
     Value() = default;
     Value(const Value&) = default;
-    Value(Value&& other) noexcept : is_(std::exchange(other.is_, {})) {}  // what was moved from is none
-    Value& operator=(const Value& other) { return *this = Value(other); } // may be given a part of itself
+    Value(Value&& other) noexcept : data_(std::exchange(other.data_, {})) {} // Leaves `other` none.
+    Value& operator=(const Value& other) { return *this = Value(other); } // `other` may be a part of this.
     Value& operator=(Value&& other) noexcept {
-        is_ = std::exchange(other.is_, {});
+        data_ = std::exchange(other.data_, {});
         return *this;
     }
     Value(std::nullptr_t) {}
-    template <std::same_as<bool> T> Value(T flag) : is_(flag) {} // no pointer passes for a flag
-    template <detail::Real T> Value(T number) : is_(static_cast<double>(number)) {}
-    template <class T> Value(const std::optional<T>& perhaps) {
-        if (perhaps) *this = Value(*perhaps);
+    template <std::same_as<bool> T> Value(T flag) : data_(flag) {} // A template, so that pointers don't convert.
+    template <detail::Real T> Value(T number) : data_(static_cast<double>(number)) {}
+    template <class T> Value(const std::optional<T>& optional) {
+        if (optional) *this = Value(*optional);
     }
-    Value(std::string text) : is_(std::move(text)) {}
-    Value(std::string_view text) : is_(std::string(text)) {}
-    Value(const char* text) : is_(std::string(text)) {}
-    Value(List list) : is_(Box<List>(std::move(list))) {}
-    Value(ValueMap map) : is_(Box<ValueMap>(std::move(map))) {}
-    Value(Bytes bytes) : is_(Box<Bytes>(std::move(bytes))) {}
-    Value(Xml element); // no element is none
+    Value(std::string text) : data_(std::move(text)) {}
+    Value(std::string_view text) : data_(std::string(text)) {}
+    Value(const char* text) : data_(std::string(text)) {}
+    Value(List list) : data_(Box<List>(std::move(list))) {}
+    Value(ValueMap map) : data_(Box<ValueMap>(std::move(map))) {}
+    Value(Bytes bytes) : data_(Box<Bytes>(std::move(bytes))) {}
+    Value(Xml element); // A null element gives none.
     Value(Ref<Object> object);
     template <std::derived_from<Object> T> Value(T* object) : Value(Ref<Object>(object)) {}
     template <class T> Value(const Ref<T>& object) : Value(Ref<Object>(object)) {}
 
-    Kind kind() const { return static_cast<Kind>(is_.index()); }
+    Kind kind() const { return static_cast<Kind>(data_.index()); }
     bool none() const { return kind() == Kind::None; }
 
-    // As the kind asked for: a text that reads as a number is one, and the other way round; only the text "true"
-    // is a set flag. What can't be read gives false, not-a-number, "", or an empty list or map.
+    // These convert to the requested type: numbers and numeric texts convert both ways, and the only true text is
+    // "true". A value that can't be converted gives false, NaN, "", or an empty list or map.
     bool flag() const;
     double number() const;
-    std::string text() const; // lists joined with ",", an element's text or, if it has children, its markup
+    std::string text() const; // Joins lists with ","; gives an element's text, or its markup if it has children.
     const List& list() const;
     const ValueMap& map() const;
     const Bytes& bytes() const;
@@ -70,17 +70,17 @@ public:
     Object* object() const;
     template <class T> T* as() const { return dynamic_cast<T*>(object()); }
 
-    List& list(); // for writing; becomes one
+    List& list(); // The mutable accessors first turn the value into that kind.
     ValueMap& map();
 
-    const Value& operator[](std::string_view key) const { return map()[key]; } // none when missing
+    const Value& operator[](std::string_view key) const { return map()[key]; } // None if missing.
     Value& operator[](std::string_view key) { return map()[key]; }
 
-    bool equals(const Value&) const;                    // loosely: "2" equals 2
-    friend bool operator==(const Value&, const Value&); // exactly: the kind counts
+    bool equals(const Value&) const; // Compares with conversion: "2" equals 2.
+    friend bool operator==(const Value&, const Value&); // Compares strictly: the kinds must match.
 
 private:
-    template <class T> class Box { // a value behind a pointer, copied with its holder
+    template <class T> class Box { // A heap-allocated value that is copied with its holder.
     public:
         explicit Box(T value) : held_(new T(std::move(value))) {}
         Box(const Box& other) : held_(new T(*other.held_)) {}
@@ -95,7 +95,7 @@ private:
     private:
         T* held_;
     };
-    std::variant<std::monostate, bool, double, std::string, Box<List>, Box<ValueMap>, Box<Bytes>, Xml, Ref<Object>> is_;
+    std::variant<std::monostate, bool, double, std::string, Box<List>, Box<ValueMap>, Box<Bytes>, Xml, Ref<Object>> data_;
 };
 
 } // namespace platform

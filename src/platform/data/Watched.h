@@ -3,11 +3,11 @@
 
 namespace platform {
 
-// A number that others must see changing: `spatial->x += 5` raises a mark for each of its readers, who take it down
-// when they have seen it. Writing `value` itself goes past them.
+// A number with a dirty bit for each reader. `spatial->x += 5` sets all the bits, and each reader clears its own with
+// seenBy(). Writing `value` directly sets none.
 struct Watched {
     double value = 0;
-    uint8_t marks = 0; // a bit for each reader
+    uint8_t marks = 0; // One dirty bit for each reader.
 
     constexpr Watched() = default;
     constexpr explicit Watched(double v, uint8_t marks = 0) : value(v), marks(marks) {}

@@ -10,14 +10,14 @@ namespace platform {
 
 using pugi::xml_node;
 
-// The element is the first child of the tree; behind it stand those that were removed but may still be held.
+// The root is the tree's first child. Removed elements follow it, because handles to them may still exist.
 struct Xml::Document {
     int holders = 0;
     pugi::xml_document tree;
 };
 
 namespace {
-constexpr int deepest = 256; // levels of nesting
+constexpr int maxDepth = 256;
 constexpr unsigned reading = pugi::parse_default | pugi::parse_ws_pcdata_single;
 
 bool isElement(const xml_node& node) { return node.type() == pugi::node_element; }
@@ -28,14 +28,14 @@ std::string_view localName(const xml_node& node) {
     return name.substr(name.find(':') + 1);
 }
 
-// From here on, itself included, the next element of that name.
+// Returns the first element of that name among `node` and its following siblings.
 xml_node seek(xml_node node, std::string_view name) {
     while (node && !(isElement(node) && (name.empty() || localName(node) == name))) node = node.next_sibling();
     return node;
 }
 
 xml_node following(const xml_node& node, std::string_view name) {
-    const bool inside = isElement(node.parent()); // not the document's element, nor a removed one
+    const bool inside = isElement(node.parent()); // False for the root and for removed elements.
     return inside ? seek(node.next_sibling(), name) : xml_node();
 }
 
@@ -46,12 +46,12 @@ struct Writer : pugi::xml_writer {
 
 void print(const xml_node& node, Writer& to) { node.print(to, "", pugi::format_raw, pugi::encoding_utf8); }
 
-// The first element that lies too deep, or none. Whoever walks a document may then do so by recursion.
+// Returns the first element nested too deeply, if any. The limit makes recursive traversal safe.
 xml_node tooDeep(const xml_node& top) {
     int depth = 0;
     for (xml_node node = top; node;) {
         if (node.first_child()) {
-            if (++depth > deepest) return node;
+            if (++depth > maxDepth) return node;
             node = node.first_child();
             continue;
         }
@@ -71,8 +71,8 @@ std::string problem(std::string_view text, ptrdiff_t offset, std::string_view re
 }
 } // namespace
 
-void Xml::hold() const { ++document_->holders; }
-void Xml::letGo() const {
+void Xml::retain() const { ++document_->holders; }
+void Xml::release() const {
     if (--document_->holders == 0) delete document_;
 }
 Xml Xml::at(const xml_node& node) const { return node ? Xml(document_, node.internal_object()) : Xml(); }
@@ -152,7 +152,7 @@ int Xml::count() const {
 Xml::Children Xml::children() const { return children(""); }
 Xml::Children Xml::children(std::string_view name) const { return {child(name), std::string(name)}; }
 
-Xml::Children::Step& Xml::Children::Step::operator++() {
+Xml::Children::Iterator& Xml::Children::Iterator::operator++() {
     at_ = at_.at(following(xml_node(at_.node_), name_));
     return *this;
 }

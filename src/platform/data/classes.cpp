@@ -27,14 +27,14 @@ std::unordered_map<std::type_index, const ClassData*>& dataByType() {
     return *data;
 }
 
-// The one that leads to Object.
+// Returns the base class through which the type derives from Object.
 const std::type_info* firstBase(const std::type_info& type) {
     if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return one->__base_type;
     auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
     return several ? several->__base_info[0].__base_type : nullptr;
 }
 
-// What is described of the class and of its bases, the nearest first.
+// Returns the descriptions of the class and its bases, most derived first.
 std::vector<const ClassData*> descriptions(const Class& c) {
     std::vector<const ClassData*> all;
     for (const std::type_info* type = c.type; type; type = firstBase(*type))
@@ -94,9 +94,9 @@ void Field::setValue(Object* object, const Value& value) const {
 }
 
 Value Operation::operator()(Object* object, Value::List arguments) const {
-    if (arguments.size() < fewest || arguments.size() > most)
-        throw Error(fmt::format("{} takes {} to {} arguments, not {}", name, fewest, most, arguments.size()));
-    for (size_t i = arguments.size() - fewest; i < defaults.size(); ++i) arguments.push_back(defaults[i]);
+    if (arguments.size() < minArguments || arguments.size() > maxArguments)
+        throw Error(fmt::format("{} takes {} to {} arguments, not {}", name, minArguments, maxArguments, arguments.size()));
+    for (size_t i = arguments.size() - minArguments; i < defaults.size(); ++i) arguments.push_back(defaults[i]);
     return call(object, arguments);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Classes by name, fields by name. A class that data files, stored texts or tweens can name describes itself
+// Reflection: classes and fields by name. A class that data files, saved records or tweens refer to describes itself
 // once, beside its definition:
 //
 //     void describe(ClassOf<Sleep>& c) {
@@ -7,8 +7,7 @@
 //         c.field("sleeping", &Sleep::sleeping).field("zone", &Sleep::zone);
 //     }
 //
-// and its folder enters it: `void enterComponents() { enter<Sleep, Spatial>(); }`. What its bases describe is its own,
-// too.
+// Its folder then registers it: `registerClasses<Sleep, Spatial>()`. A class inherits what its bases describe.
 
 #include "platform/base/Object.h"
 #include "platform/data/Kind.h"
@@ -24,7 +23,7 @@
 
 namespace platform {
 
-// One described field. Resolved once by name, then as quick as a member.
+// A reflected field. After one lookup by name, access is nearly as fast as a member's.
 class Field {
 public:
     enum Type : uint8_t { Flag, Number, Whole, Text, WatchedNumber, Accessor, Any };
@@ -32,11 +31,11 @@ public:
     Type type;
 
     double number(const Object*) const;
-    void setNumber(Object*, double) const; // through the setter
+    void setNumber(Object*, double) const; // Uses the setter if there is one.
     Value value(const Object*) const;
-    void setValue(Object*, const Value&) const; // as the field's type; an object of another class gives none
+    void setValue(Object*, const Value&) const; // Converts the value; an object of the wrong class gives null.
 
-    uint32_t offset = 0; // of a plain member
+    uint32_t offset = 0; // The byte offset of a data member.
     void *getter[2] = {}, *setter[2] = {};
     double (*read)(const Field&, const Object*) = nullptr;
     void (*write)(const Field&, Object*, double) = nullptr;
@@ -49,14 +48,14 @@ public:
     template <class V> const V& in(const Object* object) const { return in<V>(const_cast<Object*>(object)); }
 };
 
-// An operation that data may call, with the fewest and most arguments it takes.
+// A reflected method that data may call, with its minimum and maximum number of arguments.
 struct Operation {
     std::string_view name;
-    size_t fewest, most;
+    size_t minArguments, maxArguments;
     Value (*call)(Object*, const Value::List& arguments);
-    Value::List defaults = {}; // for those left out at the end
+    Value::List defaults = {}; // Default values of the trailing arguments.
 
-    Value operator()(Object*, Value::List arguments) const; // too few or too many raise an error
+    Value operator()(Object*, Value::List arguments) const; // Throws if the argument count is wrong.
 };
 
 namespace detail {
@@ -78,7 +77,7 @@ Operation operationOf(std::string_view name, R (C::*)(P...), Value::List default
     return {name, sizeof...(P) - defaults.size(), sizeof...(P), call, std::move(defaults)};
 }
 
-// With as many arguments as are given.
+// Constructs a T from as many arguments as were given.
 template <class T, size_t count, class... P> Ref<Object> makeWith(const Value::List& given) {
     if (given.size() < count) {
         if constexpr (count > 0) return makeWith<T, count - 1, P...>(given);
@@ -97,7 +96,7 @@ template <class T, size_t count, class... P> Ref<Object> makeWith(const Value::L
 
 struct ClassData {
     std::string_view name; // "game.components.entity.Sleep"
-    std::string_view tag;  // of its stored records
+    std::string_view tag; // The type tag in saved records.
     Kind kind = Kind::None;
     Ref<Object> (*create)() = nullptr;
     Ref<Object> (*createWith)(const Value::List& arguments) = nullptr;
@@ -105,7 +104,7 @@ struct ClassData {
     std::vector<Operation> operations;
 };
 
-class ClassOfBase { // compiled once; ClassOf<T> only adds the types
+class ClassOfBase { // The non-template part of ClassOf<T>.
 public:
     explicit ClassOfBase(Class&);
 
@@ -126,7 +125,7 @@ public:
         this->name(name);
         return *this;
     }
-    ClassOf& storedAs(std::string_view tag) { // its records bear this tag (platform/data/records.h)
+    ClassOf& storedAs(std::string_view tag) { // Sets the type tag for saving (platform/data/records.h).
         this->tag(tag);
         return *this;
     }
@@ -135,7 +134,7 @@ public:
         return *this;
     }
 
-    // Flags, numbers and texts; lists and maps of them; points, elements, records and Values (convert.h).
+    // Reflects a data member: a bool, number or string, a list or map of them, or any type that convert.h handles.
     template <class V, detail::BaseOf<T> B> ClassOf& field(std::string_view name, V B::*member) {
         constexpr Field::Type type = std::is_same_v<V, bool>          ? Field::Flag
                                      : std::is_same_v<V, double>      ? Field::Number
@@ -174,7 +173,7 @@ public:
         return *this;
     }
 
-    // What is no member of its own.
+    // Reflects a computed property.
     ClassOf& field(std::string_view name, Value (*get)(const T&), void (*set)(T&, const Value&)) {
         Field& field = add(name, Field::Any, 0);
         keep(get, field.getter);
@@ -192,11 +191,12 @@ public:
         data_.operations.push_back(std::move(operation));
         return *this;
     }
-    // c.operation<&Lamp::shine>("shine", {0xFFFFFF, 1}): the values stand in for arguments left out at the end
+    // Reflects a method. In `c.operation<&Lamp::shine>("shine", {0xFFFFFF, 1})` the values are defaults for the
+    // trailing arguments.
     template <auto method> ClassOf& operation(std::string_view name, Value::List defaults = {}) {
         return operation(detail::operationOf<method>(name, method, std::move(defaults)));
     }
-    // What data may give its constructor, or the first few of them: c.takes<double, double>()
+    // Declares the constructor's parameter types, of which data may give a prefix: `c.takes<double, double>()`.
     template <class... P> ClassOf& takes() {
         data_.createWith = &detail::makeWith<T, sizeof...(P), P...>;
         return *this;
@@ -208,7 +208,7 @@ public:
 
 private:
     template <class V> static size_t offsetOf(V T::*member) {
-        ptrdiff_t offset; // what a pointer to a data member is made of
+        ptrdiff_t offset; // In the Itanium ABI a pointer to a data member is its offset.
         static_assert(sizeof member == sizeof offset);
         std::memcpy(&offset, &member, sizeof offset);
         return static_cast<size_t>(offset);
@@ -224,25 +224,26 @@ private:
     }
 };
 
-template <class T> void enterOne() {
+template <class T> void registerClass() {
     if (classOf<T>.data) return;
     ClassOf<T> description;
     describe(description);
 }
-template <class... T> void enter() { (enterOne<T>(), ...); }
+// Makes the classes known by name. Registering a class again has no effect.
+template <class... T> void registerClasses() { (registerClass<T>(), ...); }
 
-// "a.b.C" or "a.b::C". An unknown name, or one of another kind, gives none and a trace.
+// Looks up a class by "a.b.C" or "a.b::C". An unknown name or a class of another kind is logged and gives null.
 Class* classNamed(std::string_view name, Kind);
-Class* classNamed(std::string_view name); // of any kind, for those who judge themselves
-Class* classTagged(std::string_view tag); // of stored records
+Class* classNamed(std::string_view name); // Accepts any kind.
+Class* classTagged(std::string_view tag); // Looks up the type tag of a saved record.
 Ref<Object> create(std::string_view name, Kind);
 Ref<Object> create(std::string_view name, Kind, const Value::List& arguments);
-Ref<Object> create(const Class&, const Value::List& arguments = {}); // none when it can't be made that way
+Ref<Object> create(const Class&, const Value::List& arguments = {}); // Null if no constructor matches.
 bool isA(const Class&, const Class& base);
 
-const Field* fieldNamed(const Class&, std::string_view name); // its own or a base's; none when missing
+const Field* fieldNamed(const Class&, std::string_view name); // Includes inherited fields; null if missing.
 const Operation* operationNamed(const Class&, std::string_view name);
-std::vector<const Field*> fieldsOf(const Class&); // those of the bases first
+std::vector<const Field*> fieldsOf(const Class&); // Inherited fields come first.
 
 std::string qualifiedName(const Class&); // "game.scenes.map::Map"
 std::string shortName(const Class&);     // "Map"

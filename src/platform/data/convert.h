@@ -1,5 +1,5 @@
 #pragma once
-// Values from members and arguments of plain types, and back.
+// Conversions between Value and ordinary C++ types.
 
 #include "platform/base/geometry.h"
 #include "platform/data/Value.h"
@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// A plain struct as an object, so that data can make it by name and fill its fields:
+// Wraps a plain struct in an Object, so that data can create it by name and set its fields:
 //     void describe(ClassOf<Boxed<TextFormat>>& c) { c.named("text.Format").field("size", &TextFormat::size); }
 template <class T> struct Boxed : Object, T {
     Boxed() = default;
@@ -44,7 +44,7 @@ template <class V> Value toValue(const V& plain) {
     } else return make<Boxed<V>>(plain);
 }
 
-// What can't be read gives what the type has for "nothing". Lists and maps of objects hold no missing ones.
+// Converts a Value to V; what can't be converted gives V's empty value. Null objects are dropped from lists and maps.
 template <class V> auto fromValue(const Value& value) {
     if constexpr (std::is_same_v<V, Value>) return value;
     else if constexpr (std::is_same_v<V, bool>) return value.flag();

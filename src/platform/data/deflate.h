@@ -4,6 +4,6 @@
 
 namespace platform {
 
-std::string deflated(std::string_view); // a zlib stream, as small as it gets
+std::string deflated(std::string_view bytes); // Returns a zlib stream at maximum compression.
 
 } // namespace platform

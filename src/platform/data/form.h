@@ -1,5 +1,5 @@
 #pragma once
-// Texts as they travel in web addresses and forms.
+// Percent-encoding for URLs and HTML forms.
 
 #include "platform/data/Value.h"
 
@@ -9,12 +9,12 @@
 
 namespace platform {
 
-std::string percentEncoded(std::string_view component); // all but letters, digits and - _ . ! ~ * ' ( )
+std::string percentEncoded(std::string_view component); // Escapes all but letters, digits and - _ . ! ~ * ' ( ).
 
-// Escapes of ; / ? : @ & = + $ , # stay as they are. None when an escape is broken.
-std::optional<std::string> percentDecoded(std::string_view);
+// Decodes all escapes except those of ; / ? : @ & = + $ , #. Returns nothing if an escape is malformed.
+std::optional<std::string> percentDecoded(std::string_view text);
 
-std::string toForm(const ValueMap&);                // "a=1&b=2"
-std::optional<ValueMap> readForm(std::string_view); // texts by name; none when it is no form
+std::string toForm(const ValueMap&); // Returns "a=1&b=2".
+std::optional<ValueMap> readForm(std::string_view text); // Returns nothing if the text is not a form.
 
 } // namespace platform

@@ -8,9 +8,9 @@
 namespace platform {
 
 namespace {
-constexpr size_t maxJsonDepth = 128; // levels of nesting
+constexpr size_t maxJsonDepth = 128;
 
-// Builds values as the library reads.
+// A SAX handler that builds a Value.
 class Builder {
 public:
     Value made;
@@ -33,14 +33,14 @@ public:
     }
     bool parse_error(size_t, const std::string&, const std::exception& problem) {
         const std::string text = problem.what();
-        error = text.substr(text.find("] ") + 2); // without the library's own number for it
+        error = text.substr(text.find("] ") + 2); // Drops the library's error id.
         return false;
     }
 
 private:
     struct Open {
         Value value;
-        std::string key; // of the member being read
+        std::string key; // The key of the member being parsed.
     };
     bool open(Value value) {
         if (open_.size() == maxJsonDepth) {
@@ -117,7 +117,7 @@ private:
     }
 
     template <class F> void enclosed(char opening, char closing, F inside) {
-        if (depth_ == maxJsonDepth) { // records may refer to each other
+        if (depth_ == maxJsonDepth) { // Objects may form a cycle.
             text += "null";
             return;
         }

@@ -6,14 +6,14 @@
 
 namespace platform {
 
-// None for a broken text, or one that is nested too deeply: then `error` says where and why.
+// Parses JSON. Malformed or too deeply nested input gives none, and `error` gets the position and reason.
 Value readJson(std::string_view text, std::string* error = nullptr);
 
 struct JsonStyle {
-    bool (*keeps)(std::string_view key, const Value&) = nullptr; // others are left out; in lists they become null
-    bool tabs = false;                                           // one member a line, indented
+    bool (*keeps)(std::string_view key, const Value&) = nullptr; // A filter; rejected list items become null.
+    bool tabs = false; // Pretty-prints, indented with tabs.
 };
-// Records are written by their described fields; what is not finite becomes null.
+// Serialises a value. Objects are written by their reflected fields, and non-finite numbers become null.
 std::string toJson(const Value&, JsonStyle = {});
 
 } // namespace platform

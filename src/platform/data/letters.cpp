@@ -11,9 +11,9 @@ std::string_view trimmed(std::string_view text) {
 }
 
 std::string smallLetters(std::string_view text) {
-    std::string small(text);
-    std::ranges::transform(small, small.begin(), smallLetter);
-    return small;
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), smallLetter);
+    return lower;
 }
 
 bool sameLetters(std::string_view a, std::string_view b) {

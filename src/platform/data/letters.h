@@ -1,5 +1,5 @@
 #pragma once
-// Letters A to Z, digits and white space. What else a text holds is left as it is.
+// ASCII character classes and case conversion. Other bytes are left unchanged.
 
 #include <string>
 #include <string_view>
@@ -13,8 +13,8 @@ constexpr bool isDigit(char c) { return c >= '0' && c <= '9'; }
 constexpr bool isLetter(char c) { return (c | 0x20) >= 'a' && (c | 0x20) <= 'z'; }
 constexpr char smallLetter(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
 
-std::string_view trimmed(std::string_view); // without white space at the ends
-std::string smallLetters(std::string_view);
-bool sameLetters(std::string_view, std::string_view); // small or capital
+std::string_view trimmed(std::string_view text); // Strips white space from both ends.
+std::string smallLetters(std::string_view text);
+bool sameLetters(std::string_view a, std::string_view b);
 
 } // namespace platform

@@ -26,7 +26,7 @@ double hexadecimal(std::string_view digits) {
     return number;
 }
 
-// Digits with at most one point among them, then perhaps an exponent. The library reads more than that.
+// Checks for digits with at most one point and an optional exponent. The standard parser accepts more than that.
 bool isDecimal(std::string_view text) {
     const size_t point = skipDigits(text, 0);
     size_t at = point, digits = point;
@@ -42,7 +42,7 @@ bool isDecimal(std::string_view text) {
     return at < text.size() && skipDigits(text, at) == text.size();
 }
 
-// A decimal beyond the range of a real: endless or nothing, as its leading digit and its exponent say.
+// Handles a decimal outside the range of a double: it overflows or underflows, as its leading digit and exponent say.
 double outOfRange(std::string_view text) {
     const size_t mark = text.find_first_of("eE");
     const std::string_view digits = text.substr(0, mark);
@@ -86,7 +86,7 @@ double toNumber(std::string_view text) {
 std::string toText(double number) {
     if (std::isnan(number)) return "NaN";
     if (std::isinf(number)) return number < 0 ? "-Infinity" : "Infinity";
-    if (number == 0) return "0"; // also what is below zero by nothing
+    if (number == 0) return "0"; // Includes negative zero.
     char text[32];
     const double size = std::abs(number);
     if (size >= 1e-6 && size < 1e21)

@@ -6,17 +6,17 @@
 
 namespace platform {
 
-constexpr double notGiven = std::numeric_limits<double>::quiet_NaN(); // "no value" all over the system
+constexpr double notGiven = std::numeric_limits<double>::quiet_NaN(); // NaN means "no value" everywhere.
 
-// The one way from a real to a whole number: toward zero, modulo 2^32, 0 for what is not finite.
-int32_t toInt(double);
-uint32_t toUint(double);
-int64_t toWhole(double); // for times and sizes: 0 beyond its range
+// These convert without undefined behaviour: they truncate, wrap modulo 2^32, and give 0 for NaN and infinity.
+int32_t toInt(double number);
+uint32_t toUint(double number);
+int64_t toWhole(double number); // For times and sizes; gives 0 when out of range.
 
-// White space around it ignored, then all of it must be a number (sign, fraction, exponent, "0x…", "Infinity");
-// empty gives 0, anything else not-a-number. "12px" is none.
-double toNumber(std::string_view);
-// The shortest form that reads back, whole numbers without a point, "NaN", "Infinity".
-std::string toText(double);
+// Parses a whole string as a number (sign, fraction, exponent, "0x…", "Infinity"), ignoring surrounding white space. An
+// empty string gives 0; anything else, such as "12px", gives NaN.
+double toNumber(std::string_view text);
+// Returns the shortest text that round-trips: integers without a point, "NaN", "Infinity".
+std::string toText(double number);
 
 } // namespace platform

@@ -6,11 +6,11 @@
 
 namespace platform {
 
-bool fits(std::string_view pattern, std::string_view text) {
+bool regexSearch(std::string_view pattern, std::string_view text) {
     try {
         return std::regex_search(text.begin(), text.end(), std::regex(pattern.begin(), pattern.end()));
     } catch (const std::regex_error& error) {
-        trace("Broken pattern {}: {}", pattern, error.what());
+        trace("Invalid pattern {}: {}", pattern, error.what());
         return false;
     }
 }

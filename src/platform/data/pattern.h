@@ -3,7 +3,8 @@
 
 namespace platform {
 
-// Whether the regular expression fits anywhere in a short text. A broken one fits nothing.
-bool fits(std::string_view pattern, std::string_view text);
+// Returns whether the regular expression matches anywhere in a short text. An invalid one is logged and matches
+// nothing.
+[[nodiscard]] bool regexSearch(std::string_view pattern, std::string_view text);
 
 } // namespace platform

@@ -9,19 +9,19 @@
 
 namespace platform {
 
-// The form: a mark, the value, and a checksum of all before it. A value is its kind and then
+// The format is a magic number, the value, and a checksum of both. A value is its kind followed by:
 //     flag             a byte
-//     number           its eight bytes, lowest first
+//     number           its eight bytes, little-endian
 //     text, bytes      size, bytes
 //     element          its markup, as a text
 //     list             size, values
 //     map              size, pairs of text and value
 //     object           tag, then its fields as a map
-// where a size takes seven bits a byte, lowest first.
+// Sizes are LEB128 varints.
 namespace {
 static_assert(std::endian::native == std::endian::little);
 constexpr std::string_view mark = "REC1";
-constexpr int maxRecordDepth = 64; // levels: records that refer to each other end here
+constexpr int maxRecordDepth = 64; // Also stops cycles of records.
 
 uint32_t checksum(const Value::Bytes& bytes, size_t size) {
     return static_cast<uint32_t>(crc32_z(0, bytes.data(), size));

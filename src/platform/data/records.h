@@ -1,6 +1,6 @@
 #pragma once
-// What the game keeps on the device: values of any kind, and records. A record is a described class that has a
-// type tag (ClassOf::storedAs); its described fields are kept.
+// The binary serialisation of saved games. It handles all kinds of Value, including records: objects whose class has a
+// type tag (ClassOf::storedAs) and whose reflected fields are saved.
 //
 //     store(toValue(profiles), buffer);
 //     profiles = fromValue<Map<Ref<ProfileData>>>(restored(buffer));
@@ -9,10 +9,10 @@
 
 namespace platform {
 
-void store(const Value&, Value::Bytes& into); // from its start; the buffer keeps its room for the next time
+void store(const Value&, Value::Bytes& into); // Overwrites the buffer and reuses its capacity.
 
-// None when the bytes are damaged. A record whose tag is unknown is none as well; a field that its class no longer
-// has is passed over, one that was not stored keeps its default.
+// Deserialises a value; corrupt bytes give none. A record with an unknown tag becomes none, a field that no longer
+// exists is skipped, and a field that was not saved keeps its default.
 Value restored(const Value::Bytes&);
 
 } // namespace platform

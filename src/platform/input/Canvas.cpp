@@ -12,11 +12,11 @@ namespace platform {
 
 namespace {
 
-// --- with a graphics card
+// --- GPU
 
-class CardCanvas : public Canvas {
+class GpuCanvas : public Canvas {
 public:
-    explicit CardCanvas(SDL_Window* window) {
+    explicit GpuCanvas(SDL_Window* window) {
         SDL_DisplayMode mode{};
         SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
         refreshRate_ = mode.refresh_rate;
@@ -24,7 +24,7 @@ public:
         renderer_.reset(SDL_CreateRenderer(window, -1, refreshRate_ > 0 ? SDL_RENDERER_PRESENTVSYNC : 0));
     }
 
-    // One that the processor only simulates costs more than none.
+    // An emulated GPU is slower than the software path.
     bool real() const {
         SDL_RendererInfo info{};
         if (!renderer_ || SDL_GetRendererInfo(renderer_.get(), &info) || info.flags & SDL_RENDERER_SOFTWARE)
@@ -65,11 +65,11 @@ private:
     int width_ = 0, height_ = 0, refreshRate_ = 0;
 };
 
-// --- without one
+// --- Software
 
-class PlainCanvas : public Canvas {
+class SoftwareCanvas : public Canvas {
 public:
-    explicit PlainCanvas(SDL_Window* window) : window_(window) {}
+    explicit SoftwareCanvas(SDL_Window* window) : window_(window) {}
 
     PixelBox box() const override {
         PixelBox box;
@@ -78,16 +78,16 @@ public:
     }
 
     void show(const Pixels& pixels, const PixelBox& place) override {
-        SDL_Surface* const window = SDL_GetWindowSurface(window_); // another one after each change of its size
+        SDL_Surface* const window = SDL_GetWindowSurface(window_); // It changes with every resize.
         if (!window) return;
         const uint32_t format = window->format->format;
         if (format == SDL_PIXELFORMAT_RGB888 || format == SDL_PIXELFORMAT_ARGB8888) {
             write(pixels, place, *window);
         } else {
-            if (!rare_ || rare_->w != window->w || rare_->h != window->h)
-                rare_.reset(SDL_CreateRGBSurfaceWithFormat(0, window->w, window->h, 32, SDL_PIXELFORMAT_RGB888));
-            write(pixels, place, *rare_);
-            SDL_BlitSurface(rare_.get(), nullptr, window, nullptr);
+            if (!staging_ || staging_->w != window->w || staging_->h != window->h)
+                staging_.reset(SDL_CreateRGBSurfaceWithFormat(0, window->w, window->h, 32, SDL_PIXELFORMAT_RGB888));
+            write(pixels, place, *staging_);
+            SDL_BlitSurface(staging_.get(), nullptr, window, nullptr);
         }
         SDL_UpdateWindowSurface(window_);
     }
@@ -114,16 +114,16 @@ private:
     }
 
     SDL_Window* window_;
-    Owned<SDL_Surface, SDL_FreeSurface> rare_; // for a display with other kinds of pixels
+    Owned<SDL_Surface, SDL_FreeSurface> staging_; // For displays with another pixel format.
 };
 
 } // namespace
 
 std::unique_ptr<Canvas> Canvas::of(SDL_Window* window) {
-    if (auto card = std::make_unique<CardCanvas>(window); card->real()) return card;
+    if (auto card = std::make_unique<GpuCanvas>(window); card->real()) return card;
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     if (!SDL_GetWindowSurface(window)) return nullptr;
-    return std::make_unique<PlainCanvas>(window);
+    return std::make_unique<SoftwareCanvas>(window);
 }
 
 } // namespace platform

@@ -7,15 +7,16 @@ struct SDL_Window;
 
 namespace platform {
 
-// Brings painted pixels into a window: by the graphics card, or without one straight into the window's memory.
+// Presents rendered pixels in a window, through the GPU if there is one and otherwise through the window's surface.
 class Canvas {
 public:
-    static std::unique_ptr<Canvas> of(SDL_Window*); // none when there is no way; SDL_GetError says why
+    static std::unique_ptr<Canvas> of(SDL_Window*); // Null on failure; SDL_GetError has the reason.
     virtual ~Canvas() = default;
 
-    virtual PixelBox box() const = 0;                            // the window's pixels
-    virtual void show(const Pixels&, const PixelBox& place) = 0; // stretched into the place, with black around it
-    virtual int waitsFor() const { return 0; }                   // the display's frames a second, if showing waits
+    virtual PixelBox box() const = 0; // Returns the window's area in pixels.
+    // Scales the pixels into `place`, with black bars around it.
+    virtual void show(const Pixels&, const PixelBox& place) = 0;
+    virtual int waitsFor() const { return 0; } // Returns the refresh rate if show() waits for vsync, else 0.
 };
 
 } // namespace platform

@@ -3,20 +3,20 @@
 
 namespace platform {
 
-// The one rule for who takes the pointer. Visible paint is searched from front to back, masks cut, and full
-// transparency still counts: doors are invisible shapes. Paint stops the pointer only where the object or one of its
-// parents listens, or inside a solid container; all other art lets it through.
+// Pointer hit testing. Visible shapes are tested from front to back and clipped by their masks. Fully transparent
+// shapes count, because doors are invisible. A shape is hit only if its object or an ancestor has a pointer listener,
+// or if it is inside a solid container; all other art lets the pointer through.
 class Finder {
 public:
-    // The innermost object at a place of the stage, or none.
+    // Returns the innermost object hit at a point in stage coordinates, or null.
     static DisplayObject* find(const Container& stage, Point);
 
 private:
-    Point stage_; // the place that is looked at
+    Point stage_; // The point being tested, in stage coordinates.
     explicit Finder(Point stage) : stage_(stage) {}
-    DisplayObject* search(const Container&, Point own, bool stops) const;
-    bool shows(const Container&, Point own) const;
-    bool seen(const DisplayObject& child, Point parent) const;
+    DisplayObject* search(const Container&, Point local, bool interactive) const;
+    bool covers(const Container&, Point local) const;
+    bool visibleAt(const DisplayObject& child, Point parent) const;
 };
 
 } // namespace platform

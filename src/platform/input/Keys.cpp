@@ -6,24 +6,24 @@
 namespace platform {
 
 void Keys::press(uint32_t key) {
-    hold(key, true);
-    tell(InputKind::KeyDown, key);
+    trackModifier(key, true);
+    dispatch(InputKind::KeyDown, key);
     if (TextField* field = stage_->focus()) runTurn([&] { field->editKey(key, shift_, control_); });
 }
 
 void Keys::release(uint32_t key) {
-    hold(key, false);
-    tell(InputKind::KeyUp, key);
+    trackModifier(key, false);
+    dispatch(InputKind::KeyUp, key);
 }
 
-void Keys::hold(uint32_t key, bool held) {
+void Keys::trackModifier(uint32_t key, bool held) {
     if (key == Key::Shift) shift_ = held;
     if (key == Key::Control) control_ = held;
 }
 
 void Keys::type(std::string_view text) {
     TextField* field = stage_->focus();
-    if (field && text != "`") runTurn([&] { field->typed(text); }); // that key opens the console
+    if (field && text != "`") runTurn([&] { field->typed(text); }); // That key opens the console.
 }
 
 namespace {
@@ -34,8 +34,8 @@ void collect(DisplayObject& object, InputKind kind, std::vector<Ref<DisplayObjec
 }
 } // namespace
 
-// Keys go to whoever listens, wherever it is on the stage.
-void Keys::tell(InputKind kind, uint32_t key) {
+// Key events go to every listener on the stage, regardless of focus.
+void Keys::dispatch(InputKind kind, uint32_t key) {
     std::vector<Ref<DisplayObject>> listening;
     collect(*stage_, kind, listening);
     for (auto& object : listening)

@@ -4,18 +4,18 @@
 
 namespace platform {
 
-// Brings what happens at the keyboard to the stage. A window feeds it, and so do tests.
+// Dispatches keyboard input to the stage. The window, tests and scripts feed it.
 class Keys {
 public:
     explicit Keys(Stage& stage) : stage_(&stage) {}
 
-    void press(uint32_t key); // again for each repeat while it is held
+    void press(uint32_t key); // Call it again for each auto-repeat.
     void release(uint32_t key);
-    void type(std::string_view text); // into the focused field
+    void type(std::string_view text); // Inserts text into the focused field.
 
 private:
-    void hold(uint32_t key, bool held);
-    void tell(InputKind, uint32_t key);
+    void trackModifier(uint32_t key, bool held);
+    void dispatch(InputKind, uint32_t key);
     Ref<Stage> stage_;
     bool shift_ = false, control_ = false;
 };

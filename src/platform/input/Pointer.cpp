@@ -17,7 +17,7 @@ std::vector<Weak<DisplayObject>> without(std::vector<Weak<DisplayObject>> path,
 }
 } // namespace
 
-Pointer::Path Pointer::found() const {
+Pointer::Path Pointer::hitPath() const {
     Path path;
     if (stage_->pointer_)
         for (DisplayObject* o = Finder::find(*stage_, *stage_->pointer_); o; o = o->parent()) path.push_back(o);
@@ -27,19 +27,19 @@ Pointer::Path Pointer::found() const {
 void Pointer::move(Point place) {
     if (device_ == Touch && !stage_->pressed()) return;
     stage_->pointer_ = place;
-    const Path path = found();
+    const Path path = hitPath();
     hover(path);
-    tell(InputKind::Move, path);
+    dispatch(InputKind::Move, path);
 }
 
 void Pointer::press(Point place) {
     stage_->pointer_ = place;
-    hover(found());
+    hover(hitPath());
     pressed_ = over_;
     stage_->pressed_ = true;
     auto* field = pressed_.empty() ? nullptr : dynamic_cast<TextField*>(pressed_.front().get());
     stage_->setFocus(field && field->editable() ? field : nullptr);
-    tell(InputKind::Down, pressed_);
+    dispatch(InputKind::Down, pressed_);
 }
 
 void Pointer::release() { end(true); }
@@ -54,22 +54,23 @@ void Pointer::leave() {
 
 void Pointer::end(bool clicks) {
     stage_->pressed_ = false;
-    const Path path = found(), pressed = std::exchange(pressed_, {});
-    tell(InputKind::Up, path);
-    if (clicks) tell(InputKind::Click, without(path, without(path, pressed)));
-    tell(InputKind::ReleaseOutside, without(pressed, path));
+    const Path path = hitPath(), pressed = std::exchange(pressed_, {});
+    dispatch(InputKind::Up, path);
+    if (clicks) dispatch(InputKind::Click, without(path, without(path, pressed)));
+    dispatch(InputKind::ReleaseOutside, without(pressed, path));
     if (device_ == Touch) hover({});
 }
 
 // Moving among the children of an object neither leaves nor enters it.
 void Pointer::hover(const Path& path) {
     const Path before = std::exchange(over_, path);
-    tell(InputKind::Out, without(before, path));
-    tell(InputKind::Over, without(path, before));
+    dispatch(InputKind::Out, without(before, path));
+    dispatch(InputKind::Over, without(path, before));
 }
 
-// Listeners may remove the object, its parents or the whole scene: who has left the stage only hears that it is over.
-void Pointer::tell(InputKind kind, const Path& path) {
+// Listeners may remove the object or the whole scene. An object that has left the stage gets only Out and
+// ReleaseOutside.
+void Pointer::dispatch(InputKind kind, const Path& path) {
     if (path.empty()) return;
     const InputEvent event{kind, stage_->pointer_.value_or(Point{}), 0, path.front().get()};
     const bool over = kind == InputKind::Out || kind == InputKind::ReleaseOutside;

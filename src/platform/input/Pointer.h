@@ -5,29 +5,30 @@
 
 namespace platform {
 
-// Brings the one pointer to the stage: finds the object under it and tells the listeners. A window feeds it, and so
-// do tests.
+// Dispatches mouse or touch input to the stage: hit-tests, then bubbles the event from the object hit up to the root.
+// The window, tests and scripts feed it.
 //
 //     Pointer finger(*stage, Pointer::Touch);
 //     finger.tap({100, 50});
 class Pointer {
 public:
-    enum Device : uint8_t { Mouse, Touch }; // touch has no hover: "over" comes with the press, "out" with the release
+    // Touch has no hover: Over comes with the press and Out with the release.
+    enum Device : uint8_t { Mouse, Touch };
     explicit Pointer(Stage& stage, Device device = Mouse) : stage_(&stage), device_(device) {}
 
-    void move(Point stage);
-    void press(Point stage);
+    void move(Point place);
+    void press(Point place);
     void release();
-    void tap(Point stage) { press(stage), release(); }
-    void leave();  // the mouse is outside the window
-    void cancel(); // the press is lost: listeners still hear its end, but no click
+    void tap(Point place) { press(place), release(); }
+    void leave(); // The mouse has left the window.
+    void cancel(); // Ends the press without a click.
 
 private:
-    using Path = std::vector<Weak<DisplayObject>>; // the object found and its parents, innermost first
-    Path found() const;
+    using Path = std::vector<Weak<DisplayObject>>; // the object hitPath and its parents, innermost first
+    Path hitPath() const;
     void hover(const Path&);
     void end(bool clicks);
-    void tell(InputKind, const Path&);
+    void dispatch(InputKind, const Path&);
 
     Ref<Stage> stage_;
     Device device_;

@@ -7,7 +7,7 @@ namespace platform {
 
 class DisplayObject;
 
-// A page on paper. It is sent as a PDF file to the user's documents, from where every system prints.
+// Prints one page, by saving it as a PDF file in the user's documents folder.
 //
 //     PrintJob job("Poster");
 //     if (job.start() && job.addPage(*poster, {0, 0, job.page().x, job.page().y})) job.send();
@@ -15,13 +15,13 @@ class PrintJob {
 public:
     explicit PrintJob(std::string title) : title_(std::move(title)) {}
 
-    bool start();                             // false: there is nowhere to print to
-    Point page() const { return {595, 842}; } // its size in points, 72 to an inch
+    bool start(); // Returns false if there is no folder to save to.
+    Point page() const { return {595, 842}; } // Returns the size in points (1/72 inch).
     bool landscape() const { return page().x > page().y; }
 
-    // The part of the object that fills the page, in its own space. One page only.
+    // Fills the page with `part` of the object, given in the object's coordinates. Only one page is supported.
     bool addPage(const DisplayObject&, const Rectangle& part);
-    bool send(); // a failure is traced
+    bool send(); // Logs a failure and returns false.
 
 private:
     std::string title_, folder_, document_;

@@ -16,8 +16,8 @@ namespace platform {
 using Time = std::chrono::steady_clock;
 
 namespace {
-// Larger windows stretch the picture: painting more pixels than this would cost frames.
-constexpr double mostPixels = 1920 * 1200;
+// Larger windows upscale the frame, because rendering more pixels than this would drop frames.
+constexpr double maxPixels = 1920 * 1200;
 
 uint32_t codeOf(SDL_Keycode key) {
     if (key >= 'a' && key <= 'z') return uint32_t(key) - 'a' + 'A';
@@ -50,9 +50,9 @@ struct Window::System {
     Owned<SDL_Window, SDL_DestroyWindow> window;
     std::unique_ptr<Canvas> canvas;
     Owned<SDL_Cursor, SDL_FreeCursor> cursor;
-    PixelBox shown;            // where the picture stands in the window
-    Point stageSize;           // for which that was worked out
-    std::optional<Point> move; // the latest one, not told yet
+    PixelBox shown; // The frame's area in the window.
+    Point stageSize; // The stage size for which `shown` was computed.
+    std::optional<Point> move; // The latest mouse move, not yet dispatched.
     Time::time_point due = Time::now();
     bool fullScreen = false;
     uint32_t pointerVersion = 0;
@@ -81,7 +81,7 @@ bool Window::start(const std::string& title) {
     system_->canvas = Canvas::of(system_->window.get());
     if (!system_->canvas) return false;
     SDL_StopTextInput();
-    SDL_FlushEvent(SDL_WINDOWEVENT); // finding a canvas may have hidden and shown the new window
+    SDL_FlushEvent(SDL_WINDOWEVENT); // Creating the canvas may have hidden and shown the window.
     layOut();
     return true;
 }
@@ -94,22 +94,22 @@ Window::~Window() {
 
 // --- size
 
-// The picture is scaled evenly into the window, with bars beside or above it.
+// Letterboxes the frame in the window.
 void Window::layOut() {
     const PixelBox window = system_->canvas->box();
     const double scale = std::min(window.width() / stage_->width(), window.height() / stage_->height());
     const int width = std::max(1, int(std::lround(stage_->width() * scale)));
     const int height = std::max(1, int(std::lround(stage_->height() * scale)));
     system_->shown = PixelBox{0, 0, width, height}.moved((window.width() - width) / 2, (window.height() - height) / 2);
-    const double less = std::min(1.0, std::sqrt(mostPixels / (double(width) * height)));
-    picture_ = Pixels(std::max(1, int(width * less)), std::max(1, int(height * less)));
-    stage_->windowSize = {std::floor(window.width() * less), std::floor(window.height() * less)};
+    const double reduction = std::min(1.0, std::sqrt(maxPixels / (double(width) * height)));
+    picture_ = Pixels(std::max(1, int(width * reduction)), std::max(1, int(height * reduction)));
+    stage_->windowSize = {std::floor(window.width() * reduction), std::floor(window.height() * reduction)};
     system_->stageSize = {stage_->width(), stage_->height()};
 }
 
 Point Window::onStage(int x, int y) const {
     int width = 1;
-    SDL_GetWindowSize(system_->window.get(), &width, nullptr); // the mouse counts in these
+    SDL_GetWindowSize(system_->window.get(), &width, nullptr); // Mouse events use these units.
     const double density = double(system_->canvas->box().width()) / std::max(1, width);
     const PixelBox& shown = system_->shown;
     return {(x * density - shown.left) * stage_->width() / shown.width(),
@@ -141,8 +141,8 @@ void Window::takeInput() {
             if (const uint32_t code = codeOf(event.key.keysym.sym)) keys_.release(code);
             break;
         case SDL_TEXTINPUT: keys_.type(event.text.text); break;
-        case SDL_APP_DIDENTERBACKGROUND: hidden(true); break;
-        case SDL_APP_WILLENTERFOREGROUND: hidden(false); break;
+        case SDL_APP_DIDENTERBACKGROUND: setHidden(true); break;
+        case SDL_APP_WILLENTERFOREGROUND: setHidden(false); break;
         case SDL_WINDOWEVENT:
             switch (event.window.event) {
             case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -150,45 +150,45 @@ void Window::takeInput() {
                 runTurn([&] { stage_->resized.dispatch(); });
                 break;
             case SDL_WINDOWEVENT_MINIMIZED:
-            case SDL_WINDOWEVENT_HIDDEN: hidden(true); break;
+            case SDL_WINDOWEVENT_HIDDEN: setHidden(true); break;
             case SDL_WINDOWEVENT_RESTORED:
-            case SDL_WINDOWEVENT_SHOWN: hidden(false); break;
+            case SDL_WINDOWEVENT_SHOWN: setHidden(false); break;
             case SDL_WINDOWEVENT_FOCUS_LOST: pointer_.cancel(); break;
             case SDL_WINDOWEVENT_LEAVE: pointer_.leave(); break;
             }
         }
     }
     flushMove();
-    follow();
+    syncWithStage();
 }
 
 void Window::flushMove() {
     if (system_->move) pointer_.move(*std::exchange(system_->move, {}));
 }
 
-void Window::hidden(bool hidden) {
+void Window::setHidden(bool hidden) {
     if (hidden == hidden_) return;
     hidden_ = hidden;
     if (hidden) pointer_.cancel();
     runTurn([&] { (hidden ? stage_->deactivated : stage_->activated).dispatch(); });
 }
 
-// --- what the stage asks for
+// --- stage settings
 
-void Window::follow() {
+void Window::syncWithStage() {
     if (system_->stageSize != Point{stage_->width(), stage_->height()}) layOut();
     if (stage_->fullScreen != system_->fullScreen) {
         system_->fullScreen = stage_->fullScreen;
         SDL_SetWindowFullscreen(system_->window.get(), stage_->fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     }
     if (bool(stage_->focus()) != bool(SDL_IsTextInputActive())) {
-        if (stage_->focus()) SDL_StartTextInput(); // a touch device shows its keyboard
+        if (stage_->focus()) SDL_StartTextInput(); // This shows the on-screen keyboard.
         else SDL_StopTextInput();
     }
-    followPointer();
+    syncCursor();
 }
 
-void Window::followPointer() {
+void Window::syncCursor() {
     const SystemPointer& pointer = stage_->systemPointer;
     const SystemPointer::Cursor* look = pointer.cursor();
     const size_t frame = look ? size_t(SDL_GetTicks64() * look->frameRate / 1000) % look->frames.size() : 0;
@@ -216,22 +216,22 @@ void Window::paint() {
     system_->canvas->show(picture_, system_->shown);
 }
 
-// Where showing waits for the display anyway, a second clock would only make frames uneven.
+// With vsync at the right rate, a second timer would only cause jitter.
 void Window::wait() {
-    const double rate = std::max(1.0, std::min(60.0, stage_->frameRate)); // not-a-number is 60
+    const double rate = std::max(1.0, std::min(60.0, stage_->frameRate)); // NaN gives 60.
     const int display = system_->canvas->waitsFor();
     if (!hidden_ && display > 0 && std::abs(display - rate) < 2) return;
     Time::time_point& due = system_->due;
     due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / rate));
     const auto left = [&due] { return std::chrono::duration<double, std::milli>(due - Time::now()).count(); };
-    constexpr double nap = 20; // milliseconds: hidden, it rests for long, but shows itself at once when it comes back
+    constexpr double nap = 20; // In milliseconds. A hidden window sleeps in slices, so that it wakes promptly.
     while (hidden_ && left() > nap) {
         Loop::rest(nap);
         SDL_PumpEvents();
         if (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) due = Time::now();
     }
     if (left() > 0) Loop::rest(left());
-    else due = Time::now(); // late frames are not made up for
+    else due = Time::now(); // Missed frames are skipped.
 }
 
 } // namespace platform

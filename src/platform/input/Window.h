@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// Shows the stage and feeds it what the player does.
+// The application window, which presents the stage and feeds it input.
 //
 //     while (window.open()) {
 //         window.takeInput();
@@ -20,22 +20,22 @@ public:
     Window(Stage&, const std::string& title, Pointer::Device = Pointer::Mouse);
     ~Window();
 
-    bool open() const { return open_; } // until the player closes it, or when there is no screen
+    bool open() const { return open_; } // False once closed, or if there is no display.
     void close() { open_ = false; }
 
     void takeInput();
-    void paint(); // nothing while it can't be seen
-    void wait();  // until the next frame is due
+    void paint(); // Does nothing while the window is hidden.
+    void wait(); // Waits until the next frame is due.
 
-    const Pixels& picture() const { return picture_; } // as last painted
+    const Pixels& picture() const { return picture_; } // Returns the last rendered frame.
 
 private:
-    struct System; // its library's side
+    struct System; // The SDL state.
     bool start(const std::string& title);
-    void follow(); // the stage's settings
-    void followPointer();
+    void syncWithStage(); // Applies the stage's settings to the window.
+    void syncCursor();
     void layOut();
-    void hidden(bool);
+    void setHidden(bool hidden);
     void flushMove();
     Point onStage(int x, int y) const;
 

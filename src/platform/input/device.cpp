@@ -13,14 +13,14 @@
 namespace platform {
 
 MemoryUse memoryUse() {
-    size_t all = 0, resident = 0, shared = 0; // in pages
+    size_t all = 0, resident = 0, shared = 0; // Counted in pages.
     std::ifstream("/proc/self/statm") >> all >> resident >> shared;
     const auto heap = mallinfo2();
     return {heap.uordblks + heap.hblkhd, (resident - shared) * size_t(sysconf(_SC_PAGESIZE)), heap.fordblks};
 }
 
 void keepMemoryTidy() {
-    constexpr int large = 256 << 10; // pictures and files: each from the system and back, so that no gaps stay
+    constexpr int large = 256 << 10; // Bitmaps and files are mapped separately, so they don't fragment the heap.
     mallopt(M_MMAP_THRESHOLD, large);
     mallopt(M_TRIM_THRESHOLD, 4 * large);
     mallopt(M_ARENA_MAX, 2);

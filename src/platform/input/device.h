@@ -4,18 +4,18 @@
 
 namespace platform {
 
-struct MemoryUse { // bytes
-    size_t inUse;  // by the program's own things
-    size_t own;    // that no other program shares
-    size_t unused; // held for later
+struct MemoryUse { // All sizes are in bytes.
+    size_t inUse; // Allocated on the heap.
+    size_t own; // Resident and not shared with other processes.
+    size_t unused; // Free, but still held by the allocator.
 };
 MemoryUse memoryUse();
-void keepMemoryTidy(); // before anything else
-void giveBackMemory(); // what the program has let go, to the system
+void keepMemoryTidy(); // Configures malloc against fragmentation. Call it first in main().
+void giveBackMemory(); // Returns free heap memory to the operating system.
 
-double screenDensity(); // dots per inch; 0 when the system doesn't tell
+double screenDensity(); // Returns dots per inch, or 0 if unknown.
 
-// Hands a web address to the system's browser. Anything but http and https is refused, with a trace.
-bool openAddress(const std::string&);
+// Opens a URL in the system's browser. Schemes other than http and https are refused and logged.
+bool openAddress(const std::string& url);
 
 } // namespace platform

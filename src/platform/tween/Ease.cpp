@@ -7,38 +7,38 @@
 namespace platform {
 
 namespace {
-using Curve = double (*)(double part, double height, double length);
+using Curve = double (*)(double progress, double height, double length);
 
-double linear(double part, double, double) { return part; }
-double quad(double part, double, double) { return part * part; }
-double strong(double part, double, double) { return part * part * part * part * part; }
-double sine(double part, double, double) { return 1 - std::cos(part * std::numbers::pi / 2); }
+double linear(double progress, double, double) { return progress; }
+double quad(double progress, double, double) { return progress * progress; }
+double strong(double progress, double, double) { return progress * progress * progress * progress * progress; }
+double sine(double progress, double, double) { return 1 - std::cos(progress * std::numbers::pi / 2); }
 
-constexpr double overshoot = 1.70158; // goes a tenth of the way too far
-double back(double part, double, double) { return part * part * ((overshoot + 1) * part - overshoot); }
-double backHalf(double part, double, double) { // the same tenth of the whole way, where each half is half of it
+constexpr double overshoot = 1.70158; // Overshoots by 10%.
+double back(double progress, double, double) { return progress * progress * ((overshoot + 1) * progress - overshoot); }
+double backHalf(double progress, double, double) { // Also overshoots by 10% of the whole change.
     constexpr double more = overshoot * 1.525;
-    return part * part * ((more + 1) * part - more);
+    return progress * progress * ((more + 1) * progress - more);
 }
 
-double bounce(double part, double, double) { // four hops, each higher than the one before
-    const double left = (1 - part) * 2.75;
+double bounce(double progress, double, double) { // Four bounces of increasing height.
+    const double left = (1 - progress) * 2.75;
     const double top = left < 1 ? 0 : left < 2 ? 1.5 : left < 2.5 ? 2.25 : 2.625;
     const double height = left < 1 ? 1 : left < 2 ? 0.25 : left < 2.5 ? 0.0625 : 0.015625;
     return height - (left - top) * (left - top);
 }
 
-double elastic(double part, double height, double length) {
-    if (part <= 0) return 0;
+double elastic(double progress, double height, double length) {
+    if (progress <= 0) return 0;
     height = std::max(1.0, height);
-    const double angle = (1 - part) * 2 * std::numbers::pi / length - std::asin(1 / height);
-    return -height * std::exp2(-10 * (1 - part)) * std::sin(angle);
+    const double angle = (1 - progress) * 2 * std::numbers::pi / length - std::asin(1 / height);
+    return -height * std::exp2(-10 * (1 - progress)) * std::sin(angle);
 }
 
-// Each course is told by its beginning; its end is the mirror image.
-template <Curve in> double out(double part, double height, double length) { return 1 - in(1 - part, height, length); }
-template <Curve in> double inOut(double part, double height, double length) {
-    return part < 0.5 ? in(2 * part, height, length) / 2 : 1 - in(2 - 2 * part, height, length) / 2;
+// Each curve is defined as its ease-in; ease-out is its mirror image.
+template <Curve in> double out(double progress, double height, double length) { return 1 - in(1 - progress, height, length); }
+template <Curve in> double inOut(double progress, double height, double length) {
+    return progress < 0.5 ? in(2 * progress, height, length) / 2 : 1 - in(2 - 2 * progress, height, length) / 2;
 }
 } // namespace
 

@@ -2,25 +2,24 @@
 
 namespace platform {
 
-// The course of a change over time. Can be stored, compared and called on its own.
+// An easing function, as a small comparable value.
 class Ease {
 public:
     static const Ease Linear, QuadIn, QuadOut, QuadInOut, StrongIn, StrongOut, StrongInOut, SineIn, SineOut, SineInOut,
         BackIn, BackOut, BackInOut, BounceIn, BounceOut, BounceInOut, ElasticIn, ElasticOut, ElasticInOut;
 
-    constexpr Ease() = default; // names none: the course is QuadOut's
+    constexpr Ease() = default; // An unset ease behaves like QuadOut.
     explicit constexpr operator bool() const { return curve_; }
 
-    // For the elastic ones. Amplitude 0: the whole distance; period 0: the usual part of the duration.
+    // Configures an elastic ease. An amplitude of 0 means the whole distance, a period of 0 the default.
     constexpr Ease swinging(double amplitude, double period) const { return {curve_, amplitude, period}; }
 
     double operator()(double time, double start, double change, double duration) const;
     friend bool operator==(const Ease&, const Ease&) = default;
 
 private:
-    // How much of the change is done after a part of the time. For a swing: its height in changes and its
-    // length in durations.
-    using Curve = double (*)(double part, double height, double length);
+    // Maps progress in time to progress in value. The amplitude is relative to the change, the period to the duration.
+    using Curve = double (*)(double progress, double amplitude, double period);
     constexpr Ease(Curve curve, double amplitude = 0, double period = 0)
         : curve_(curve), amplitude_(amplitude), period_(period) {}
 

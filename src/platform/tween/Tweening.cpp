@@ -12,8 +12,8 @@
 namespace platform {
 
 namespace {
-// Those that move fields now. Needed until the last static has gone.
-std::vector<Tweening*>& onTheWay() {
+// The tweens that are writing fields now. Leaked, because static destructors still use it.
+std::vector<Tweening*>& activeTweens() {
     static auto* all = new std::vector<Tweening*>;
     return *all;
 }
@@ -22,7 +22,7 @@ std::vector<Tweening*>& onTheWay() {
 Ref<Tweening> Tweening::to(Object* target, double seconds, const Targets& end, TweenOptions options) {
     auto tween = make<Tweening>(target, seconds, std::move(options));
     for (auto& [field, value] : end)
-        if (Moving* moving = tween->moving(field, value)) moving->end = value;
+        if (Track* track = tween->trackFor(field, value)) track->end = value;
     return tween;
 }
 
@@ -34,10 +34,10 @@ Ref<Tweening> Tweening::fromTo(Object* target, double seconds, const Targets& st
                                TweenOptions options) {
     auto tween = to(target, seconds, end, std::move(options));
     for (auto& [field, value] : start)
-        if (Moving* moving = tween->moving(field, value)) {
-            if (std::isnan(moving->end)) moving->end = moving->field->number(target);
-            moving->start = value;
-            moving->field->setNumber(target, value);
+        if (Track* track = tween->trackFor(field, value)) {
+            if (std::isnan(track->end)) track->end = track->field->number(target);
+            track->start = value;
+            track->field->setNumber(target, value);
         }
     return tween;
 }
@@ -49,30 +49,30 @@ Tweening::Tweening(Object* target, double seconds, TweenOptions&& options)
       duration_(seconds_),
       delay_(options_.delay) {}
 
-Tweening::~Tweening() { leave(); }
+Tweening::~Tweening() { deactivate(); }
 
-// The entry of a field that the target has and a value that means something.
-Tweening::Moving* Tweening::moving(std::string_view name, double value) {
+// Finds or adds the track of a field. Returns null for an unknown field or a non-finite value.
+Tweening::Track* Tweening::trackFor(std::string_view name, double value) {
     if (!std::isfinite(value)) return nullptr;
     const Field* field = fieldNamed(target_->exactClass(), name);
     if (!field) {
         trace("Tween :: {} has no field \"{}\"", readableName(*target_->exactClass().type), name);
         return nullptr;
     }
-    for (auto& moving : moving_)
-        if (moving.field == field) return &moving;
-    return &moving_.emplace_back(field, notGiven, notGiven);
+    for (auto& track : tracks_)
+        if (track.field == field) return &track;
+    return &tracks_.emplace_back(field, notGiven, notGiven);
 }
 
 namespace {
 
-// Tweens that run in real time live until they are over, and hold their target.
+// The event loop keeps its tweens and their targets alive.
 struct Held {
     Ref<Tweening> tween;
     Ref<Object> target;
 };
 std::vector<Held>& running() {
-    static auto* tweens = new std::vector<Held>; // also while the program ends
+    static auto* tweens = new std::vector<Held>; // Leaked, like activeTweens().
     return *tweens;
 }
 
@@ -81,7 +81,7 @@ std::vector<Held>& running() {
 void Tweening::run() {
     if (killed_ || over_) return;
     if (!std::exchange(running_, true)) running().push_back({this, target_.get()});
-    lastFrame_ = -1; // the time counts from the first frame that shows it, not from a long load before
+    lastFrame_ = -1; // Time starts at the next frame, so that a long load does not count.
     Loop::frame().add(this, &Tweening::frame);
 }
 
@@ -89,7 +89,7 @@ void Tweening::pause() {
     if (!std::exchange(running_, false)) return;
     auto& all = running();
     const auto own = std::find_if(all.rbegin(), all.rend(), [this](auto& held) { return held.tween == this; });
-    const Held released = std::move(*own); // the last to hold it, perhaps
+    const Held released = std::move(*own); // This may be the last reference.
     all.erase(std::next(own).base());
     Loop::frame().remove(this, &Tweening::frame);
 }
@@ -98,7 +98,7 @@ void Tweening::frame() {
     const int64_t now = Clock::milliseconds();
     const int64_t before = std::exchange(lastFrame_, now);
     const double passed = before < 0 ? 0 : static_cast<double>(now - before) / 1000;
-    runTurn([&] { advance(passed); }); // an error in a callback must not cost the others their frame
+    runTurn([&] { advance(passed); }); // An exception must not skip the other tweens.
 }
 
 void Tweening::advance(double seconds) {
@@ -107,15 +107,15 @@ void Tweening::advance(double seconds) {
 }
 
 void Tweening::restart() {
-    leave();
-    for (auto& moving : moving_) moving.lost = false;
+    deactivate();
+    for (auto& track : tracks_) track.overwritten = false;
     time_ = delay_ = 0;
     over_ = false;
 }
 
 void Tweening::kill() {
     killed_ = true;
-    leave();
+    deactivate();
     pause();
 }
 
@@ -124,12 +124,12 @@ void Tweening::updateTo(const Targets& end, bool resetDuration) {
     duration_ = whole ? seconds_ : duration_ - time_;
     time_ = 0;
     over_ = false;
-    leave();
-    for (auto& moving : moving_) moving.start = notGiven;
+    deactivate();
+    for (auto& track : tracks_) track.start = notGiven;
     for (auto& [field, value] : end)
-        if (Moving* moving = this->moving(field, value)) {
-            moving->end = value;
-            moving->lost = false;
+        if (Track* track = trackFor(field, value)) {
+            track->end = value;
+            track->overwritten = false;
         }
 }
 
@@ -145,16 +145,16 @@ double Tweening::totalProgress() const {
 void Tweening::setTotalTime(double time) {
     const bool stays = over_ && time >= totalDuration();
     if (killed_ || stays) return;
-    Ref<Tweening> self(this); // a callback may let go of both
+    Ref<Tweening> self(this); // A callback may release both.
     Ref<Object> target(target_.get());
     if (!target || (!running_ && target->ended())) return kill();
 
-    if (!moves_) setOff();
+    if (!active_) activate();
     time_ = std::min(time > 0 ? time : 0, totalDuration());
     write();
     over_ = time_ >= totalDuration();
     if (over_) {
-        leave();
+        deactivate();
         pause();
     }
     options_.update();
@@ -169,37 +169,37 @@ void Tweening::write() {
         time -= round * duration_;
     }
     if (options_.yoyo && std::fmod(round, 2) == 1) time = duration_ - time;
-    for (size_t i = 0; i < moving_.size(); ++i) { // a setter may start another tween
-        const Moving moving = moving_[i];
-        if (moving.lost) continue;
-        const double there = options_.ease(time, moving.start, moving.end - moving.start, duration_);
-        if (std::isfinite(there)) moving.field->setNumber(target_, time < duration_ ? there : moving.end);
+    for (size_t i = 0; i < tracks_.size(); ++i) { // A setter may start another tween.
+        const Track track = tracks_[i];
+        if (track.overwritten) continue;
+        const double there = options_.ease(time, track.start, track.end - track.start, duration_);
+        if (std::isfinite(there)) track.field->setNumber(target_, time < duration_ ? there : track.end);
     }
 }
 
-// Starts to move its fields, and takes them over from whoever moved them until now.
-void Tweening::setOff() {
-    for (auto& moving : moving_)
-        if (!moving.lost && std::isnan(moving.start)) moving.start = moving.field->number(target_);
-    auto& others = onTheWay();
+// Starts writing the fields, overwriting other tweens of the same fields.
+void Tweening::activate() {
+    for (auto& track : tracks_)
+        if (!track.overwritten && std::isnan(track.start)) track.start = track.field->number(target_);
+    auto& others = activeTweens();
     for (size_t i = others.size(); i-- > 0;)
-        if (others[i]->target_ == target_) others[i]->giveWay(*this);
+        if (others[i]->target_ == target_) others[i]->yieldTo(*this);
     others.push_back(this);
-    moves_ = true;
+    active_ = true;
 }
 
-// Its time runs on, so that whoever waits for its end hears of it; only an endless one has nothing left to do.
-void Tweening::giveWay(const Tweening& newer) {
-    bool movesOn = false;
-    for (auto& mine : moving_) {
-        for (auto& taken : newer.moving_) mine.lost |= taken.field == mine.field && !taken.lost;
-        movesOn |= !mine.lost;
+// An overwritten tween keeps running so that it still completes. Only an endless one is killed.
+void Tweening::yieldTo(const Tweening& newer) {
+    bool hasTracks = false;
+    for (auto& mine : tracks_) {
+        for (auto& taken : newer.tracks_) mine.overwritten |= taken.field == mine.field && !taken.overwritten;
+        hasTracks |= !mine.overwritten;
     }
-    if (!movesOn && options_.repeat < 0) kill();
+    if (!hasTracks && options_.repeat < 0) kill();
 }
 
-void Tweening::leave() {
-    if (std::exchange(moves_, false)) std::erase(onTheWay(), this);
+void Tweening::deactivate() {
+    if (std::exchange(active_, false)) std::erase(activeTweens(), this);
 }
 
 } // namespace platform

@@ -1,10 +1,10 @@
 #pragma once
-// Moves numeric fields of an object over time.
+// A tween: interpolates reflected numeric fields of an object over time.
 //
 //     Tweening::to(box, 0.5, {{"alpha", 0}}, {.ease = Ease::QuadIn, .done = {this, &Street::dark}})->run();
 //
-// It is made standing still. The engine's tweens are then moved by their owner (`advance`), and stop with their
-// target; one that runs in real time is moved by the loop.
+// A new tween is paused. Either its owner drives it with advance(), in which case it stops when its target ends, or
+// run() lets the event loop drive it.
 
 #include "platform/base/Callback.h"
 #include "platform/data/classes.h"
@@ -16,7 +16,7 @@
 
 namespace platform {
 
-struct Target { // a field and where it goes; not-a-number leaves the field alone
+struct Target { // A field and its value. NaN leaves the field alone.
     std::string field;
     double value;
 };
@@ -25,17 +25,17 @@ using Targets = std::vector<Target>;
 struct TweenOptions {
     Ease ease = {};
     double delay = 0;
-    int repeat = 0;         // after the first time; −1: for ever
-    bool yoyo = false;      // every second time backwards
-    Callback<> update = {}; // at each step
+    int repeat = 0; // The number of extra cycles; -1 repeats forever.
+    bool yoyo = false; // Plays every other cycle backwards.
+    Callback<> update = {}; // Called after each step.
     Callback<> done = {};
 };
 
 class Tweening : public Object {
 public:
-    // From where the fields are once the delay is over.
+    // Tweens from the values that the fields have when the delay ends.
     static Ref<Tweening> to(Object* target, double seconds, const Targets& end, TweenOptions = {});
-    // These show their start at once, delay or not. `from` goes back to where the fields are now.
+    // These apply the start values at once, even with a delay. from() ends at the fields' current values.
     static Ref<Tweening> from(Object* target, double seconds, const Targets& start, TweenOptions = {});
     static Ref<Tweening> fromTo(Object* target, double seconds, const Targets& start, const Targets& end,
                                 TweenOptions = {});
@@ -43,44 +43,44 @@ public:
 
     Object* target() const { return target_; }
 
-    // In real time, through pauses and scene changes, until it is over; target and tween live as long.
+    // Runs on the Clock, unaffected by pauses and scene changes. The tween and its target are kept alive until it ends.
     void run();
     void pause();
 
-    void advance(double seconds); // waits out the delay first
-    void restart();               // from its start, without the delay
-    void kill();                  // where it is; it calls nothing any more
-    // From where the fields are now to a new end, in the time that is left or in the full time again.
+    void advance(double seconds); // Uses up the delay first.
+    void restart(); // Rewinds, without the delay.
+    void kill(); // Stops in place; no more callbacks are made.
+    // Retargets from the current values, over the remaining or the full duration.
     void updateTo(const Targets& end, bool resetDuration = false);
 
-    double delay() const { return delay_; } // what is left of it
+    double delay() const { return delay_; } // Returns the remaining delay.
     void setDelay(double seconds) { delay_ = seconds; }
-    double totalDuration() const; // with its repeats, without the delay
+    double totalDuration() const; // Includes repeats but not the delay.
     double totalTime() const { return time_; }
-    void setTotalTime(double);    // writes the fields and makes the calls that are due
-    double totalProgress() const; // 0 to 1; 1 when killed, too
+    void setTotalTime(double seconds); // Seeks: writes the fields and runs due callbacks.
+    double totalProgress() const; // From 0 to 1; a killed tween gives 1.
 
 private:
     template <class T, class... A> friend auto make(A&&...);
     Tweening(Object* target, double seconds, TweenOptions&&);
 
-    struct Moving {
+    struct Track {
         const Field* field;
         double start, end;
-        bool lost = false; // to a newer tween
+        bool overwritten = false; // A newer tween has taken this field over.
     };
-    Moving* moving(std::string_view field, double value);
+    Track* trackFor(std::string_view field, double value);
     void frame();
-    void setOff();
+    void activate();
     void write();
-    void giveWay(const Tweening& newer);
-    void leave();
+    void yieldTo(const Tweening& newer);
+    void deactivate();
 
     Weak<Object> target_;
-    std::vector<Moving> moving_;
+    std::vector<Track> tracks_;
     TweenOptions options_;
     double seconds_, duration_, delay_, time_ = 0;
-    bool moves_ = false, running_ = false, over_ = false, killed_ = false;
+    bool active_ = false, running_ = false, over_ = false, killed_ = false;
     int64_t lastFrame_ = 0;
 };
 

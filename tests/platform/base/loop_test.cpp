@@ -31,7 +31,7 @@ struct HeldClock {
 };
 } // namespace
 
-TEST_CASE("what is due later comes in the next pass, each call in a turn of its own") {
+TEST_CASE("deferred callbacks run in the next pass, each in its own turn") {
     auto diary = make<Diary>(), gone = make<Diary>();
     later({diary.get(), &Diary::write, "a"});
     later({diary.get(), &Diary::write, "a"}); // equal ones are all called
@@ -46,7 +46,7 @@ TEST_CASE("what is due later comes in the next pass, each call in a turn of its 
     CHECK(diary->text == "aalater ");
 }
 
-TEST_CASE("timers fire in order of time, repeat without making up, and can be cancelled from their own call") {
+TEST_CASE("timers fire in order of time, skip missed repeats, and can be cancelled from their own call") {
     HeldClock clock;
     auto diary = make<Diary>();
     after(0.2, {diary.get(), &Diary::write, "200 "});

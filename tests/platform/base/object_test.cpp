@@ -21,7 +21,7 @@ struct Mirror : Object {
 };
 } // namespace
 
-TEST_CASE("what loses its last Ref is gone for watchers at once, and freed at the end of the turn") {
+TEST_CASE("without a Ref, weak references are null at once and the object is freed at the end of the turn") {
     Weak<Lamp> seen;
     {
         Turn turn;
@@ -43,7 +43,7 @@ TEST_CASE("what loses its last Ref is gone for watchers at once, and freed at th
     CHECK(lamps == 0);
 }
 
-TEST_CASE("an object may hold itself until it is told to let go") {
+TEST_CASE("an object may hold a reference to itself") {
     auto mirror = make<Mirror>();
     Weak<Mirror> seen = mirror;
     mirror = nullptr;
@@ -52,7 +52,7 @@ TEST_CASE("an object may hold itself until it is told to let go") {
     CHECK(!seen);
 }
 
-TEST_CASE("a long chain goes without deep recursion") {
+TEST_CASE("a long chain is freed without deep recursion") {
     auto first = make<Lamp>();
     for (int i = 0; i < 200'000; ++i) {
         auto lamp = make<Lamp>();

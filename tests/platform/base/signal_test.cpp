@@ -20,7 +20,7 @@ struct Ear : Object {
 };
 } // namespace
 
-TEST_CASE("a listener counts once, is removed by who knows it, and is silent once its owner has ended") {
+TEST_CASE("a listener counts once, is removed by owner and method, and is not called once its owner has ended") {
     Turn turn;
     Signal<int> signal;
     auto ear = make<Ear>();
@@ -114,7 +114,7 @@ struct Visitor : Object {
 };
 } // namespace
 
-TEST_CASE("the sender may go while it calls") {
+TEST_CASE("a signal may be destroyed during its dispatch") {
     auto visitor = make<Visitor>(), late = make<Visitor>();
     visitor->door = make<Door>();
     Door* door = visitor->door;
@@ -124,7 +124,8 @@ TEST_CASE("the sender may go while it calls") {
     CHECK(!visitor->door);
 }
 
-// Listeners add, remove and dispatch at random while they are called. A plain list says who must be next.
+// A randomised model test: listeners add, remove and dispatch while being called, and a plain list predicts the next
+// call.
 namespace {
 struct Crowd : Object {
     struct Expected {

@@ -91,7 +91,7 @@ void step(Teller& teller) {
 
 } // namespace
 
-TEST_CASE("a story goes on line by line, and can be stopped at any of them") {
+TEST_CASE("a story resumes after each await, and can be destroyed at any of them") {
     {
         auto teller = make<Teller>();
         teller->tell("a").then(teller.get(), &Teller::part);
@@ -127,7 +127,7 @@ TEST_CASE("errors and endings in the middle of a story leave nothing behind") {
     CHECK(Loud::alive == 0);
 }
 
-TEST_CASE("what is over already answers in the next turn, once for each that asks") {
+TEST_CASE("a completed Done runs each new callback in the next turn") {
     auto teller = make<Teller>();
     for (int i = 0; i < 3; ++i) teller->early().then(teller.get(), &Teller::part);
     CHECK(teller->parts == 0);

@@ -27,7 +27,7 @@ struct Waiter : Object {
 std::string traced;
 } // namespace
 
-TEST_CASE("work beside the game answers on the game thread; failed work answers too, and is traced") {
+TEST_CASE("a background job calls back on the game thread, even if it throws") {
     auto waiter = make<Waiter>(), gone = make<Waiter>();
     auto before = readTraces([](std::string_view line) { traced += line; });
     inBackground<int>([] { return 42; }, {gone.get(), &Waiter::take});
@@ -66,7 +66,7 @@ struct Chain : Object {
 };
 } // namespace
 
-TEST_CASE("answers that lead to the next question don't wait for frames") {
+TEST_CASE("chained jobs don't take a frame each") {
     auto chain = make<Chain>();
     chain->start();
     int most = 0; // in one frame
@@ -74,7 +74,7 @@ TEST_CASE("answers that lead to the next question don't wait for frames") {
     CHECK(most > 1);
 }
 
-TEST_CASE("a flood of answers leaves time for frames, and none gets lost") {
+TEST_CASE("a flood of job results leaves time for frames, and none is lost") {
     static int taken;
     taken = 0;
     for (int i = 0; i < 40; ++i) {
@@ -89,7 +89,7 @@ TEST_CASE("a flood of answers leaves time for frames, and none gets lost") {
     while (taken < 40) Loop::runDue();
 }
 
-TEST_CASE("a lane keeps the order of its work, also after an error") {
+TEST_CASE("a serial queue keeps the order of its jobs, also after an error") {
     static Lane lane;
     std::vector<int> done;
     for (int i = 0; i < 200; ++i) {

@@ -5,7 +5,7 @@
 
 using namespace platform;
 
-TEST_CASE("a text is a number as a whole or not at all") {
+TEST_CASE("only a wholly numeric string parses as a number") {
     const double endless = std::numeric_limits<double>::infinity();
     const struct {
         const char* text;
@@ -52,7 +52,7 @@ TEST_CASE("a number's text is short and reads back") {
         CHECK(toNumber(toText(number)) == number);
 }
 
-TEST_CASE("a real is cut to 32 bits") {
+TEST_CASE("a double wraps to 32 bits") {
     CHECK(toInt(-2.9) == -2);
     CHECK(toUint(-1) == 4294967295u);
     CHECK(toInt(4294967295.0) == -1);

@@ -63,7 +63,7 @@ TEST_CASE("records come back as they were stored") {
     CHECK_FALSE(players["Bob"]->look);
 }
 
-TEST_CASE("records of an earlier edition: a field or a class may have gone since") {
+TEST_CASE("old records load after a field or a class was removed") {
     Turn turn;
     enter<Look, Player>();
     auto look = make<Look>();

@@ -6,7 +6,7 @@
 
 using namespace platform;
 
-TEST_CASE("two ways to be equal") {
+TEST_CASE("values compare loosely or strictly") {
     const struct {
         Value a, b;
         bool loosely, exactly;
@@ -27,7 +27,7 @@ TEST_CASE("two ways to be equal") {
     }
 }
 
-TEST_CASE("a value may be given a part of itself") {
+TEST_CASE("a value may be assigned a part of itself") {
     Value value = ValueMap{{"inner", Value::List{1, 2, 3}}};
     value = value["inner"];
     CHECK(value.list().size() == 3);

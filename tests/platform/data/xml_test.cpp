@@ -20,7 +20,7 @@ TEST_CASE("elements, attributes and text") {
     CHECK(Xml::read("<a> 1 </a>").rawText() == " 1 ");
 }
 
-TEST_CASE("an element outlives whoever read it, and all holders see a change") {
+TEST_CASE("an element keeps its document alive, and all handles see a change") {
     Xml door, same, gone;
     {
         Xml scene = Xml::read("<scene><door/><key>old</key></scene>");

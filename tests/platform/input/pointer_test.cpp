@@ -9,7 +9,7 @@ using namespace platform;
 namespace {
 const char* const words[] = {"down", "up", "click", "over", "out", "move", "release", "key", "keyUp"};
 
-// Writes down what its objects hear: "door:down ".
+// Records the events that its objects get: "door:down ".
 struct Diary : Object {
     std::string lines, pressed; // who heard of a press first
     void note(const InputEvent& event, std::string who) {
@@ -77,7 +77,7 @@ TEST_CASE("a finger enters with its press and leaves with its release") {
     CHECK(door->pointer() == Point{50, 50}); // the last touched point stays
 }
 
-TEST_CASE("who takes a press") {
+TEST_CASE("hit testing picks the object that gets a press") {
     Turn turn;
     auto stage = make<Stage>();
     auto diary = make<Diary>();
@@ -136,7 +136,7 @@ TEST_CASE("who takes a press") {
     CHECK(art->parent() == scene);
 }
 
-TEST_CASE("listeners may remove what they hear from") {
+TEST_CASE("listeners may remove the object that they listen to") {
     struct Popup : Object {
         Ref<Container> box;
         int clicks = 0;

@@ -31,7 +31,7 @@ void button(uint32_t kind, int x, int y) {
 }
 } // namespace
 
-TEST_CASE("a window feeds the stage: places through bars, keys, coming and going") {
+TEST_CASE("a window feeds the stage: letterboxed coordinates, keys, hiding and showing") {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     Turn turn;
     auto stage = make<Stage>(960, 640);
@@ -87,7 +87,7 @@ TEST_CASE("a window feeds the stage: places through bars, keys, coming and going
     CHECK_FALSE(window.open());
 }
 
-TEST_CASE("only web addresses leave the program") {
+TEST_CASE("only http and https URLs are opened") {
     setenv("PATH", "/nowhere", 1); // no browser is started
     for (const char* address : {"file:///etc/passwd", "--help", "", "javascript:alert(1)", "https://a b", "http:/x"})
         CHECK_FALSE(openAddress(address));

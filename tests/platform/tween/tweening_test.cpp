@@ -149,7 +149,7 @@ TEST_CASE_FIXTURE(Stage, "an endless tween ends when its last field is taken ove
     CHECK(blink->totalProgress() == 1);
 }
 
-TEST_CASE_FIXTURE(Stage, "repeats and the way back count into the whole time") {
+TEST_CASE_FIXTURE(Stage, "repeats and yoyo cycles count towards the total duration") {
     auto jump = Tweening::to(panel, 0.4, {{"x", -160}}, {.repeat = 1, .yoyo = true, .done = {scene, &Scene::over}});
     CHECK(jump->totalDuration() == 0.8);
     jump->setTotalTime(0.4);
@@ -162,7 +162,7 @@ TEST_CASE_FIXTURE(Stage, "repeats and the way back count into the whole time") {
     CHECK(scene->ended == 1);
 }
 
-TEST_CASE_FIXTURE(Stage, "callbacks may kill the tween, set it going again, or end their owner") {
+TEST_CASE_FIXTURE(Stage, "callbacks may kill the tween, restart it, or end their owner") {
     auto tweenWith = [&](auto update, auto done) {
         scene->ended = 0;
         return scene->tween = Tweening::to(panel, 1, {{"x", 9}}, {.update = {scene, update}, .done = {scene, done}});
@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(Stage, "a new end is reached in the time that is left, or in t
     }
 }
 
-TEST_CASE_FIXTURE(Stage, "an engine tween stops with its target; one in real time holds it and is let go at its end") {
+TEST_CASE_FIXTURE(Stage, "an engine tween stops with its target; a self-running one retains it until the end") {
     auto lost = make<Panel>();
     auto tween = Tweening::to(lost, 1, {{"x", 100}}, {.done = {scene, &Scene::over}});
     tween->advance(0.5);
