@@ -11,7 +11,7 @@
 using namespace app;
 
 int main(int count, char** words) {
-    keepMemoryTidy();
+    tuneAllocator();
     const Options options(count, words);
     if (options.wrong) return Options::explain();
     if (!options.content.empty()) setContentFolder(options.content);

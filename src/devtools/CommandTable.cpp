@@ -59,7 +59,7 @@ const std::string& nameIn(const Words& words) {
 Answer failure(const std::string& what) { return {.text = "ERROR : " + what, .failed = true}; }
 } // namespace
 
-CommandTable::CommandTable(ShellApi* shellApi) : shellApi_(shellApi) { enterOperations(); }
+CommandTable::CommandTable(ShellApi* shellApi) : shellApi_(shellApi) { registerOperations(); }
 
 CommandTable::Command CommandTable::named(std::string_view word) {
     using namespace ConsoleCommand;

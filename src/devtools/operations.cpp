@@ -95,7 +95,7 @@ void addTo(ClassOf<Scene>& c) {
     c.operation<&Scene::pause>("pause", {true, false}).operation<&Scene::unpause>("unpause", {true, false});
 }
 
-template <class... T> void enterAll() {
+template <class... T> void registerAll() {
     const auto one = []<class C>(ClassOf<C>*) {
         if (classOf<C>.data) return;
         ClassOf<C> description;
@@ -105,9 +105,9 @@ template <class... T> void enterAll() {
 }
 } // namespace
 
-void enterOperations() {
-    enterAll<ShellApi, SceneManager, ProfileManager, GameEventManager, ItemManager, LanguageManager, DLCManager,
-             SoundManager, Scene>();
+void registerOperations() {
+    registerAll<ShellApi, SceneManager, ProfileManager, GameEventManager, ItemManager, LanguageManager, DLCManager,
+                SoundManager, Scene>();
 }
 
 } // namespace devtools

@@ -4,6 +4,6 @@
 namespace devtools {
 
 // What the console can call by name: operations of the shell, of its managers, and of every scene.
-void enterOperations();
+void registerOperations();
 
 } // namespace devtools

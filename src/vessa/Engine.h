@@ -17,7 +17,7 @@ public:
     ~Engine();
 
     void addEntity(const Ref<Entity>&); // Throws if the name is taken.
-    void removeEntity(Entity*); // Also destroys the entity.
+    void removeEntity(Entity*);         // Also destroys the entity.
     Ref<Entity> getEntityByName(std::string_view) const;
     void removeAllEntities();
     std::vector<Ref<Entity>> entities() const; // In the order of adding.

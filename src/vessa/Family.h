@@ -18,7 +18,7 @@ public:
     void removeUser();
 
     void match(Entity&); // Adds, removes or refreshes the entity's node after a change.
-    void recycle(); // Returns removed nodes to the pool. Call it between updates.
+    void recycle();      // Returns removed nodes to the pool. Call it between updates.
 
 private:
     friend class NodeListLock;

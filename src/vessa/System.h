@@ -35,7 +35,7 @@ private:
     friend class Engine;
     friend class NodesBase;
     using Place = std::pair<int, uint64_t>; // The sort key: priority, then order of adding.
-    std::vector<NodesBase*> nodes_; // The system's Nodes<> fields.
+    std::vector<NodesBase*> nodes_;         // The system's Nodes<> fields.
     Place place_;
 };
 

@@ -47,7 +47,7 @@ struct Device : Object {
     std::string missing;
 
     Device() {
-        enter<PlainScene>();
+        registerClasses<PlainScene>();
         for (const auto& [path, text] : files) disk.put(disk.content / path, text);
     }
     ~Device() override {
@@ -65,11 +65,11 @@ struct Device : Object {
     }
     void failed(ShellStep& step) { missing = step.missing(); }
     bool starts() {
-        return comesTrue([this] { return app->shell()->state() == Shell::Built; });
+        return waitUntil([this] { return app->shell()->state() == Shell::Built; });
     }
     bool failsFor(const std::string& file) {
         missing.clear();
-        return comesTrue([&] { return missing == file; });
+        return waitUntil([&] { return missing == file; });
     }
 };
 } // namespace
@@ -87,7 +87,7 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(Hosts::fileHost == "files");
     CHECK(shellApi.textManager()->getStyleData("ui", "hint")->size == 9);
     CHECK(shellApi.checkHasItem("quiz", "games"));
-    CHECK(comesTrue([&] { return dynamic_cast<PlainScene*>(shellApi.sceneManager()->currentScene().get()); }));
+    CHECK(waitUntil([&] { return dynamic_cast<PlainScene*>(shellApi.sceneManager()->currentScene().get()); }));
 }
 
 TEST_CASE("a missing or broken file is named, and another try goes on from there") {

@@ -40,7 +40,7 @@ struct Developer : SceneGame {
     Keys keys{*stage};
 
     Developer() {
-        enter<Loft>();
+        registerClasses<Loft>();
         app::AppConfig::applicationUrl = "app:/islands";
         shell->island = "test";
         open();

@@ -48,7 +48,7 @@ TEST_CASE("a script plays the game, and ends with the first fault") {
         const Ref<Script> script = make<Script>(disk.root / "script", shell);
         script->otherCommands = {listener.get(), &Listener::command};
         shell->construct();
-        CHECK(comesTrue([&] { return script->over(); }));
+        CHECK(waitUntil([&] { return script->over(); }));
         CHECK(script->failed() == fault);
         CHECK(listener->told == told);
     }

@@ -44,9 +44,10 @@ struct PackageListener : Object {
 
 // A device, and the host of its island packages: "ice" has three zips there, "map" one inside the application.
 struct Islands : Device {
-    std::map<std::string, Answer> answers;
+    std::map<std::string, TestResponse> answers;
     std::map<std::string, std::string> sums{{"ice.a", "1"}, {"ice.b", "1"}, {"ice.c", "1"}, {"map.misc", "1"}};
-    TestServer server{[this](const Asked& asked) { return answers[asked.path.substr(asked.path.rfind('/') + 1)]; }};
+    TestServer server{
+        [this](const TestRequest& asked) { return answers[asked.path.substr(asked.path.rfind('/') + 1)]; }};
     Ref<PackageListener> listener = make<PackageListener>();
     Ref<DLCManager> packages;
 
@@ -79,7 +80,7 @@ struct Islands : Device {
         CHECK(heard("read") == "read");
     }
     std::string heard(std::string_view last) { // Waits until the log ends with `last`.
-        CHECK(comesTrue([&] { return listener->told.ends_with(last); }));
+        CHECK(waitUntil([&] { return listener->told.ends_with(last); }));
         return std::exchange(listener->told, "");
     }
     ContentListeners listeners() const {

@@ -41,7 +41,7 @@ struct SceneGame : Disk, TestGame {
         for (; count; --count) frame();
     }
     template <class F> bool until(F&& condition) { // Returns false on timeout.
-        return comesTrue([&] {
+        return waitUntil([&] {
             frame();
             return condition();
         });

@@ -5,7 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-TestServer::TestServer(std::function<Answer(const Asked&)> answer) : answer_(std::move(answer)) {
+TestServer::TestServer(std::function<TestResponse(const TestRequest&)> answer) : answer_(std::move(answer)) {
     socket_ = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof address;
@@ -25,7 +25,7 @@ TestServer::~TestServer() {
 
 std::string TestServer::address(std::string path) const { return "http://127.0.0.1:" + std::to_string(port_) + path; }
 
-std::vector<Asked> TestServer::asked() {
+std::vector<TestRequest> TestServer::asked() {
     std::lock_guard lock(mutex_);
     return asked_;
 }
@@ -49,7 +49,7 @@ void TestServer::serve(int connection) {
     while (text.find("\r\n\r\n") == text.npos)
         if (!more()) return;
     const size_t head = text.find("\r\n\r\n") + 4, line = text.find("\r\n");
-    Asked asked{.headers = text.substr(line + 2, head - line - 4)};
+    TestRequest asked{.headers = text.substr(line + 2, head - line - 4)};
     asked.method = text.substr(0, text.find(' '));
     asked.path =
         text.substr(asked.method.size() + 1, text.find(' ', asked.method.size() + 1) - asked.method.size() - 1);
@@ -63,7 +63,7 @@ void TestServer::serve(int connection) {
         asked_.push_back(asked);
     }
 
-    const Answer answer = answer_(asked);
+    const TestResponse answer = answer_(asked);
     const auto tell = [&](std::string_view part) {
         while (!part.empty()) {
             const ssize_t sent = send(connection, part.data(), part.size(), MSG_NOSIGNAL);

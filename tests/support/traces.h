@@ -12,14 +12,14 @@ public:
         platform::Loop::runDue(); // Flushes what earlier tests left pending.
         lines_.clear();
         platform::setWarningContext("");
-        before_ = platform::readTraces(&read);
+        before_ = platform::setLogSink(&read);
     }
-    ~Traces() { platform::readTraces(before_); }
+    ~Traces() { platform::setLogSink(before_); }
     size_t count() const { return lines_.size(); }
     const std::string& last() const { return lines_.back(); }
 
 private:
     static void read(std::string_view line) { lines_.emplace_back(line); }
     static inline std::vector<std::string> lines_;
-    platform::TraceReader before_;
+    platform::LogSink before_;
 };

@@ -57,7 +57,7 @@ TEST_CASE("a component is cleaned up when its last entity drops it, before compo
 }
 
 TEST_CASE("a clone has copies of the described fields, under the components' own classes") {
-    enter<Circle, Label>();
+    registerClasses<Circle, Label>();
     auto entity = make<Entity>("original");
     entity->add<Shape>(make<Circle>());
     entity->get<Shape>()->size = 8;

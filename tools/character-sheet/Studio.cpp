@@ -37,7 +37,7 @@ std::string userFolderOfThisRun() {
 } // namespace
 
 template <class F> void Studio::runUntil(F condition) {
-    for (; !condition(); Loop::rest(1)) {
+    for (; !condition(); Loop::idle(1)) {
         Loop::pass();
         engine_->update(0);
     }
@@ -91,7 +91,7 @@ Ref<Entity> Studio::load(const Ref<CharacterData>& data) {
     data->scale = scale_;
     data->position = feet * scale_;
     character_ = characters_->createDummyFromData(data);
-    for (const Done loaded = character_->get<RigCharacter>()->nextLoad(); !loaded.isOver(); Loop::rest(1)) step();
+    for (const Done loaded = character_->get<RigCharacter>()->nextLoad(); !loaded.isOver(); Loop::idle(1)) step();
 
     // There is no pointer for the pupils to follow, so they look ahead.
     floor_->removeAll();

@@ -11,7 +11,7 @@
 #include "game/managers/PartDefaults.h"
 #include "game/util/CharUtils.h"
 #include "platform/base/Loop.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/files/files.h"
 #include "platform/paint/png.h"
 
@@ -96,7 +96,7 @@ void photographAnimation(Studio& studio, const SheetOptions& options, const Anim
     const Ref<Timeline> timeline = character->get<Timeline>();
     CharUtils::setAnim(character, animation.id);
     character->get<RigAnimation>()->loop = true; // It must not give way to Stand on its last frame.
-    for (; character->get<RigAnimation>()->currentId() != animation.id; Loop::rest(1)) studio.step();
+    for (; character->get<RigAnimation>()->currentId() != animation.id; Loop::idle(1)) studio.step();
     timeline->reset();
 
     const int frames = timeline->totalFrames(), pictures = std::min(frames, toInt(options.number("frames", frames)));
@@ -144,7 +144,7 @@ int main(int argc, char** argv) try {
         options.number("frames", 1) < 1)
         throw Error(usage);
 
-    seedChance(static_cast<uint64_t>(options.number("seed", 1)));
+    seedRandom(static_cast<uint64_t>(options.number("seed", 1)));
     Studio studio(options.words[0], scale);
     subjects[options.words[2]](studio, options, options.words[3]);
     if (!writePng(options.words[1], *studio.sheet(std::max(1, toInt(options.number("columns", 10))))->pixels()))

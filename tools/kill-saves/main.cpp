@@ -6,7 +6,7 @@
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
 #include "platform/base/Loop.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/data/records.h"
 #include "platform/files/places.h"
 
@@ -95,7 +95,7 @@ int main(int count, char** arguments) {
         setUserFolder(arguments[2]);
         saveWithoutPause(std::atoi(arguments[3]));
     }
-    enter<ProfileData, PlayerLook>();
+    registerClasses<ProfileData, PlayerLook>();
     const std::string folder = std::filesystem::temp_directory_path() / fmt::format("kill-saves-{}", getpid());
     setUserFolder(folder);
     const int kills = count > 1 ? std::atoi(arguments[1]) : 40;
@@ -108,7 +108,7 @@ int main(int count, char** arguments) {
         pid_t game;
         if (posix_spawn(&game, "/proc/self/exe", nullptr, nullptr, own, environ) != 0) return 2;
         if (!waitForSave(game, stored)) return fmt::print("after {} kills, in {}\n", killed, folder), 1;
-        std::this_thread::sleep_for(std::chrono::microseconds(static_cast<int>(chance() * 100'000)));
+        std::this_thread::sleep_for(std::chrono::microseconds(static_cast<int>(randomUnit() * 100'000)));
         saved = std::max(saved, savedStep());
         kill(game, SIGKILL);
         int status;

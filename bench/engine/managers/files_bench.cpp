@@ -55,7 +55,7 @@ static void thousandFilesOfAScene(benchmark::State& state) {
             Loop::pass();
             const double took = worked() - begin;
             longest = std::max(longest, took);
-            Loop::rest(1000.0 / 60 - took);
+            Loop::idle(1000.0 / 60 - took);
             begin = worked();
         }
     };

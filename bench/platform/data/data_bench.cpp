@@ -20,7 +20,7 @@ void describe(ClassOf<Player>& c) {
 }
 
 Map<Ref<Player>> fourPlayers() { // far into the game
-    enter<Player>();
+    registerClasses<Player>();
     Map<Ref<Player>> players;
     for (int p = 0; p < 4; ++p) {
         auto player = make<Player>();

@@ -25,7 +25,7 @@ template <class F> double framesWhile(F&& condition) {
         Loop::pass();
         const double took = std::chrono::duration<double, std::milli>(Time::now() - begin).count();
         longest = std::max(longest, took);
-        Loop::rest(1000.0 / 60 - took);
+        Loop::idle(1000.0 / 60 - took);
     }
     return longest;
 }

@@ -13,7 +13,7 @@ void describe(ClassOf<Card>& c) { c.field("x", &Card::x).field("y", &Card::y); }
 
 // One frame of 1000 moving cards.
 void frameOfTweens(benchmark::State& state) {
-    enter<Card>();
+    registerClasses<Card>();
     std::vector<Ref<Card>> cards;
     std::vector<Ref<Tweening>> tweens;
     for (int i = 0; i < 1000; ++i) {
@@ -26,7 +26,7 @@ void frameOfTweens(benchmark::State& state) {
 BENCHMARK(frameOfTweens)->Unit(benchmark::kMicrosecond);
 
 void startingATween(benchmark::State& state) { // while 300 others move
-    enter<Card>();
+    registerClasses<Card>();
     std::vector<Ref<Card>> cards;
     std::vector<Ref<Tweening>> tweens;
     for (int i = 0; i < 300; ++i) {

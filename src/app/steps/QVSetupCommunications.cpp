@@ -2,7 +2,7 @@
 #include "app/steps/steps.h"
 #include "engine/util/DataUtils.h"
 #include "platform/base/trace.h"
-#include "platform/data/pattern.h"
+#include "platform/data/regexSearch.h"
 
 #include <algorithm>
 
@@ -44,7 +44,7 @@ std::string chosenId(const Xml& config) {
     for (const std::string& id : ids) {
         const std::string pattern = entry(config, id).attribute("match");
         if (pattern.empty()) continue;
-        if (fits(pattern, AppConfig::applicationUrl)) return id;
+        if (regexSearch(pattern, AppConfig::applicationUrl)) return id;
         trace("{} doesn't match {}", AppConfig::applicationUrl, pattern);
     }
     return "default";

@@ -6,8 +6,8 @@
 namespace app {
 
 Story SetupInjection::build() {
-    enterDisplayClasses();
-    enterComponents();
+    registerDisplayClasses();
+    registerComponents();
     registerScenes();
     co_return built();
 }

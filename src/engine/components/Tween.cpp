@@ -8,7 +8,7 @@
 
 namespace engine {
 
-Tween::Tween() { enterComponents(); }
+Tween::Tween() { registerComponents(); }
 
 Ref<Tweening> Tween::fromTo(Object* target, double seconds, const Targets& start, const Targets& end,
                             TweenOptions options, const std::string& name) {

@@ -37,9 +37,9 @@ static void describe(ClassOf<Id>& c) {
 }
 static void describe(ClassOf<Tween>& c) { c.named("engine.components.Tween").kind(Kind::Component); }
 
-void enterComponents() {
-    enter<Spatial, SpatialLayer, SpatialOffset, SpatialAddition, Motion, Display, Id, Tween>();
-    enter<Sleep, OriginPoint, Edge>();
+void registerComponents() {
+    registerClasses<Spatial, SpatialLayer, SpatialOffset, SpatialAddition, Motion, Display, Id, Tween>();
+    registerClasses<Sleep, OriginPoint, Edge>();
 }
 
 } // namespace engine

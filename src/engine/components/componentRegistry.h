@@ -3,6 +3,6 @@
 namespace engine {
 
 // Registers the basic components, so that data files can name them and tweens can animate their fields.
-void enterComponents();
+void registerComponents();
 
 } // namespace engine

@@ -26,7 +26,7 @@ const Operation& operationOf(const Object* object, std::string_view name) {
 }
 
 const Class& classFor(const std::string& name, Kind wanted) {
-    enterDisplayClasses();
+    registerDisplayClasses();
     if (const Class* found = classNamed(name)) {
         const Kind kind = found->data->kind;
         if (kind == wanted || (wanted == Kind::Record && kind == Kind::Display)) return *found;

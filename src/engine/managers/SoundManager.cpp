@@ -3,7 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Audio.h"
 #include "platform/base/trace.h"
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 #include "platform/files/Content.h"
 
 #include <algorithm>

@@ -3,8 +3,8 @@
 // equals the number 1) unless stated otherwise.
 
 #include "engine/engineNamespace.h"
-#include "platform/base/chance.h"
 #include "platform/base/geometry.h"
+#include "platform/base/random.h"
 #include "platform/data/convert.h"
 
 #include <algorithm>
@@ -22,7 +22,7 @@ template <class T> std::string textOf(const T& item) { return toValue(item).text
 bool isSet(const Value&); // Truthiness: present, and not false, 0, NaN or "".
 
 // --- Randomness
-inline int randomIndex(size_t size) { return toInt(chance() * static_cast<double>(size)); }
+inline int randomIndex(size_t size) { return toInt(randomUnit() * static_cast<double>(size)); }
 
 template <class T> T getRandomElement(const std::vector<T>& list) {
     return list.empty() ? T() : list[static_cast<size_t>(randomIndex(list.size()))];
@@ -34,7 +34,7 @@ template <class T> void shuffleArray(std::vector<T>& list) {
     const T last = list.back();
     for (T& item : list) std::swap(item, list[static_cast<size_t>(randomIndex(list.size()))]);
     const double others = static_cast<double>(list.size()) - 1;
-    if (equal(list.front(), last)) std::swap(list.front(), list[static_cast<size_t>(std::ceil(chance() * others))]);
+    if (equal(list.front(), last)) std::swap(list.front(), list[static_cast<size_t>(std::ceil(randomUnit() * others))]);
 }
 
 // --- Searching

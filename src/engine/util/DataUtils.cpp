@@ -1,8 +1,8 @@
 #include "engine/util/DataUtils.h"
 
 #include "platform/base/Error.h"
+#include "platform/data/ascii.h"
 #include "platform/data/json.h"
-#include "platform/data/letters.h"
 
 #include <algorithm>
 

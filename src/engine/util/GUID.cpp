@@ -2,7 +2,7 @@
 
 #include "engine/util/StringUtil.h"
 #include "platform/base/Clock.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/base/workers.h"
 #include "platform/data/digest.h"
 #include "platform/data/numbers.h"
@@ -15,7 +15,7 @@ using namespace platform;
 
 std::string create() {
     static int made = 0;
-    const double any = chance() * std::numeric_limits<double>::max();
+    const double any = randomUnit() * std::numeric_limits<double>::max();
     std::string id = StringUtil::upperCase(
         sha1(fmt::format("{}{} cores{}{}", Clock::sinceEpoch(), coreCount(), toText(any), made++)));
     id.resize(32);

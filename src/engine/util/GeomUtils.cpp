@@ -1,7 +1,7 @@
 #include "engine/util/GeomUtils.h"
 
 #include "engine/util/Utils.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/data/numbers.h"
 
 namespace engine::GeomUtils {
@@ -63,7 +63,7 @@ Rectangles condensedDownward(int count, const Rectangle& area, const Rectangle& 
 }
 } // namespace
 
-double randomInRange(double min, double max) { return chance() * (max - min + 1) + min; }
+double randomInRange(double min, double max) { return randomUnit() * (max - min + 1) + min; }
 int randomInt(double min, double max) { return toInt(randomInRange(min, max)); }
 
 Point getRandomPointInRectangle(const Rectangle& r) {
@@ -76,14 +76,14 @@ Point getRandomPositionInside(double x1, double y1, double x2, double y2) {
 }
 
 Point getRandomPositionOutside(double x1, double y1, double x2, double y2) {
-    const bool acrossTopOrBottom = chance() > 0.5;
-    const double first = chance(), second = chance();
+    const bool acrossTopOrBottom = randomUnit() > 0.5;
+    const double first = randomUnit(), second = randomUnit();
     if (acrossTopOrBottom) return {x2 - x2 * first, second > 0.5 ? y1 : y2};
     return {first > 0.5 ? x1 : x2, y2 - y2 * second};
 }
 
 Point getPointWithinRects(const Rectangle& outer, const Rectangle& inner) {
-    const double side = chance();
+    const double side = randomUnit();
     if (side < 0.25) return getRandomPositionInside(outer.left(), outer.top(), inner.left(), outer.bottom());
     if (side < 0.5) return getRandomPositionInside(outer.left(), outer.top(), outer.right(), inner.top());
     if (side < 0.75) return getRandomPositionInside(inner.right(), outer.top(), outer.right(), outer.bottom());

@@ -1,6 +1,6 @@
 #include "engine/util/StringUtil.h"
 
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 namespace engine::StringUtil {
 
@@ -10,7 +10,7 @@ bool isContinuationByte(char c) { return (c & 0xC0) == 0x80; }
 
 std::string removeWhiteSpace(std::string_view text) {
     std::string kept(text);
-    std::erase_if(kept, platform::isBlank);
+    std::erase_if(kept, platform::isSpace);
     return kept;
 }
 
@@ -25,7 +25,7 @@ std::string removeLast(std::string_view text) {
     return std::string(text.substr(0, text.empty() ? 0 : text.size() - 1));
 }
 
-std::string lowerCase(std::string_view text) { return platform::smallLetters(text); }
+std::string lowerCase(std::string_view text) { return platform::toLower(text); }
 
 std::string upperCase(std::string_view text) {
     std::string upper(text);

@@ -18,9 +18,9 @@ double clampToStep(double value, double min, double max, double steps) {
     return nearestMultiple(value - min, (max - min) / steps) + min;
 }
 
-int randInRange(double min, double max) { return toInt(std::floor(min) + std::floor(chance() * (max + 1 - min))); }
+int randInRange(double min, double max) { return toInt(std::floor(min) + std::floor(randomUnit() * (max + 1 - min))); }
 
-double randNumInRange(double min, double max) { return min + chance() * (max - min); }
+double randNumInRange(double min, double max) { return min + randomUnit() * (max - min); }
 
 Point randPtInRect(const Rectangle& r) {
     const double x = randInRange(r.left(), r.right());

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/engineNamespace.h"
-#include "platform/base/chance.h"
 #include "platform/base/geometry.h"
+#include "platform/base/random.h"
 #include "platform/data/classes.h"
 
 namespace engine::Utils {

@@ -11,7 +11,7 @@ namespace game::EntityCreator {
 
 namespace {
 Ref<Component> createComponent(const Xml& element) {
-    enterComponents();
+    registerComponents();
     return static_cast<Component*>(ObjectCreator::create(element, Kind::Component).get());
 }
 } // namespace
@@ -47,7 +47,7 @@ void addComponents(const Xml& element, const Ref<Entity>& entity) {
 }
 
 void addSystems(const Xml& element, Group* group) {
-    enterSystems();
+    registerSystems();
     for (const Xml& child : element.children("system")) {
         Ref<Object> system = ObjectCreator::create(child, Kind::System);
         group->addSystem(Ref<System>(static_cast<System*>(system.get())),

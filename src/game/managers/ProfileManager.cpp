@@ -18,7 +18,7 @@ std::string backup(const std::string& name) { return "app-storage:/" + name; }
 // --- restoring
 
 void ProfileManager::construct() {
-    enter<ProfileData, PlayerLook, TribeData, GlobalData, DLCContentData, DLCFileData>();
+    registerClasses<ProfileData, PlayerLook, TribeData, GlobalData, DLCContentData, DLCFileData>();
     shellApi->managerAdded.add(this, &ProfileManager::restore);
     restore();
 }

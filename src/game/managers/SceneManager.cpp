@@ -29,7 +29,9 @@ namespace game {
 
 void describe(ClassOf<LogoLoadingScreen>&);
 
-SceneManager::SceneManager() : loadingTransitionClass(&classOf<LogoLoadingScreen>) { enter<LogoLoadingScreen>(); }
+SceneManager::SceneManager() : loadingTransitionClass(&classOf<LogoLoadingScreen>) {
+    registerClasses<LogoLoadingScreen>();
+}
 
 void SceneManager::setGameData(Ref<GameData> data) {
     if (!gameData_) gameData_ = std::move(data);
@@ -112,7 +114,7 @@ void SceneManager::next() {
         shellApi->groupManager()->removeAll();
         if (const Ref<SoundManager> sounds = shellApi->getManager<SoundManager>()) sounds->clearSoundCache();
         shellApi->screenManager()->stage()->clearRasterCache();
-        giveBackMemory();
+        trimHeap();
     }
     if (!pending_) return;
     entry_ = std::exchange(pending_, std::nullopt);

@@ -12,19 +12,19 @@
 
 namespace game {
 
-template <class S> static void enterSystem(std::string_view name) {
+template <class S> static void registerSystem(std::string_view name) {
     if (!classOf<S>.data) ClassOf<S>().named(name).kind(Kind::System);
 }
 
-void enterSystems() {
-    enterSystem<MotionSystem>("engine.systems.MotionSystem");
-    enterSystem<RenderSystem>("engine.systems.RenderSystem");
-    enterSystem<TweenSystem>("engine.systems.TweenSystem");
-    enterSystem<SleepSystem>("game.systems.entity.SleepSystem");
-    enterSystem<InteractionSystem>("game.systems.input.InteractionSystem");
-    enterSystem<EdgeSystem>("game.systems.motion.EdgeSystem");
-    enterSystem<FollowTargetSystem>("game.systems.motion.FollowTargetSystem");
-    enterSystem<PositionSmoothingSystem>("game.systems.motion.PositionSmoothingSystem");
+void registerSystems() {
+    registerSystem<MotionSystem>("engine.systems.MotionSystem");
+    registerSystem<RenderSystem>("engine.systems.RenderSystem");
+    registerSystem<TweenSystem>("engine.systems.TweenSystem");
+    registerSystem<SleepSystem>("game.systems.entity.SleepSystem");
+    registerSystem<InteractionSystem>("game.systems.input.InteractionSystem");
+    registerSystem<EdgeSystem>("game.systems.motion.EdgeSystem");
+    registerSystem<FollowTargetSystem>("game.systems.motion.FollowTargetSystem");
+    registerSystem<PositionSmoothingSystem>("game.systems.motion.PositionSmoothingSystem");
 }
 
 } // namespace game

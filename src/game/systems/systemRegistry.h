@@ -4,6 +4,6 @@
 namespace game {
 
 // The basic systems that data may name.
-void enterSystems();
+void registerSystems();
 
 } // namespace game

@@ -11,7 +11,7 @@
 #include "game/systems/timeline/TimelineControlSystem.h"
 #include "game/systems/timeline/TimelineVariableSystem.h"
 #include "game/util/EntityUtils.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/base/trace.h"
 #include "platform/data/numbers.h"
 #include "platform/display/Clip.h"
@@ -179,7 +179,7 @@ Ref<Entity> getChildClip(const Ref<Entity>& entity, std::string_view clipName) {
 }
 
 void moveTimelineToRandomFrame(Timeline& timeline, bool play) {
-    const double index = std::floor(chance() * timeline.totalFrames());
+    const double index = std::floor(randomUnit() * timeline.totalFrames());
     if (play) timeline.gotoAndPlay(index);
     else timeline.gotoAndStop(index);
 }

@@ -1,7 +1,7 @@
 #include "org/fetchwell/URLParser.h"
 
+#include "platform/data/ascii.h"
 #include "platform/data/form.h"
-#include "platform/data/letters.h"
 #include "platform/data/numbers.h"
 
 #include <algorithm>

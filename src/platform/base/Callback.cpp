@@ -3,7 +3,7 @@
 namespace platform {
 
 void StoredCall::runWith(void** arguments) const {
-    if (!run_ || !awake()) return;
+    if (!run_ || !ownerAlive()) return;
     Ref<Object> keep(owner_);
     run_(*this, arguments);
 }

@@ -32,7 +32,7 @@ public:
     ~StoredCall() { free(); }
 
     explicit operator bool() const { return run_; }
-    bool awake() const { return life_ && life_->object && life_->object->count() && !owner_->ended(); }
+    bool ownerAlive() const { return life_ && life_->object && life_->object->count() && !owner_->ended(); }
     Object* owner() const { return owner_; }
 
     // Returns whether both call the same method of the same owner. Callbacks with bound values are never equal.
@@ -144,7 +144,8 @@ public:
         run_ = [](const StoredCall& self, void** arguments) {
             auto& call = static_cast<const Callback&>(self);
             auto& values = static_cast<Values<F, typename detail::Stored<B>::Type...>*>(call.bound_)->all;
-            std::apply([&](F& f, auto&... b) { pass(Forwarded{}, arguments, [&](auto&... a) { f(a..., b...); }); }, values);
+            std::apply([&](F& f, auto&... b) { pass(Forwarded{}, arguments, [&](auto&... a) { f(a..., b...); }); },
+                       values);
         };
     }
 

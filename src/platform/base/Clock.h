@@ -7,7 +7,7 @@ namespace platform {
 class Clock {
 public:
     static int64_t milliseconds(); // Returns the monotonic time since the program started.
-    static int64_t sinceEpoch(); // Returns the Unix time in milliseconds.
+    static int64_t sinceEpoch();   // Returns the Unix time in milliseconds.
 
     // While the clock is held, only step() advances it. After release() it continues from where it stood.
     static void hold();

@@ -63,7 +63,7 @@ void Loop::runTimers() {
     const int64_t now = Clock::milliseconds();
     {
         const Turn turn; // Delays destructors until the list is consistent again.
-        std::erase_if(timers(), [](auto& timer) { return !timer->call_.awake(); });
+        std::erase_if(timers(), [](auto& timer) { return !timer->call_.ownerAlive(); });
     }
     std::vector<Ref<Timer>> expired;
     while (!timers().empty() && timers().front()->due_ <= now) {
@@ -71,7 +71,7 @@ void Loop::runTimers() {
         timers().erase(timers().begin());
     }
     for (auto& timer : expired) {
-        if (timer->cancelled_ || !timer->call_.awake()) continue;
+        if (timer->cancelled_ || !timer->call_.ownerAlive()) continue;
         if (timer->repeats_) {
             timer->due_ = std::max(timer->due_ + timer->interval_, now + 1); // Missed firings are skipped.
             start(timer);
@@ -89,7 +89,7 @@ void Loop::runDue() {
     runTimers();
 }
 
-void Loop::rest(double milliseconds) {
+void Loop::idle(double milliseconds) {
     using namespace std::chrono;
     const auto end =
         steady_clock::now() + duration_cast<steady_clock::duration>(duration<double, std::milli>(milliseconds));

@@ -30,9 +30,9 @@ class Loop {
 public:
     static Signal<>& frame(); // Dispatched once for each displayed frame.
 
-    static void runDue(); // Runs worker results, deferred callbacks and expired timers.
-    static void runFrame(); // Dispatches frame().
-    static void rest(double milliseconds); // Sleeps, but handles worker results as they arrive.
+    static void runDue();                  // Runs worker results, deferred callbacks and expired timers.
+    static void runFrame();                // Dispatches frame().
+    static void idle(double milliseconds); // Sleeps, but handles worker results as they arrive.
     static void pass() {
         runDue();
         runFrame();

@@ -24,8 +24,8 @@ struct ClassData;
 struct Class {
     const std::type_info* type;
     ClassData* data = nullptr;
-    int live = 0; // The number of live instances.
-    uint16_t key = 0; // The component type index, assigned at first use.
+    int live = 0;         // The number of live instances.
+    uint16_t key = 0;     // The component type index, assigned at first use.
     bool counted = false; // Whether census() lists this class.
 
     explicit constexpr Class(const std::type_info* t) : type(t) {}

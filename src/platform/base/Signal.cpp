@@ -78,7 +78,7 @@ struct SignalBase::List {
     void sweep() {
         ++depth; // Destructors may re-enter this list, so unlinking is deferred.
         for (Listener* l = head; l; l = l->next)
-            if (!l->removed && !l->call.awake()) remove(l);
+            if (!l->removed && !l->call.ownerAlive()) remove(l);
         leave();
         if (!indexed) {
             indexed = true;
@@ -141,7 +141,7 @@ void SignalBase::removeAll() {
 size_t SignalBase::numListeners() const {
     size_t count = 0;
     if (list_)
-        for (Listener* l = list_->head; l; l = l->next) count += !l->removed && l->call.awake();
+        for (Listener* l = list_->head; l; l = l->next) count += !l->removed && l->call.ownerAlive();
     return count;
 }
 
@@ -161,7 +161,7 @@ void SignalBase::send(void** arguments, bool inTurns) {
     const uint64_t last = list.lastNumber;
     for (Listener* l = list.head; l && l->number <= last; l = l->next) {
         if (l->removed) continue;
-        if (!l->call.awake()) {
+        if (!l->call.ownerAlive()) {
             list.remove(l);
             continue;
         }

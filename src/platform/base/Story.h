@@ -31,7 +31,7 @@ public:
     ~Stories() { end(); }
     Stories(const Stories&) = delete;
 
-    void end(); // Destroys all stories. End the owner first, so that none resumes.
+    void end();                               // Destroys all stories. End the owner first, so that none resumes.
     std::vector<std::string> waiting() const; // Returns where each story is suspended: "House.cpp:42".
 
 private:

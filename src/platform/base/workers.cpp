@@ -49,7 +49,7 @@ private:
                 job = std::move(jobs_.front());
                 jobs_.pop_front();
             }
-            guarded(job);
+            runCatching(job);
         }
     }
 
@@ -81,17 +81,17 @@ void post(std::function<void()> task) {
     somethingPosted.notify_one();
 }
 
-std::atomic<int> soonAnswered = 0;
+std::atomic<int> pendingJobs = 0;
 
-// One callback often leads to the next question: a list of small files would take a frame for each. So the next callback
-// gets a grace to arrive.
+// One result often starts the next job, so a list of small files would take a frame each. The loop therefore waits
+// briefly for the next result.
 void runPosted(std::chrono::steady_clock::time_point until) {
     constexpr auto grace = std::chrono::microseconds(500);
     do {
         std::function<void()> task;
         {
             std::unique_lock lock(postedMutex);
-            if (soonAnswered) somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
+            if (pendingJobs) somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
             if (posted.empty()) return;
             task = std::move(posted.front());
             posted.pop_front();
@@ -107,7 +107,7 @@ void waitForPosted(std::chrono::steady_clock::time_point until) {
 
 void inBackground(std::function<void()> work) { pool().add(std::move(work), false); }
 
-void Lane::add(std::function<void()> work) {
+void SerialQueue::add(std::function<void()> work) {
     {
         std::lock_guard lock(mutex_);
         waiting_.push_back(std::move(work));
@@ -117,25 +117,25 @@ void Lane::add(std::function<void()> work) {
     inBackground([this] { run(); });
 }
 
-void Lane::run() {
+void SerialQueue::run() {
     std::unique_lock lock(mutex_);
     while (!waiting_.empty()) {
         const auto work = std::move(waiting_.front());
         waiting_.pop_front();
         lock.unlock();
-        guarded(work);
+        runCatching(work);
         lock.lock();
     }
     running_ = false;
     idle_.notify_all();
 }
 
-void Lane::finish() {
+void SerialQueue::finish() {
     std::unique_lock lock(mutex_);
     idle_.wait(lock, [this] { return !running_; });
 }
 
-void guarded(const std::function<void()>& work) {
+void runCatching(const std::function<void()>& work) {
     try {
         work();
     } catch (const std::exception& error) {
@@ -153,7 +153,7 @@ void inParallel(int count, const std::function<void(int)>& part) {
     // `part` is used only while parts remain, and so only while the caller is waiting.
     auto help = [shared, count, &part] {
         for (int i; (i = shared->next++) < count;) {
-            guarded([&] { part(i); });
+            runCatching([&] { part(i); });
             if (++shared->done == count) {
                 std::lock_guard lock(shared->mutex);
                 shared->finished.notify_all();

@@ -22,7 +22,7 @@ void runPosted(std::chrono::steady_clock::time_point until);
 void waitForPosted(std::chrono::steady_clock::time_point until);
 
 // Runs jobs on the pool pending at a time, in order. A queue must live as long as the program.
-class Lane {
+class SerialQueue {
 public:
     void add(std::function<void()> work);
     void finish(); // Blocks until the queue is empty.
@@ -39,30 +39,30 @@ private:
 void inParallel(int count, const std::function<void(int)>& part);
 int coreCount();
 
-void guarded(const std::function<void()>& work); // Runs a job and logs an exception that escapes it.
+void runCatching(const std::function<void()>& work); // Runs a job and logs an exception that escapes it.
 
-extern std::atomic<int> soonAnswered; // The number of high-priority jobs whose callback has not run yet.
+extern std::atomic<int> pendingJobs; // The number of high-priority jobs whose callback has not run yet.
 
 // The event loop waits briefly for the result of a high-priority job, so that chained loads don't take a frame each.
 enum class Priority : bool { Low, High };
 
 // Wraps a job so that `done` receives its result on the game thread. If the job throws, the result is T().
 template <class T>
-std::function<void()> answered(std::function<T()> work, Callback<T&> done, Haste priority = Haste::Yes) {
-    const int pending = priority == Haste::Yes;
-    soonAnswered += pending;
+std::function<void()> withCallback(std::function<T()> work, Callback<T&> done, Priority priority = Priority::High) {
+    const int pending = priority == Priority::High;
+    pendingJobs += pending;
     auto callback = std::make_shared<Callback<T&>>(std::move(done)); // Only the game thread touches it.
     return [work = std::move(work), callback = std::move(callback), pending]() mutable {
         auto result = std::make_shared<T>();
-        guarded([&] { *result = work(); });
+        runCatching([&] { *result = work(); });
         post([callback = std::move(callback), result = std::move(result), pending] {
-            soonAnswered -= pending;
+            pendingJobs -= pending;
             (*callback)(*result);
         });
     };
 }
 template <class T> void inBackground(std::function<T()> work, Callback<T&> done) {
-    inBackground(answered(std::move(work), std::move(done)));
+    inBackground(withCallback(std::move(work), std::move(done)));
 }
 
 } // namespace platform

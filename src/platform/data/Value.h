@@ -33,7 +33,7 @@ public:
     Value() = default;
     Value(const Value&) = default;
     Value(Value&& other) noexcept : data_(std::exchange(other.data_, {})) {} // Leaves `other` none.
-    Value& operator=(const Value& other) { return *this = Value(other); } // `other` may be a part of this.
+    Value& operator=(const Value& other) { return *this = Value(other); }    // `other` may be a part of this.
     Value& operator=(Value&& other) noexcept {
         data_ = std::exchange(other.data_, {});
         return *this;
@@ -76,7 +76,7 @@ public:
     const Value& operator[](std::string_view key) const { return map()[key]; } // None if missing.
     Value& operator[](std::string_view key) { return map()[key]; }
 
-    bool equals(const Value&) const; // Compares with conversion: "2" equals 2.
+    bool equals(const Value&) const;                    // Compares with conversion: "2" equals 2.
     friend bool operator==(const Value&, const Value&); // Compares strictly: the kinds must match.
 
 private:
@@ -95,7 +95,8 @@ private:
     private:
         T* held_;
     };
-    std::variant<std::monostate, bool, double, std::string, Box<List>, Box<ValueMap>, Box<Bytes>, Xml, Ref<Object>> data_;
+    std::variant<std::monostate, bool, double, std::string, Box<List>, Box<ValueMap>, Box<Bytes>, Xml, Ref<Object>>
+        data_;
 };
 
 } // namespace platform

@@ -1,6 +1,6 @@
 #include "platform/data/Xml.h"
 
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -40,10 +40,10 @@ public:
     friend bool operator==(const Xml& a, const Xml& b) { return a.node_ == b.node_; } // Compares identity.
 
     std::string_view name() const; // Without the namespace prefix; valid until the document changes.
-    std::string text() const; // Returns the character data, joined and trimmed.
-    std::string rawText() const; // Returns the character data, untrimmed.
-    std::string inner() const; // Returns the markup of the content.
-    std::string markup() const; // Returns the markup of the element itself.
+    std::string text() const;      // Returns the character data, joined and trimmed.
+    std::string rawText() const;   // Returns the character data, untrimmed.
+    std::string inner() const;     // Returns the markup of the content.
+    std::string markup() const;    // Returns the markup of the element itself.
 
     std::optional<std::string> find(std::string_view attribute) const;
     std::string attribute(std::string_view name) const; // Returns "" if the attribute is absent.

@@ -95,7 +95,8 @@ void Field::setValue(Object* object, const Value& value) const {
 
 Value Operation::operator()(Object* object, Value::List arguments) const {
     if (arguments.size() < minArguments || arguments.size() > maxArguments)
-        throw Error(fmt::format("{} takes {} to {} arguments, not {}", name, minArguments, maxArguments, arguments.size()));
+        throw Error(
+            fmt::format("{} takes {} to {} arguments, not {}", name, minArguments, maxArguments, arguments.size()));
     for (size_t i = arguments.size() - minArguments; i < defaults.size(); ++i) arguments.push_back(defaults[i]);
     return call(object, arguments);
 }

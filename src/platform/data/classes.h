@@ -96,7 +96,7 @@ template <class T, size_t count, class... P> Ref<Object> makeWith(const Value::L
 
 struct ClassData {
     std::string_view name; // "game.components.entity.Sleep"
-    std::string_view tag; // The type tag in saved records.
+    std::string_view tag;  // The type tag in saved records.
     Kind kind = Kind::None;
     Ref<Object> (*create)() = nullptr;
     Ref<Object> (*createWith)(const Value::List& arguments) = nullptr;

@@ -4,7 +4,7 @@
 
 namespace platform {
 
-std::string sha1(std::string_view bytes); // Returns 40 lower-case hex digits.
+std::string sha1(std::string_view bytes);   // Returns 40 lower-case hex digits.
 std::string base64(std::string_view bytes); // Uses the standard alphabet, with padding.
 
 } // namespace platform

@@ -1,6 +1,6 @@
 #include "platform/data/form.h"
 
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <charconv>
 

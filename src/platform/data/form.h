@@ -14,7 +14,7 @@ std::string percentEncoded(std::string_view component); // Escapes all but lette
 // Decodes all escapes except those of ; / ? : @ & = + $ , #. Returns nothing if an escape is malformed.
 std::optional<std::string> percentDecoded(std::string_view text);
 
-std::string toForm(const ValueMap&); // Returns "a=1&b=2".
+std::string toForm(const ValueMap&);                     // Returns "a=1&b=2".
 std::optional<ValueMap> readForm(std::string_view text); // Returns nothing if the text is not a form.
 
 } // namespace platform

@@ -1,6 +1,6 @@
 #include "platform/data/numbers.h"
 
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <charconv>
 #include <cmath>
@@ -18,7 +18,7 @@ size_t skipDigits(std::string_view text, size_t at) {
 double hexadecimal(std::string_view digits) {
     double number = digits.empty() ? notGiven : 0;
     for (const char c : digits) {
-        const char small = smallLetter(c);
+        const char small = toLowerChar(c);
         if (isDigit(c)) number = number * 16 + (c - '0');
         else if (small >= 'a' && small <= 'f') number = number * 16 + (small - 'a' + 10);
         else return notGiven;
@@ -36,7 +36,7 @@ bool isDecimal(std::string_view text) {
     }
     if (!digits) return false;
     if (at == text.size()) return true;
-    if (smallLetter(text[at]) != 'e') return false;
+    if (toLowerChar(text[at]) != 'e') return false;
     ++at;
     if (at < text.size() && (text[at] == '+' || text[at] == '-')) ++at;
     return at < text.size() && skipDigits(text, at) == text.size();
@@ -76,7 +76,7 @@ int64_t toWhole(double number) { return std::abs(number) < 0x1p63 ? static_cast<
 double toNumber(std::string_view text) {
     text = trimmed(text);
     if (text.empty()) return 0;
-    if (text.size() > 1 && text[0] == '0' && smallLetter(text[1]) == 'x') return hexadecimal(text.substr(2));
+    if (text.size() > 1 && text[0] == '0' && toLowerChar(text[1]) == 'x') return hexadecimal(text.substr(2));
     const double sign = text[0] == '-' ? -1 : 1;
     if (text[0] == '-' || text[0] == '+') text.remove_prefix(1);
     if (text == "Infinity") return sign * infinity;

@@ -60,7 +60,7 @@ protected:
 private:
     friend class Clip;
     friend class Drawing;
-    friend class Finder;
+    friend class HitTester;
     Ref<DisplayObject> find(std::string_view path) const;
     bool drawnAt(Point own) const;
     void renderMask(DrawList&, const DisplayObject& mask, const Matrix&) const;

@@ -32,7 +32,7 @@ bool keepsAxes(const Matrix& m) { return (m.b == 0 && m.c == 0) || (m.a == 0 && 
 void describe(ClassOf<DisplayObject>&);
 
 DisplayObject::DisplayObject() : revision_(currentRevision) {
-    static const bool entered = (enter<DisplayObject>(), true); // Tweens need its fields.
+    static const bool entered = (registerClasses<DisplayObject>(), true); // Tweens need its fields.
     (void)entered;
 }
 DisplayObject::~DisplayObject() = default;

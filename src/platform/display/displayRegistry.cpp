@@ -81,6 +81,6 @@ void describe(ClassOf<TextField>& c) {
                  }});
 }
 
-void enterDisplayClasses() { enter<TextField, Boxed<TextFormat>, VectorShape, Graphics>(); }
+void registerDisplayClasses() { registerClasses<TextField, Boxed<TextFormat>, VectorShape, Graphics>(); }
 
 } // namespace platform

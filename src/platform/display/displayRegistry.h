@@ -4,6 +4,6 @@ namespace platform {
 
 // Registers the display classes that data files may name: "display.TextField", "display.Shape" with its "graphics", and
 // "text.Format".
-void enterDisplayClasses();
+void registerDisplayClasses();
 
 } // namespace platform

@@ -12,7 +12,7 @@
 namespace platform {
 
 namespace {
-Lane storeQueue; // Serialised, so that an older state never overwrites a newer one.
+SerialQueue storeQueue; // Serialised, so that an older state never overwrites a newer one.
 
 struct OpenStore {
     std::string name;
@@ -35,7 +35,7 @@ bool put(const std::string& path, const Bytes& bytes) {
 }
 
 void add(std::function<bool()> work, Callback<bool&> done) {
-    storeQueue.add(answered(std::move(work), std::move(done), Haste::No)); // An fsync can be slow.
+    storeQueue.add(withCallback(std::move(work), std::move(done), Priority::Low)); // An fsync can be slow.
 }
 } // namespace
 

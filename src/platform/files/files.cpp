@@ -18,7 +18,7 @@ namespace platform {
 namespace fs = std::filesystem;
 
 namespace {
-Lane writeQueue; // Serialised, so that the last write requested wins.
+SerialQueue writeQueue; // Serialised, so that the last write requested wins.
 
 struct Descriptor {
     int number;
@@ -113,7 +113,7 @@ bool writeFile(std::string_view location, std::span<const uint8_t> bytes) {
 
 void writeFile(std::string location, Bytes bytes, Callback<bool&> done) {
     writeQueue.add(
-        answered<bool>([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done)));
+        withCallback<bool>([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done)));
 }
 
 bool copyFile(std::string_view from, std::string_view to) {
@@ -127,7 +127,7 @@ void copyFolder(std::string from, std::string to, Callback<bool&> done) {
         const bool known = !source.empty() && !target.empty();
         return known ? copyTree(source, target) : failed("cannot copy", from, "invalid location");
     };
-    writeQueue.add(answered<bool>(copy, std::move(done)));
+    writeQueue.add(withCallback<bool>(copy, std::move(done)));
 }
 
 bool deleteFile(std::string_view location) {

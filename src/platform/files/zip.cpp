@@ -60,7 +60,7 @@ const Bytes& ZipReader::read() {
 }
 
 namespace {
-Lane unpackQueue;
+SerialQueue unpackQueue;
 
 // Extracts the accepted files into the staging folder and returns their names.
 std::vector<std::string> unpackToStaging(const Bytes& archive, const fs::path& staging, const std::string& location,
@@ -112,7 +112,7 @@ Unpacked unpackNow(const Bytes& archive, const std::string& location, FileFilter
 } // namespace
 
 void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter accept, Callback<Unpacked&> done) {
-    unpackQueue.add(answered<Unpacked>(
+    unpackQueue.add(withCallback<Unpacked>(
         [=, location = std::move(location)] { return unpackNow(*archive, location, accept); }, std::move(done)));
 }
 

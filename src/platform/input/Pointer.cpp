@@ -2,7 +2,7 @@
 
 #include "platform/base/Error.h"
 #include "platform/display/TextField.h"
-#include "platform/input/Finder.h"
+#include "platform/input/HitTester.h"
 
 namespace platform {
 
@@ -20,7 +20,7 @@ std::vector<Weak<DisplayObject>> without(std::vector<Weak<DisplayObject>> path,
 Pointer::Path Pointer::hitPath() const {
     Path path;
     if (stage_->pointer_)
-        for (DisplayObject* o = Finder::find(*stage_, *stage_->pointer_); o; o = o->parent()) path.push_back(o);
+        for (DisplayObject* o = HitTester::find(*stage_, *stage_->pointer_); o; o = o->parent()) path.push_back(o);
     return path;
 }
 

@@ -20,11 +20,11 @@ public:
     void press(Point place);
     void release();
     void tap(Point place) { press(place), release(); }
-    void leave(); // The mouse has left the window.
+    void leave();  // The mouse has left the window.
     void cancel(); // Ends the press without a click.
 
 private:
-    using Path = std::vector<Weak<DisplayObject>>; // the object hitPath and its parents, innermost first
+    using Path = std::vector<Weak<DisplayObject>>; // The object hit and its ancestors, innermost first.
     Path hitPath() const;
     void hover(const Path&);
     void end(bool clicks);

@@ -15,7 +15,7 @@ class PrintJob {
 public:
     explicit PrintJob(std::string title) : title_(std::move(title)) {}
 
-    bool start(); // Returns false if there is no folder to save to.
+    bool start();                             // Returns false if there is no folder to save to.
     Point page() const { return {595, 842}; } // Returns the size in points (1/72 inch).
     bool landscape() const { return page().x > page().y; }
 

@@ -50,8 +50,8 @@ struct Window::System {
     Owned<SDL_Window, SDL_DestroyWindow> window;
     std::unique_ptr<Canvas> canvas;
     Owned<SDL_Cursor, SDL_FreeCursor> cursor;
-    PixelBox shown; // The frame's area in the window.
-    Point stageSize; // The stage size for which `shown` was computed.
+    PixelBox shown;            // The frame's area in the window.
+    Point stageSize;           // The stage size for which `shown` was computed.
     std::optional<Point> move; // The latest mouse move, not yet dispatched.
     Time::time_point due = Time::now();
     bool fullScreen = false;
@@ -226,11 +226,11 @@ void Window::wait() {
     const auto left = [&due] { return std::chrono::duration<double, std::milli>(due - Time::now()).count(); };
     constexpr double nap = 20; // In milliseconds. A hidden window sleeps in slices, so that it wakes promptly.
     while (hidden_ && left() > nap) {
-        Loop::rest(nap);
+        Loop::idle(nap);
         SDL_PumpEvents();
         if (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) due = Time::now();
     }
-    if (left() > 0) Loop::rest(left());
+    if (left() > 0) Loop::idle(left());
     else due = Time::now(); // Missed frames are skipped.
 }
 

@@ -25,7 +25,7 @@ public:
 
     void takeInput();
     void paint(); // Does nothing while the window is hidden.
-    void wait(); // Waits until the next frame is due.
+    void wait();  // Waits until the next frame is due.
 
     const Pixels& picture() const { return picture_; } // Returns the last rendered frame.
 

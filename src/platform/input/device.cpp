@@ -1,7 +1,7 @@
 #include "platform/input/device.h"
 
 #include "platform/base/trace.h"
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <SDL_misc.h>
 #include <SDL_video.h>
@@ -19,22 +19,22 @@ MemoryUse memoryUse() {
     return {heap.uordblks + heap.hblkhd, (resident - shared) * size_t(sysconf(_SC_PAGESIZE)), heap.fordblks};
 }
 
-void keepMemoryTidy() {
+void tuneAllocator() {
     constexpr int large = 256 << 10; // Bitmaps and files are mapped separately, so they don't fragment the heap.
     mallopt(M_MMAP_THRESHOLD, large);
     mallopt(M_TRIM_THRESHOLD, 4 * large);
     mallopt(M_ARENA_MAX, 2);
 }
 
-void giveBackMemory() { malloc_trim(0); }
+void trimHeap() { malloc_trim(0); }
 
 double screenDensity() {
     float density = 0;
     return SDL_GetDisplayDPI(0, &density, nullptr, nullptr) == 0 ? density : 0;
 }
 
-bool openAddress(const std::string& address) {
-    const std::string start = smallLetters(address.substr(0, 8));
+bool openInBrowser(const std::string& address) {
+    const std::string start = toLower(address.substr(0, 8));
     const bool web = start.starts_with("http://") || start == "https://";
     const bool plain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 127; });
     if (web && plain && SDL_OpenURL(address.c_str()) == 0) return true;

@@ -5,17 +5,17 @@
 namespace platform {
 
 struct MemoryUse { // All sizes are in bytes.
-    size_t inUse; // Allocated on the heap.
-    size_t own; // Resident and not shared with other processes.
+    size_t inUse;  // Allocated on the heap.
+    size_t own;    // Resident and not shared with other processes.
     size_t unused; // Free, but still held by the allocator.
 };
 MemoryUse memoryUse();
-void keepMemoryTidy(); // Configures malloc against fragmentation. Call it first in main().
-void giveBackMemory(); // Returns free heap memory to the operating system.
+void tuneAllocator(); // Configures malloc against fragmentation. Call it first in main().
+void trimHeap();      // Returns free heap memory to the operating system.
 
 double screenDensity(); // Returns dots per inch, or 0 if unknown.
 
 // Opens a URL in the system's browser. Schemes other than http and https are refused and logged.
-bool openAddress(const std::string& url);
+bool openInBrowser(const std::string& url);
 
 } // namespace platform

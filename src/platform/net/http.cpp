@@ -1,7 +1,7 @@
 #include "platform/net/http.h"
 
 #include "platform/base/Loop.h"
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 #include "platform/net/Network.h"
 
 #include <algorithm>
@@ -73,7 +73,7 @@ void HttpExchange::finish(int status, std::vector<uint8_t> responseBody, int err
 std::string headerOf(const HttpHeaders& headers, std::string_view name) {
     std::string value;
     for (const HttpHeader& h : headers)
-        if (sameLetters(h.name, name)) value = h.value;
+        if (equalsIgnoreCase(h.name, name)) value = h.value;
     return value;
 }
 

@@ -1,6 +1,6 @@
 #include "platform/net/readable.h"
 
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <algorithm>
 #include <array>
@@ -18,7 +18,7 @@ size_t nameAt(std::string_view text, size_t at) {
     for (const std::string_view name : secrets) {
         const std::string_view here = text.substr(at, name.size());
         const bool wordEnds = at + name.size() >= text.size() || !isWord(text[at + name.size()]);
-        if (wordEnds && sameLetters(here, name)) return name.size();
+        if (wordEnds && equalsIgnoreCase(here, name)) return name.size();
     }
     return 0;
 }

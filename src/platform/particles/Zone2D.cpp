@@ -1,6 +1,6 @@
 #include "platform/particles/Zone2D.h"
 
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 
 #include <numbers>
 
@@ -11,11 +11,11 @@ namespace {
 constexpr double fullTurn = 2 * std::numbers::pi;
 
 Point randomIn(const PointZone& zone) { return zone.point; }
-Point randomIn(const LineZone& zone) { return zone.start + (zone.end - zone.start) * chance(); }
+Point randomIn(const LineZone& zone) { return zone.start + (zone.end - zone.start) * randomUnit(); }
 Point randomIn(const DiscSectorZone& zone) {
     const double inner = std::max(0.0, zone.innerRadius), outer = std::max(0.0, zone.outerRadius);
-    const double radius = std::sqrt(std::lerp(inner * inner, outer * outer, chance())); // Uniform by area.
-    const double angle = std::lerp(zone.minAngle, zone.maxAngle, chance());
+    const double radius = std::sqrt(std::lerp(inner * inner, outer * outer, randomUnit())); // Uniform by area.
+    const double angle = std::lerp(zone.minAngle, zone.maxAngle, randomUnit());
     return zone.center + Point{std::cos(angle), std::sin(angle)} * radius;
 }
 Point randomIn(const DiscZone& zone) {
@@ -26,7 +26,7 @@ Point randomIn(const EllipseZone& zone) {
     return zone.center + Point{unit.x * zone.radiusX, unit.y * zone.radiusY};
 }
 Point randomIn(const RectangleZone& zone) {
-    return {std::lerp(zone.left, zone.right, chance()), std::lerp(zone.top, zone.bottom, chance())};
+    return {std::lerp(zone.left, zone.right, randomUnit()), std::lerp(zone.top, zone.bottom, randomUnit())};
 }
 
 bool isIn(const PointZone& zone, Point p) { return p == zone.point; }

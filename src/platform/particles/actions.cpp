@@ -1,6 +1,6 @@
 #include "platform/particles/actions.h"
 
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/particles/particleColor.h"
 
 #include <numbers>
@@ -53,7 +53,7 @@ void Friction::operator()(Batch particles, double seconds) const {
 
 void RandomDrift::operator()(Batch particles, double seconds) const {
     for (Particle& p : particles)
-        p.velocity = p.velocity + Point{(2 * chance() - 1) * x, (2 * chance() - 1) * y} * seconds;
+        p.velocity = p.velocity + Point{(2 * randomUnit() - 1) * x, (2 * randomUnit() - 1) * y} * seconds;
 }
 
 void AntiGravity::operator()(Batch particles, double seconds) const {

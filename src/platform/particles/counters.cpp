@@ -1,6 +1,6 @@
 #include "platform/particles/counters.h"
 
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/particles/ParticleEmitter.h"
 
 namespace platform {
@@ -16,7 +16,7 @@ double SteadyCounter::advance(double seconds) {
     return due;
 }
 
-double RandomCounter::drawRate() const { return std::lerp(minRate, maxRate, chance()); }
+double RandomCounter::drawRate() const { return std::lerp(minRate, maxRate, randomUnit()); }
 
 double RandomCounter::start() {
     rate_ = fraction_ = 0;

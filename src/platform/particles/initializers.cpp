@@ -1,6 +1,6 @@
 #include "platform/particles/initializers.h"
 
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/particles/particleColor.h"
 
 #include <numbers>
@@ -9,7 +9,9 @@ namespace platform::particles {
 
 namespace {
 
-template <class T> const T& pickOne(const std::vector<T>& list) { return list[size_t(chance() * double(list.size()))]; }
+template <class T> const T& pickOne(const std::vector<T>& list) {
+    return list[size_t(randomUnit() * double(list.size()))];
+}
 
 Point rotatedWith(const ParticleEmitter& emitter, Point point) {
     return emitter.rotation == 0 ? point : Matrix::turned(emitter.rotation).applyLinear(point);
@@ -17,7 +19,7 @@ Point rotatedWith(const ParticleEmitter& emitter, Point point) {
 
 } // namespace
 
-double Range::draw() const { return min == max ? min : std::lerp(min, max, chance()); }
+double Range::draw() const { return min == max ? min : std::lerp(min, max, randomUnit()); }
 
 void Image::operator()(Particle& particle, ParticleEmitter& emitter) const { particle.image = emitter.retain(image); }
 
@@ -34,7 +36,7 @@ void Rotation::operator()(Particle& particle, ParticleEmitter& emitter) const {
 }
 
 void ColorBetween::operator()(Particle& particle, ParticleEmitter&) const {
-    particle.color = mixColors(first, second, chance());
+    particle.color = mixColors(first, second, randomUnit());
 }
 
 void ColorFromList::operator()(Particle& particle, ParticleEmitter&) const {

@@ -9,8 +9,8 @@ namespace platform {
 namespace {
 constexpr double widthTolerance = 0.001; // A line may be this much too wide, to allow for rounding errors.
 
-bool isBlank(char32_t c) { return c <= ' '; }
-bool mayBreakAfter(char32_t c) { return isBlank(c) || c == '-' || c == 0x2013 || c == 0x2014; }
+bool isSpace(char32_t c) { return c <= ' '; }
+bool mayBreakAfter(char32_t c) { return isSpace(c) || c == '-' || c == 0x2013 || c == 0x2014; }
 const Face& faceOf(const TextFormat& format) { return platform::faceOf(format.font, format.bold, format.italic); }
 
 // Visits each run that overlaps the characters [from, to), with the overlapping range.
@@ -39,7 +39,7 @@ TextLayout::TextLayout(const StyledText& text, const TextFormat& defaultFormat, 
         const Face& face = faceOf(format);
         for (int i = first; i < end; ++i) {
             const char32_t letter = letters[i];
-            const Glyph& glyph = face.glyph(isBlank(letter) ? ' ' : letter);
+            const Glyph& glyph = face.glyph(isSpace(letter) ? ' ' : letter);
             glyphs_[i] = {&glyph, 0, letter == '\n' ? 0 : glyph.advance * format.size + format.letterSpacing};
         }
     });
@@ -72,7 +72,7 @@ TextLayout::Line TextLayout::lineFrom(int first, const StyledText& text, const T
     double x = 0;
     int breakAt = first; // The index after the last break opportunity.
     for (int i = first; i < text.length(); ++i) {
-        if (area.wraps && i > first && !isBlank(letters[i]) && x + glyphs_[i].advance > available) {
+        if (area.wraps && i > first && !isSpace(letters[i]) && x + glyphs_[i].advance > available) {
             line.end = breakAt > first ? breakAt : i;
             line.wrapped = true;
             break;
@@ -86,7 +86,7 @@ TextLayout::Line TextLayout::lineFrom(int first, const StyledText& text, const T
         }
     }
     int last = line.end; // Trailing spaces of a wrapped line have no width.
-    while (line.wrapped && last > first + 1 && isBlank(letters[last - 1])) --last;
+    while (line.wrapped && last > first + 1 && isSpace(letters[last - 1])) --last;
     if (last > first) line.width = glyphs_[last - 1].x + glyphs_[last - 1].advance;
 
     double descent = 0;
@@ -108,13 +108,13 @@ void TextLayout::align(Line& line, const StyledText& text, const TextFormat& for
 
     const auto begin = text.letters().begin() + line.first;
     int last = line.end;
-    while (last > line.first && isBlank(text.letters()[last - 1])) --last;
-    const auto gaps = std::count_if(begin, begin + (last - line.first), isBlank);
+    while (last > line.first && isSpace(text.letters()[last - 1])) --last;
+    const auto gaps = std::count_if(begin, begin + (last - line.first), isSpace);
     if (!gaps) return;
     double shift = 0;
     for (int i = line.first; i < line.end; ++i) {
         glyphs_[i].x += shift;
-        if (i < last && isBlank(text.letters()[i])) {
+        if (i < last && isSpace(text.letters()[i])) {
             glyphs_[i].advance += spare / gaps;
             shift += spare / gaps;
         }

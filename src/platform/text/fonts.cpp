@@ -1,7 +1,7 @@
 #include "platform/text/fonts.h"
 
 #include "platform/base/trace.h"
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <algorithm>
 #include <ft2build.h>
@@ -156,7 +156,8 @@ Glyph Face::read(char32_t letter) const {
 }
 
 const Face& faceOf(std::string_view family, bool bold, bool italic) {
-    const auto found = std::ranges::find_if(families, [&](auto& known) { return sameLetters(known.name, family); });
+    const auto found =
+        std::ranges::find_if(families, [&](auto& known) { return equalsIgnoreCase(known.name, family); });
     const Files& files = found == std::end(families) ? families[0].files : found->files;
 
     std::string_view file = files.plain;

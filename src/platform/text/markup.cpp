@@ -1,6 +1,6 @@
 #include "platform/text/markup.h"
 
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 #include "platform/text/utf8.h"
 
 #include <algorithm>
@@ -83,8 +83,8 @@ private:
         const bool closes = inside.starts_with('/');
         if (closes) inside.remove_prefix(1);
         const size_t length = static_cast<size_t>(
-            std::ranges::find_if(inside, [](char c) { return isBlank(c) || c == '/'; }) - inside.begin());
-        const std::string name = smallLetters(inside.substr(0, length));
+            std::ranges::find_if(inside, [](char c) { return isSpace(c) || c == '/'; }) - inside.begin());
+        const std::string name = toLower(inside.substr(0, length));
         if (closes) close(name);
         else open(name, inside.substr(length));
         return end + 1;
@@ -119,19 +119,19 @@ private:
             rest.remove_prefix(taken.size());
             return taken;
         };
-        take([](char c) { return !isBlank(c) && c != '/'; });
-        const std::string name = smallLetters(take([](char c) { return isBlank(c) || c == '=' || c == '/'; }));
-        take([](char c) { return !isBlank(c); });
+        take([](char c) { return !isSpace(c) && c != '/'; });
+        const std::string name = toLower(take([](char c) { return isSpace(c) || c == '=' || c == '/'; }));
+        take([](char c) { return !isSpace(c); });
         if (!rest.starts_with('=')) return;
         rest.remove_prefix(1);
-        take([](char c) { return !isBlank(c); });
+        take([](char c) { return !isSpace(c); });
         const char quote = rest.empty() ? ' ' : rest[0];
         if (quote == '"' || quote == '\'') {
             rest.remove_prefix(1);
             set(tag, name, take([&](char c) { return c == quote; }));
             if (!rest.empty()) rest.remove_prefix(1);
         } else {
-            set(tag, name, take(isBlank));
+            set(tag, name, take(isSpace));
         }
     }
 
@@ -161,7 +161,7 @@ StyledText readMarkup(std::string_view utf8, const TextFormat& plain) { return M
 
 Align alignOf(std::string_view name, Align otherwise) {
     constexpr std::string_view names[] = {"left", "center", "right", "justify"};
-    const auto found = std::ranges::find(names, smallLetters(name));
+    const auto found = std::ranges::find(names, toLower(name));
     return found == std::end(names) ? otherwise : static_cast<Align>(found - names);
 }
 

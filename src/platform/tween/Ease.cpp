@@ -36,7 +36,9 @@ double elastic(double progress, double height, double length) {
 }
 
 // Each curve is defined as its ease-in; ease-out is its mirror image.
-template <Curve in> double out(double progress, double height, double length) { return 1 - in(1 - progress, height, length); }
+template <Curve in> double out(double progress, double height, double length) {
+    return 1 - in(1 - progress, height, length);
+}
 template <Curve in> double inOut(double progress, double height, double length) {
     return progress < 0.5 ? in(2 * progress, height, length) / 2 : 1 - in(2 - 2 * progress, height, length) / 2;
 }

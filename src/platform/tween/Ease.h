@@ -12,7 +12,7 @@ public:
     explicit constexpr operator bool() const { return curve_; }
 
     // Configures an elastic ease. An amplitude of 0 means the whole distance, a period of 0 the default.
-    constexpr Ease swinging(double amplitude, double period) const { return {curve_, amplitude, period}; }
+    constexpr Ease withOscillation(double amplitude, double period) const { return {curve_, amplitude, period}; }
 
     double operator()(double time, double start, double change, double duration) const;
     friend bool operator==(const Ease&, const Ease&) = default;

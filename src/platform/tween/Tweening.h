@@ -25,8 +25,8 @@ using Targets = std::vector<Target>;
 struct TweenOptions {
     Ease ease = {};
     double delay = 0;
-    int repeat = 0; // The number of extra cycles; -1 repeats forever.
-    bool yoyo = false; // Plays every other cycle backwards.
+    int repeat = 0;         // The number of extra cycles; -1 repeats forever.
+    bool yoyo = false;      // Plays every other cycle backwards.
     Callback<> update = {}; // Called after each step.
     Callback<> done = {};
 };
@@ -48,8 +48,8 @@ public:
     void pause();
 
     void advance(double seconds); // Uses up the delay first.
-    void restart(); // Rewinds, without the delay.
-    void kill(); // Stops in place; no more callbacks are made.
+    void restart();               // Rewinds, without the delay.
+    void kill();                  // Stops in place; no more callbacks are made.
     // Retargets from the current values, over the remaining or the full duration.
     void updateTo(const Targets& end, bool resetDuration = false);
 
@@ -58,7 +58,7 @@ public:
     double totalDuration() const; // Includes repeats but not the delay.
     double totalTime() const { return time_; }
     void setTotalTime(double seconds); // Seeks: writes the fields and runs due callbacks.
-    double totalProgress() const; // From 0 to 1; a killed tween gives 1.
+    double totalProgress() const;      // From 0 to 1; a killed tween gives 1.
 
 private:
     template <class T, class... A> friend auto make(A&&...);

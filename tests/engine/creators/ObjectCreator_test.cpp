@@ -55,7 +55,7 @@ TEST_CASE("an existing object is drawn on") {
 
 TEST_CASE("constructors, and what data may not do") {
     Turn turn;
-    enter<Badge>();
+    registerClasses<Badge>();
     const auto badge = made(R"(<a class="test.Badge"><constructor><n>1</n><f>false</f><t>x</t>
         <list function="true"><constructor><a/><b>2</b></constructor></list></constructor></a>)",
                             Kind::Component);

@@ -33,7 +33,8 @@ TEST_CASE("a device gives a new object for each service it has") {
 
 TEST_CASE("the network is up or down, and is polled while it is down") {
     std::atomic<bool> up = true;
-    TestServer server([&](const Asked& asked) { return Answer{.status = up && asked.method == "HEAD" ? 200 : 503}; });
+    TestServer server(
+        [&](const TestRequest& asked) { return TestResponse{.status = up && asked.method == "HEAD" ? 200 : 503}; });
     auto monitor = make<NetworkMonitor>();
     auto listener = make<Listener>();
     monitor->statusUpdate.add(listener.get(), &Listener::hear);
@@ -42,7 +43,7 @@ TEST_CASE("the network is up or down, and is polled while it is down") {
 
     Clock::hold();
     const auto pass = [](int64_t seconds) { Clock::step(seconds * 1000); };
-    const auto hears = [&](const std::string& all) { return comesTrue([&] { return listener->told == all; }); };
+    const auto hears = [&](const std::string& all) { return waitUntil([&] { return listener->told == all; }); };
     pass(1000 - Clock::milliseconds() / 1000);
     monitor->start();
     CHECK(hears("up "));
@@ -86,9 +87,9 @@ TEST_CASE("the screen density determines the quality level") {
 
 TEST_CASE("analytics get the category, the action and the label") {
     const auto tracker = make<QVAndroidPlatform>()->getInstance<IThirdPartyTracker>();
-    const TraceReader before = readTraces([](std::string_view line) { traced += line; });
+    const LogSink before = setLogSink([](std::string_view line) { traced += line; });
     tracker->track({{"event", "MissingAsset"}, {"cluster", "family"}, {"choice", "a.xml"}, {"gender", "M"}});
     tracker->trackPageView("family", "Intro");
-    readTraces(before);
+    setLogSink(before);
     CHECK(traced == "Analytics :: event : family : MissingAsset : a.xmlAnalytics :: screen : /island/family/Intro");
 }

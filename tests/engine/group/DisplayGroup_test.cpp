@@ -36,7 +36,7 @@ int livePictures() {
 } // namespace
 
 TEST_CASE("a group's files lie in the folder of its class, unless a name begins elsewhere") {
-    enter<Kitchen>();
+    registerClasses<Kitchen>();
     TestGame game;
     auto group = game.shell->groupManager()->create<Kitchen>();
     group->groupPrefix = GroupUtils::generateGroupPrefixFromClassPath(*group);
@@ -73,7 +73,7 @@ TEST_CASE("a view from one file of art is ready once, and leaves nothing behind"
             view->screenAsset = "quiz.swf";
             view->load();
             CHECK(diary->ready == 0);
-            REQUIRE(comesTrue([&] { return diary->ready > 0; }));
+            REQUIRE(waitUntil([&] { return diary->ready > 0; }));
             CHECK(view->screen->parent() == view->groupContainer);
 
             Ref<Container> content = view->screen->add(box({10, 0, 480, 320}));
@@ -101,7 +101,7 @@ TEST_CASE("a view from one file of art is ready once, and leaves nothing behind"
             view->screenAsset = "quiz.swf";
             view->load();
             view->remove();
-            CHECK(!comesTrue([&] { return diary->ready > 0; }, 1));
+            CHECK(!waitUntil([&] { return diary->ready > 0; }, 1));
         }
     }
     CHECK(livePictures() == before);

@@ -51,7 +51,7 @@ struct Game {
     }
     std::string heard(std::string_view last = " ") { // until it ends so
         CHECK(reader->told.empty());
-        CHECK(comesTrue([&] { return reader->told.ends_with(last); }));
+        CHECK(waitUntil([&] { return reader->told.ends_with(last); }));
         return std::exchange(reader->told, "");
     }
     bool isStored(const std::string& path) const { return std::filesystem::exists(disk.storage / path); }
@@ -127,9 +127,10 @@ TEST_CASE("packaged files are copied into the storage, until the application bri
 }
 
 TEST_CASE("missing files fall back to the server") {
-    TestServer server([](const Asked& asked) {
-        if (asked.path == "/page.xml") return Answer{.body = "Please log in to this network"};
-        return asked.path.ends_with(".txt") ? Answer{.body = asked.path.substr(1, 1)} : Answer{.status = 404};
+    TestServer server([](const TestRequest& asked) {
+        if (asked.path == "/page.xml") return TestResponse{.body = "Please log in to this network"};
+        return asked.path.ends_with(".txt") ? TestResponse{.body = asked.path.substr(1, 1)}
+                                            : TestResponse{.status = 404};
     });
     for (const bool mobile : {false, true}) {
         CAPTURE(mobile);
@@ -157,15 +158,15 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
                                          {"read.txt", "no"},
                                          {"../outside.xml", "<no/>"},
                                          {"folder/", ""}});
-    TestServer server([&](const Asked& asked) {
+    TestServer server([&](const TestRequest& asked) {
         if (asked.path.ends_with("/moved.zip"))
-            return Answer{.status = 302, .headers = "Location: /family.misc.zip\r\n"};
-        if (asked.path.ends_with("/broken.zip")) return Answer{.body = package, .breaksOff = package.size() / 2};
-        if (asked.path.ends_with("/page.zip")) return Answer{.body = "<html>Please log in</html>"};
-        if (asked.path.ends_with("/slow.zip")) return Answer{.body = package, .delay = 300};
-        if (asked.path.ends_with("/silent.zip")) return Answer{.silent = true};
-        if (asked.path.ends_with("family.misc.zip")) return Answer{.body = package};
-        return Answer{.status = 404, .body = package};
+            return TestResponse{.status = 302, .headers = "Location: /family.misc.zip\r\n"};
+        if (asked.path.ends_with("/broken.zip")) return TestResponse{.body = package, .breaksOff = package.size() / 2};
+        if (asked.path.ends_with("/page.zip")) return TestResponse{.body = "<html>Please log in</html>"};
+        if (asked.path.ends_with("/slow.zip")) return TestResponse{.body = package, .delay = 300};
+        if (asked.path.ends_with("/silent.zip")) return TestResponse{.silent = true};
+        if (asked.path.ends_with("family.misc.zip")) return TestResponse{.body = package};
+        return TestResponse{.status = 404, .body = package};
     });
     Game game(true);
     const auto load = [&](const std::string& name, const std::string& path = "") {
@@ -198,7 +199,7 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
     }
     load("stopped", server.address("/"));
     game.files->stopZipLoad("stopped", server.address("/"));
-    CHECK_FALSE(comesTrue([&] { return !game.reader->told.empty(); }, 1));
+    CHECK_FALSE(waitUntil([&] { return !game.reader->told.empty(); }, 1));
 }
 
 TEST_CASE("a package inside the application leaves no copy of itself") {

@@ -19,7 +19,7 @@ struct SoundFiles : Object {
 
     SoundFiles() {
         Sound::decode(tone(0.5), {this, &SoundFiles::decoded});
-        comesTrue([this] { return bool(sound); });
+        waitUntil([this] { return bool(sound); });
     }
     void decoded(const Ref<Sound>& made) { sound = made; }
     void load(const std::string& path, bool, Callback<const Ref<Sound>&>& answer) {

@@ -59,5 +59,5 @@ TEST_CASE("sounds come from the game's files") {
     auto listener = make<Listener>();
     manager->soundLoaded.add(listener.get(), &Listener::loaded);
     manager->playLibrarySound("effects/splash.mp3");
-    CHECK(comesTrue([&] { return listener->heard == "effects/splash.mp3"; }));
+    CHECK(waitUntil([&] { return listener->heard == "effects/splash.mp3"; }));
 }

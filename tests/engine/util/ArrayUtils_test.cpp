@@ -40,9 +40,9 @@ TEST_CASE("changing lists and grids") {
     CHECK(form == ValueMap{{"item[0]", "a"}, {"item[1]", 2}});
 
     static std::string traced;
-    const TraceReader before = readTraces([](std::string_view line) { traced = line; });
+    const LogSink before = setLogSink([](std::string_view line) { traced = line; });
     trace2DArray(Grid<int>{{1, 2}, {3, 4}});
-    readTraces(before);
+    setLogSink(before);
     CHECK(traced == "[[1,2],\n [3,4]]");
 }
 

@@ -97,7 +97,7 @@ TEST_CASE("XML documents are merged") {
 
 TEST_CASE("members are copied to a record's matching fields") {
     Turn turn;
-    enter<Card>();
+    registerClasses<Card>();
     auto card = make<Card>();
     Utils::overlayObjectProperties(ValueMap{{"title", "new"}, {"price", "2.5"}, {"color", 3}}, card);
     CHECK(card->title == "new");

@@ -52,7 +52,7 @@ TEST_CASE("art comes into an entity when its file is there; without one an empty
     const Ref<Entity> none = EntityCreator::createDisplayEntity(layer, "lamps/none.swf", lamp, group, missing);
     group->removeEntity(EntityCreator::createDisplayEntity(layer, "", lamp, group)); // gone before its art comes
     CHECK_FALSE(shown.isOver());
-    REQUIRE(comesTrue([&] { return shown.isOver() && missing.isOver(); }));
+    REQUIRE(waitUntil([&] { return shown.isOver() && missing.isOver(); }));
     Loop::pass();
     CHECK(tall->get<Display>()->displayObject->x() == 20);
     CHECK(tall->get<Display>()->object<Clip>()->getChildByName("pole"));

@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(Beach, "a loaded box rests until its art has come, then slides
         "box", scene, {.position = Point{50, 60}, .mass = 20, .container = layer, .onLoaded = {scene.get(), push}});
     steps(20);
     CHECK(box->get<Spatial>()->position() == Point{50, 60});
-    REQUIRE(comesTrue([&] { return box->has<Display>(); }));
+    REQUIRE(waitUntil([&] { return box->has<Display>(); }));
     steps(10);
     const Ref<DisplayObject> art = box->get<Display>()->displayObject;
     CHECK((art->parent() == layer && art->x() > 120 && art->y() > 100 && art->rotation() == 0));

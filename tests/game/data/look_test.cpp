@@ -104,7 +104,7 @@ TEST_CASE("a look of the legacy game brings its followers") {
     CHECK(look->hair == "bald");
     CHECK(look->mouth == "2");
     CHECK(look->marks == "empty");
-    CHECK(comesTrue([&] { return player->specialAbilityDatas.size() == 3; }));
+    CHECK(waitUntil([&] { return player->specialAbilityDatas.size() == 3; }));
     CHECK(player->specialAbilityDatas[0].attribute("id") == "Balloon");
     CHECK(player->specialAbilityDatas[1].child("parameters").child("param").text() == "fox");
     CHECK(player->specialAbilityDatas[2].attribute("id") == "Follower");

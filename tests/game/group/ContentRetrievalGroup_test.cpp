@@ -40,7 +40,7 @@ struct Retrieval : Islands {
         return outcome();
     }
     std::string outcome() {
-        CHECK(comesTrue([&] { return screen->done; }));
+        CHECK(waitUntil([&] { return screen->done; }));
         screen->done = false;
         return std::exchange(screen->told, "");
     }
@@ -80,7 +80,7 @@ TEST_CASE("an unavailable package is reported once") {
     screen.group->downloadContent("ice");
     screen.group->cancel();
     CHECK(screen.outcome().ends_with("no ice"));
-    CHECK_FALSE(comesTrue([&] { return screen.screen->done; }, 1));
+    CHECK_FALSE(waitUntil([&] { return screen.screen->done; }, 1));
 
     screen.packages->getDLCContentData("ice")->isValid = false;
     CHECK(screen.get("ice").starts_with("Error: Errors found, unable to load content."));

@@ -44,20 +44,20 @@ TEST_CASE("each failure is reported once, and the next try goes on from there") 
         zipFile({{"data/ice.b.xml", std::string(5000, 'x')}, {"data/ice.d.xml", std::string(5000, 'y')}});
     damaged[damaged.find("ice.d") + 12] ^= 0x55;
     for (const auto& [what, answer, told] : {
-             std::tuple{"missing", Answer{.status = 404, .body = whole}, downloaded},
-             {"broken off", Answer{.body = whole, .breaksOff = 50}, downloaded},
-             {"silent", Answer{.silent = true}, downloaded},
-             {"moved away", Answer{.status = 302, .headers = "Location: /gone.zip\r\n"}, downloaded},
-             {"a page", Answer{.body = "<html>Please log in</html>"}, unpacked},
-             {"encrypted", Answer{.body = locked}, unpacked},
-             {"damaged", Answer{.body = damaged}, unpacked},
+             std::tuple{"missing", TestResponse{.status = 404, .body = whole}, downloaded},
+             {"broken off", TestResponse{.body = whole, .breaksOff = 50}, downloaded},
+             {"silent", TestResponse{.silent = true}, downloaded},
+             {"moved away", TestResponse{.status = 302, .headers = "Location: /gone.zip\r\n"}, downloaded},
+             {"a page", TestResponse{.body = "<html>Please log in</html>"}, unpacked},
+             {"encrypted", TestResponse{.body = locked}, unpacked},
+             {"damaged", TestResponse{.body = damaged}, unpacked},
          }) {
         CAPTURE(what);
         Islands islands;
-        const Answer good = std::exchange(islands.answers["ice.b.zip"], answer);
+        const TestResponse good = std::exchange(islands.answers["ice.b.zip"], answer);
         islands.answers["gone.zip"] = {.status = 410};
         CHECK(islands.load("ice", "error") == told + "error");
-        CHECK_FALSE(comesTrue([&] { return !islands.listener->told.empty(); }, 0));
+        CHECK_FALSE(waitUntil([&] { return !islands.listener->told.empty(); }, 0));
         CHECK_FALSE(islands.packages->isInstalled("ice"));
         CHECK_FALSE(std::filesystem::exists(islands.disk.storage / "data/ice.b.xml"));
 
@@ -105,7 +105,7 @@ TEST_CASE("one package loads at a time; what is cancelled is silent") {
     CHECK_FALSE(islands.packages->cancelContentDownload(map));
     CHECK(islands.heard(" ") == "load1 ");
     CHECK(islands.packages->cancelContentDownload(ice));
-    CHECK_FALSE(comesTrue([&] { return !islands.listener->told.empty(); }, 1));
+    CHECK_FALSE(waitUntil([&] { return !islands.listener->told.empty(); }, 1));
     CHECK(islands.packages->queueTotal() == 0);
     CHECK(islands.load("map") == "inst1 installed1 complete");
 }
@@ -154,7 +154,7 @@ Ref<DLCManager> startWith(ShellApi& shellApi, const Ref<PackageListener>& listen
     shellApi.addManager(make<ProfileManager>());
     const auto packages = addPackages(shellApi);
     packages->loadIslandDLCData("islands.xml", "sums.xml", {listener.get(), &PackageListener::read});
-    CHECK(comesTrue([&] { return listener->ready; }));
+    CHECK(waitUntil([&] { return listener->ready; }));
     return packages;
 }
 
@@ -171,7 +171,7 @@ TEST_CASE("installs new versions until it is killed" * doctest::skip()) {
         auto listener = make<PackageListener>();
         const auto packages = startWith(*shellApi, listener, std::to_string(version) + "!");
         packages->loadContentById("map", {.complete = {listener.get(), &PackageListener::complete}});
-        comesTrue([&] { return listener->told.ends_with("complete"); });
+        waitUntil([&] { return listener->told.ends_with("complete"); });
         if (version % 2) LocalStore::writeAll();
     }
 }
@@ -197,7 +197,7 @@ TEST_CASE("killed at any moment, a package is installed whole or not at all") {
         const auto packages = startWith(*shellApi, listener, version);
         if (packages->isInstalled("map")) CHECK(allHold(version));
         packages->loadContentById("map", {.complete = {listener.get(), &PackageListener::complete}});
-        CHECK(comesTrue([&] { return listener->told.ends_with("complete"); }));
+        CHECK(waitUntil([&] { return listener->told.ends_with("complete"); }));
         CHECK(allHold(version));
         LocalStore::writeAll();
     }

@@ -76,7 +76,7 @@ struct Journeys : SceneGame {
     Ref<Diary> diary = make<Diary>();
 
     Journeys() {
-        enter<Meadow, Street, Shop, Gate, Trap, FamilyEvents>();
+        registerClasses<Meadow, Street, Shop, Gate, Trap, FamilyEvents>();
         scenes->sceneLoaded.add(diary.get(), &Diary::arrived);
     }
     std::string here() const { return scenes->currentScene() ? shortName(scenes->currentScene()->exactClass()) : ""; }

@@ -125,7 +125,7 @@ TEST_CASE("events that follow from others") {
     }
     static int told;
     told = 0;
-    const auto before = readTraces([](std::string_view line) { told += line.find("contradict") != line.npos; });
+    const auto before = setLogSink([](std::string_view line) { told += line.find("contradict") != line.npos; });
     SUBCASE("may be many, and a long chain") {
         std::string groups = "<groups>";
         for (int i = 100; i > 0; --i) groups += fmt::format("<group event='e{}'><event type='e{}'/></group>", i, i - 1);
@@ -149,7 +149,7 @@ TEST_CASE("events that follow from others") {
         CHECK(told == 2);
         CHECK(island.shellApi->checkEvent("b"));
     }
-    readTraces(before);
+    setLogSink(before);
 }
 
 TEST_CASE("an item leaves its events, and is there after a restart") {

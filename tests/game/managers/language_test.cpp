@@ -44,11 +44,11 @@ TEST_CASE("the shared texts follow the player's language") {
     put(device, "en/islands/family", "<language><island><door>Door</door></island></language>");
     device.restart();
     const auto hello = [&](std::string_view text) {
-        return comesTrue([&] { return device.shellApi->languageManager()->get("shared.hello", "none") == text; });
+        return waitUntil([&] { return device.shellApi->languageManager()->get("shared.hello", "none") == text; });
     };
     CHECK(hello("Hello"));
     CHECK(device.shellApi->languageManager()->loadAndAddXML("islands/family").isOver() == false);
-    CHECK(comesTrue([&] { return device.shellApi->languageManager()->get("island.door") == "Door"; }));
+    CHECK(waitUntil([&] { return device.shellApi->languageManager()->get("island.door") == "Door"; }));
 
     device.shellApi->setPreferredLanguage("xx");
     CHECK(device.shellApi->preferredLanguage() == "en");
@@ -82,7 +82,7 @@ TEST_CASE("two children share a device: each has an own way, look and language, 
         if (day % 3) device.restart();
         ShellApi* shellApi = device.shellApi;
         REQUIRE(device.player()->login == child.login);
-        CHECK(comesTrue([&] { return shellApi->languageManager()->get("shared.hello") == child.hello; }));
+        CHECK(waitUntil([&] { return shellApi->languageManager()->get("shared.hello") == child.hello; }));
 
         const std::string login = child.login, today = login + std::to_string(day);
         const auto events = shellApi->getEvents();

@@ -28,7 +28,7 @@ void describe(ClassOf<Attic>& c) { c.named("game.scenes.test.attic.Attic").kind(
 
 TEST_CASE("a scene gets what its file lists; without the file the player comes to the first scene") {
     SceneGame game;
-    enter<Village, Attic>();
+    registerClasses<Village, Attic>();
     const auto file = [&](const char* path, const char* text) { Disk::put(game.content / "data/scenes" / path, text); };
     file("test/village/scene.xml",
          "<scene><data>npcs.xml, missing.xml</data><player><defaultPosition><x>30</x><y>40</y>"

@@ -23,7 +23,7 @@ struct Concert : SceneGame {
     Ref<SoundFiles> files = make<SoundFiles>();
 
     Concert() {
-        enter<Green, Brook, Quiet>();
+        registerClasses<Green, Brook, Quiet>();
         shell->getManager<SoundManager>()->files = {files.get(), &SoundFiles::load};
         hang("green", "birds");
         hang("brook", "water");

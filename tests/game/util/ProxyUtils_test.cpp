@@ -6,7 +6,7 @@
 #include "engine/util/PerformanceUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "platform/base/Error.h"
-#include "platform/data/pattern.h"
+#include "platform/data/regexSearch.h"
 #include "platform/paint/Surface.h"
 
 #include "app/AppConfig.h"
@@ -98,6 +98,6 @@ TEST_CASE("colours") {
 
 TEST_CASE("identifiers differ") {
     const std::string first = GUID::create();
-    CHECK(fits("^[0-9A-F]{8}(-[0-9A-F]{4}){3}-[0-9A-F]{12}$", first));
+    CHECK(regexSearch("^[0-9A-F]{8}(-[0-9A-F]{4}){3}-[0-9A-F]{12}$", first));
     CHECK(GUID::create() != first);
 }

@@ -19,7 +19,7 @@ void describe(ClassOf<Yard>& c) { c.named("game.scenes.test.yard.Yard").kind(Kin
 
 struct Home : SceneGame {
     Home() {
-        enter<Yard>();
+        registerClasses<Yard>();
         AppConfig::mobileOS = AppConfig::ANDROID;
         for (const char* icon : {"load_wheel", "saving"})
             put(content / "assets/ui/general" / (std::string(icon) + ".swf"),

@@ -67,12 +67,12 @@ TEST_CASE("a group loads three files at a time, by priority, then in the order o
     listener->listenTo(*group);
     group->start();
     CHECK(listener->started == "e a b ");
-    CHECK(comesTrue([&] { return group->numLoaded() == 4; }));
+    CHECK(waitUntil([&] { return group->numLoaded() == 4; }));
     CHECK(listener->started == "e a b d ");
     CHECK(listener->most == 3);
     CHECK_FALSE(listener->complete);
     group->startLoader("never");
-    CHECK(comesTrue([&] { return listener->complete; }));
+    CHECK(waitUntil([&] { return listener->complete; }));
     CHECK(group->getAsset("d").text() == "d");
     CHECK(group->loaded());
 }
@@ -85,7 +85,7 @@ TEST_CASE("a file that fails keeps a group from completing, or not") {
         auto listener = make<Listener>();
         listener->listenTo(*group);
         group->start();
-        CHECK(comesTrue([&] { return listener->ended == "a b c d e "; }));
+        CHECK(waitUntil([&] { return listener->ended == "a b c d e "; }));
         CHECK(listener->told == "ioError ");
         CHECK(listener->complete != failOnError);
         CHECK(group->failedIds() == std::vector<std::string>{"c"});
@@ -102,8 +102,8 @@ TEST_CASE("a listener may destroy the group") {
     listener->destroys = true;
     listener->listenTo(*group);
     group->start();
-    CHECK(comesTrue([&] { return !listener->told.empty(); }));
-    CHECK_FALSE(comesTrue([&] { return listener->complete || listener->started != "c a b "; }, 1));
+    CHECK(waitUntil([&] { return !listener->told.empty(); }));
+    CHECK_FALSE(waitUntil([&] { return listener->complete || listener->started != "c a b "; }, 1));
     CHECK(group->ids().empty());
 }
 
@@ -113,7 +113,7 @@ TEST_CASE("a group without files is complete, but not before start() has returne
     listener->listenTo(*group);
     group->start();
     CHECK_FALSE(listener->complete);
-    CHECK(comesTrue([&] { return listener->complete; }));
+    CHECK(waitUntil([&] { return listener->complete; }));
 }
 
 TEST_CASE("a loader belongs to one group, once, and no group to itself") {
@@ -140,14 +140,14 @@ TEST_CASE("a list in XML fills a group") {
         <file id="second" src="b.dat" type="text" preventCache="maybe"/>
         <group id="rest" connections="2"><file id="third" src="c.xml"/></group>
     </files>)";
-    TestServer server([&](const Asked& asked) {
-        return asked.path.starts_with("/list.xml?ck=") ? Answer{.body = list} : Answer{.status = 404};
+    TestServer server([&](const TestRequest& asked) {
+        return asked.path.starts_with("/list.xml?ck=") ? TestResponse{.body = list} : TestResponse{.status = 404};
     });
     for (const std::string& from : {list, server.address("/list.xml")}) {
         const auto group = groupOf({});
         auto listener = make<Listener>();
         group->addConfig(from);
-        CHECK(comesTrue([&] { return group->numLoaders() == 3; }));
+        CHECK(waitUntil([&] { return group->numLoaders() == 3; }));
         const Ref<ILoader> first = group->getLoader("first");
         CHECK(first->request().address.starts_with("parts/a.xml?ck="));
         CHECK(first->stats().bytesTotal == 2 << 20);
@@ -164,5 +164,5 @@ TEST_CASE("a list in XML fills a group") {
     auto listener = make<Listener>();
     listener->listenTo(*group);
     group->addConfig(server.address("/missing.xml"));
-    CHECK(comesTrue([&] { return listener->told == "ioError "; }));
+    CHECK(waitUntil([&] { return listener->told == "ioError "; }));
 }

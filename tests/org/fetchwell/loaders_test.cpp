@@ -125,7 +125,7 @@ TEST_CASE("a loader reports progress; a missing file is tried three times, a mal
         const auto loader = factory().produce("", AssetType::AUTO, {.address = expected.file});
         listener->listenTo(*loader);
         loader->start();
-        CHECK(comesTrue([&] { return listener->over; }));
+        CHECK(waitUntil([&] { return listener->over; }));
         CHECK(listener->told == expected.told);
         CHECK(loader->failed() == expected.failed);
         CHECK(loader->loaded() == bool(listener->data));
@@ -137,7 +137,7 @@ TEST_CASE("a loader reports progress; a missing file is tried three times, a mal
 }
 
 TEST_CASE("settings change the request") {
-    TestServer server([](const Asked&) { return Answer{.body = "text"}; });
+    TestServer server([](const TestRequest&) { return TestResponse{.body = "text"}; });
     const auto loader = factory().produce("", AssetType::AUTO, {.address = "a.txt?x=1"},
                                           {{Param::BASE, server.address("/files/")},
                                            {Param::HEADERS, ValueMap{{"X-Island", "ice"}}},
@@ -146,9 +146,9 @@ TEST_CASE("settings change the request") {
     auto listener = make<LoaderListener>();
     listener->listenTo(*loader);
     loader->start();
-    CHECK(comesTrue([&] { return listener->over; }));
+    CHECK(waitUntil([&] { return listener->over; }));
     CHECK(listener->data.text() == "text");
-    const Asked asked = server.asked().at(0);
+    const TestRequest asked = server.asked().at(0);
     CHECK(asked.path.starts_with("/files/a.txt?x=1&ck="));
     CHECK(asked.path.find("ck=") == asked.path.rfind("ck="));
     CHECK(asked.headers.find("X-Island: ice") != std::string::npos);
@@ -169,7 +169,7 @@ TEST_CASE("an image is redrawn according to its parameters") {
         auto listener = make<LoaderListener>();
         listener->listenTo(*loader);
         loader->start();
-        CHECK(comesTrue([&] { return listener->over; }));
+        CHECK(waitUntil([&] { return listener->over; }));
         const Ref<Bitmap> picture = listener->data.picture();
         CHECK(picture->surface()->pixel32(0, 0) == 0xFFFF0000);
         CHECK(picture->surface()->pixel32(1, 0) == (opaque ? 0xFF00FF00 : 0));

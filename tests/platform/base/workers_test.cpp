@@ -29,14 +29,14 @@ std::string traced;
 
 TEST_CASE("a background job calls back on the game thread, even if it throws") {
     auto waiter = make<Waiter>(), gone = make<Waiter>();
-    auto before = readTraces([](std::string_view line) { traced += line; });
+    auto before = setLogSink([](std::string_view line) { traced += line; });
     inBackground<int>([] { return 42; }, {gone.get(), &Waiter::take});
     gone = nullptr;
     inBackground<int>([] { return 42; }, {waiter.get(), &Waiter::take});
-    REQUIRE(comesTrue([&] { return waiter->got.size() == 1; }));
+    REQUIRE(waitUntil([&] { return waiter->got.size() == 1; }));
     inBackground<int>([]() -> int { throw std::runtime_error("no paper"); }, {waiter.get(), &Waiter::take});
-    REQUIRE(comesTrue([&] { return waiter->got.size() == 2; }));
-    readTraces(before);
+    REQUIRE(waitUntil([&] { return waiter->got.size() == 2; }));
+    setLogSink(before);
     CHECK(waiter->got == std::vector{42, 0});
     CHECK(waiter->on == std::this_thread::get_id());
     CHECK(traced.find("no paper") != std::string::npos);
@@ -70,7 +70,7 @@ TEST_CASE("chained jobs don't take a frame each") {
     auto chain = make<Chain>();
     chain->start();
     int most = 0; // in one frame
-    for (int before; (before = chain->left); most = std::max(most, before - chain->left)) Loop::rest(50);
+    for (int before; (before = chain->left); most = std::max(most, before - chain->left)) Loop::idle(50);
     CHECK(most > 1);
 }
 
@@ -90,7 +90,7 @@ TEST_CASE("a flood of job results leaves time for frames, and none is lost") {
 }
 
 TEST_CASE("a serial queue keeps the order of its jobs, also after an error") {
-    static Lane lane;
+    static SerialQueue lane;
     std::vector<int> done;
     for (int i = 0; i < 200; ++i) {
         lane.add([&done, i] {

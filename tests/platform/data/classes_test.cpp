@@ -35,8 +35,8 @@ void describe(ClassOf<Lantern>& c) { c.named("test.things.Lantern").kind(Kind::C
 
 TEST_CASE("a described class is made by name, and its fields are read and written by name") {
     Turn turn;
-    enter<Lamp, Lantern>();
-    enter<Lamp>();
+    registerClasses<Lamp, Lantern>();
+    registerClasses<Lamp>();
     CHECK_FALSE(classNamed("test.things.Lantern", Kind::Display));
     const Ref<Object> lantern = create("test.things::Lantern", Kind::Component);
     REQUIRE(lantern);

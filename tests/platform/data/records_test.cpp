@@ -49,7 +49,7 @@ Ref<Player> ann() {
 
 TEST_CASE("records come back as they were stored") {
     Turn turn;
-    enter<Look, Player>();
+    registerClasses<Look, Player>();
     Map<Ref<Player>> players{{"Ann", ann()}, {"Bob", make<Player>()}};
     players = fromValue<Map<Ref<Player>>>(restored(bytesOf(toValue(players))));
     REQUIRE(players.size() == 2);
@@ -65,7 +65,7 @@ TEST_CASE("records come back as they were stored") {
 
 TEST_CASE("old records load after a field or a class was removed") {
     Turn turn;
-    enter<Look, Player>();
+    registerClasses<Look, Player>();
     auto look = make<Look>();
     look->hair = "long";
     look->color = 5;
@@ -85,7 +85,7 @@ TEST_CASE("old records load after a field or a class was removed") {
 
 TEST_CASE("damaged bytes read as none") {
     Turn turn;
-    enter<Look, Player>();
+    registerClasses<Look, Player>();
     const auto whole = bytesOf(ann());
     REQUIRE(restored(whole).as<Player>());
     for (size_t size = 0; size < whole.size(); ++size)

@@ -3,7 +3,7 @@
 #include "platform/data/form.h"
 #include "platform/data/json.h"
 #include "platform/data/numbers.h"
-#include "platform/data/pattern.h"
+#include "platform/data/regexSearch.h"
 
 #include <cmath>
 #include <doctest/doctest.h>
@@ -53,6 +53,6 @@ TEST_CASE("digests and patterns") {
     CHECK(sha1("") == "da39a3ee5e6b4b0d3255bfef95601890afd80709");
     CHECK(base64("any carnal pleas") == "YW55IGNhcm5hbCBwbGVhcw==");
     CHECK(base64("\xFF\xFE\xFD") == "//79");
-    CHECK(fits("^https?://.*\\.test/", "http://a.test/x"));
-    CHECK_FALSE(fits("a(", "a("));
+    CHECK(regexSearch("^https?://.*\\.test/", "http://a.test/x"));
+    CHECK_FALSE(regexSearch("a(", "a("));
 }

@@ -93,7 +93,7 @@ TEST_CASE("asynchronous file operations complete later, in order") {
     for (const char* text : {"first", "last"})
         writeFile("app-storage:/written", Bytes(text, text + strlen(text)), {answers.get(), &Answers::add});
     CHECK(answers->all.empty());
-    REQUIRE(comesTrue([&] { return answers->all.size() == 4; }));
+    REQUIRE(waitUntil([&] { return answers->all.size() == 4; }));
     CHECK(answers->all == std::vector{true, false, true, true});
     CHECK(textOf("app-storage:/written") == "last");
     CHECK(listFolder("app-storage:/parts/2").files.size() == 10);

@@ -41,7 +41,7 @@ struct Reader : Object {
         const size_t before = ends.size();
         start(kind, std::move(address));
         CHECK(told.empty());
-        CHECK(comesTrue([&] { return ends.size() > before; }));
+        CHECK(waitUntil([&] { return ends.size() > before; }));
         return told;
     }
 };
@@ -92,13 +92,13 @@ TEST_CASE("local loads complete in start order; a stopped one never calls back")
         else started.push_back(load->address());
     }
     stopped->stop();
-    CHECK(comesTrue([&] { return reader->ends.size() == started.size(); }));
+    CHECK(waitUntil([&] { return reader->ends.size() == started.size(); }));
     CHECK(reader->ends == started);
 }
 
 TEST_CASE("loading a URL reports the HTTP status") {
-    TestServer server([](const Asked& asked) {
-        return asked.path == "/missing" ? Answer{.status = 404} : Answer{.body = "<page/>"};
+    TestServer server([](const TestRequest& asked) {
+        return asked.path == "/missing" ? TestResponse{.status = 404} : TestResponse{.body = "<page/>"};
     });
     auto reader = make<Reader>();
     CHECK(reader->toldOf(Load::Element, server.address("/x.xml")) == "open status200 complete");

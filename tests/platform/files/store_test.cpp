@@ -30,7 +30,7 @@ TEST_CASE("a store is written once for all calls of a turn, cleared with its cop
     store->flush();
     CHECK(store->size() > 0);
     CHECK(stored(disk, "test-main") == Value("none"));
-    CHECK(comesTrue([&] { return stored(disk, "test-main")["coins"] == Value(2); }));
+    CHECK(waitUntil([&] { return stored(disk, "test-main")["coins"] == Value(2); }));
 
     store->values["coins"] = 3;
     LocalStore::writeAll();

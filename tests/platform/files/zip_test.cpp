@@ -34,7 +34,7 @@ Unpacked unpacked(Bytes bytes) {
     unpack(std::make_shared<Bytes>(std::move(bytes)), "app-storage:/",
            [](std::string_view name) { return !name.ends_with(".txt"); }, {receiver.get(), &Receiver::take});
     CHECK_FALSE(receiver->got);
-    REQUIRE(comesTrue([&] { return receiver->got.has_value(); }));
+    REQUIRE(waitUntil([&] { return receiver->got.has_value(); }));
     return *receiver->got;
 }
 } // namespace

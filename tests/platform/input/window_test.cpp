@@ -90,6 +90,6 @@ TEST_CASE("a window feeds the stage: letterboxed coordinates, keys, hiding and s
 TEST_CASE("only http and https URLs are opened") {
     setenv("PATH", "/nowhere", 1); // no browser is started
     for (const char* address : {"file:///etc/passwd", "--help", "", "javascript:alert(1)", "https://a b", "http:/x"})
-        CHECK_FALSE(openAddress(address));
+        CHECK_FALSE(openInBrowser(address));
     CHECK(memoryUse().own > 1'000'000);
 }

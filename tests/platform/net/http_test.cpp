@@ -33,11 +33,11 @@ struct Diary : Object {
 
 std::string diaryOf(HttpRequest request) {
     auto diary = make<Diary>(std::move(request));
-    CHECK(comesTrue([&] { return diary->over; }));
+    CHECK(waitUntil([&] { return diary->over; }));
     return diary->told;
 }
 
-Answer answer(const Asked& asked) {
+TestResponse answer(const TestRequest& asked) {
     if (asked.path == "/missing") return {.status = 404, .body = "no such page"};
     if (asked.path == "/moved") return {.status = 302, .body = "elsewhere", .headers = "Location: /new\r\n"};
     if (asked.path == "/circle") return {.status = 302, .headers = "Location: /circle\r\n"};
@@ -77,8 +77,8 @@ TEST_CASE("method, headers and body arrive, and so does the response") {
                                              .method = method,
                                              .headers = {{"If-Match", "7\r\nEvil: yes"}},
                                              .body = body});
-        REQUIRE(comesTrue([&] { return diary->over; }));
-        const Asked asked = server.asked().back();
+        REQUIRE(waitUntil([&] { return diary->over; }));
+        const TestRequest asked = server.asked().back();
         CHECK(asked.method == method);
         CHECK(asked.body == body);
         CHECK(asked.headers.find("If-Match: 7Evil: yes\r\n") != std::string::npos);
@@ -88,10 +88,11 @@ TEST_CASE("method, headers and body arrive, and so does the response") {
 
 TEST_CASE("progress is reported; exchanges run concurrently; an aborted one is silent") {
     std::atomic<bool> held = true;
-    TestServer server([&](const Asked&) { return Answer{.body = std::string(100'000, 'x'), .held = &held}; });
+    TestServer server(
+        [&](const TestRequest&) { return TestResponse{.body = std::string(100'000, 'x'), .held = &held}; });
     std::vector<Ref<Diary>> diaries;
     for (int i = 0; i < 20; ++i) diaries.push_back(make<Diary>(HttpRequest{.address = server.address()}));
-    for (auto& diary : diaries) CHECK(comesTrue([&] { return diary->loaded > 0; }));
+    for (auto& diary : diaries) CHECK(waitUntil([&] { return diary->loaded > 0; }));
     for (auto& diary : diaries) CHECK((diary->total == 100'000 && !diary->over));
     const Ref<Diary> aborted = diaries.back();
     diaries.pop_back();
@@ -99,7 +100,7 @@ TEST_CASE("progress is reported; exchanges run concurrently; an aborted one is s
     const std::string told = aborted->told;
     held = false;
     held.notify_all();
-    for (auto& diary : diaries) CHECK(comesTrue([&] { return diary->over; }));
+    for (auto& diary : diaries) CHECK(waitUntil([&] { return diary->over; }));
     CHECK(aborted->told == told);
 }
 
@@ -126,20 +127,20 @@ struct Watch : Object {
 
 TEST_CASE("a probe checks on start and then polls at its interval") {
     int status = 200;
-    TestServer server([&](const Asked&) { return Answer{.status = status}; });
+    TestServer server([&](const TestRequest&) { return TestResponse{.status = status}; });
     auto probe = make<Probe>(server.address());
     auto watch = make<Watch>();
     probe->reported.add(watch.get(), &Watch::see);
     probe->start();
-    CHECK(comesTrue([&] { return watch->seen == "+"; }));
+    CHECK(waitUntil([&] { return watch->seen == "+"; }));
     CHECK(server.asked()[0].method == "HEAD");
     status = 503;
     probe->setInterval(20);
-    CHECK(comesTrue([&] { return watch->seen.starts_with("+--"); }));
+    CHECK(waitUntil([&] { return watch->seen.starts_with("+--"); }));
     CHECK_FALSE(probe->available());
     probe->stop();
     const size_t seen = watch->seen.size();
-    Loop::rest(60);
+    Loop::idle(60);
     Loop::pass();
     CHECK(watch->seen.size() == seen);
 }

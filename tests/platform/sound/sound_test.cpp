@@ -45,7 +45,7 @@ struct Room { // where time stands still unless a test moves it
         return listener->sounds.back();
     }
     void await(size_t sounds) {
-        REQUIRE(comesTrue([&] { return listener->sounds.size() == sounds; }));
+        REQUIRE(waitUntil([&] { return listener->sounds.size() == sounds; }));
     }
     void pass(double seconds) {
         Clock::step(std::llround(seconds * 1000));
@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(Room, "volume, pan and the master volume reach the loudspeaker
                         loudest[i % 2] = std::max<int>(loudest[i % 2], std::abs(samples[i]));
             },
             nullptr);
-        CHECK(comesTrue([] { return rounds >= 4; }));
+        CHECK(waitUntil([] { return rounds >= 4; }));
         Mix_SetPostMix(nullptr, nullptr);
     };
     listen();

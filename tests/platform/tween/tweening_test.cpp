@@ -38,7 +38,7 @@ struct Stage { // a panel to move, and who listens
     Ref<Panel> panel = make<Panel>();
     Ref<Scene> held = make<Scene>();
     Scene* scene = held;
-    Stage() { enter<Panel>(); }
+    Stage() { registerClasses<Panel>(); }
 };
 
 const TweenOptions linear() { return {.ease = Ease::Linear}; }
@@ -46,7 +46,7 @@ const TweenOptions linear() { return {.ease = Ease::Linear}; }
 } // namespace
 
 TEST_CASE("each ease starts at its start, ends at its end, and goes its own way between") {
-    const Ease swing = Ease::ElasticOut.swinging(0, 0.5);
+    const Ease swing = Ease::ElasticOut.withOscillation(0, 0.5);
     struct {
         Ease ease;
         double early, half; // after a quarter and half of the time, of a way of 100

@@ -60,7 +60,7 @@ std::optional<Color> namedColor(std::string_view name) {
 } // namespace
 
 void Scanner::skip() {
-    while (!rest_.empty() && (isBlank(rest_.front()) || rest_.front() == ',')) rest_.remove_prefix(1);
+    while (!rest_.empty() && (isSpace(rest_.front()) || rest_.front() == ',')) rest_.remove_prefix(1);
 }
 
 bool Scanner::atNumber() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/base/geometry.h"
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 #include "platform/paint/color.h"
 
 #include <optional>

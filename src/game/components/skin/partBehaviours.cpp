@@ -30,6 +30,8 @@ static void describe(ClassOf<Eyes>& c) {
     c.named("game.components.entity.character.part.eye.Eyes").kind(Kind::Component);
 }
 
-void registerPartComponents() { enter<InstanceData, Dress, DripPart, FlipPart, TribePart, ItemMotion, Eyes>(); }
+void registerPartComponents() {
+    registerClasses<InstanceData, Dress, DripPart, FlipPart, TribePart, ItemMotion, Eyes>();
+}
 
 } // namespace game

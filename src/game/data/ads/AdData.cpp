@@ -2,7 +2,7 @@
 
 namespace game {
 
-AdData::AdData() { enter<AdData>(); }
+AdData::AdData() { registerClasses<AdData>(); }
 
 void describe(ClassOf<AdData>& c) {
     using A = AdData;

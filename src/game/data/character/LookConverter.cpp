@@ -7,7 +7,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/trace.h"
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 #include "platform/files/Content.h"
 
 #include <charconv>

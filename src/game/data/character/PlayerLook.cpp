@@ -18,7 +18,7 @@ void describe(ClassOf<PlayerLook>& c) {
     c.field("pack", &PlayerLook::pack).field("eyes", &PlayerLook::eyes);
 }
 
-PlayerLook::PlayerLook() { enter<PlayerLook>(); }
+PlayerLook::PlayerLook() { registerClasses<PlayerLook>(); }
 
 std::string PlayerLook::toJSONString() const {
     return DataUtils::toPrunedJSONString(Ref(const_cast<PlayerLook*>(this)));

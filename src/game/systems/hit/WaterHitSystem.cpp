@@ -7,7 +7,7 @@
 #include "game/particles/emitter/WaterSplash.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 
 namespace game {
 
@@ -85,7 +85,7 @@ void WaterHitSystem::applyBuoyancy(WaterCollisionNode& node, const Contact& cont
         const DisplayObject* art = node.display->displayObject;
         if (art && collider.percentSubmerged < splashingShare &&
             PerformanceUtils::qualityLevel > PerformanceUtils::QUALITY_MEDIUM)
-            splash(node, contact, node.motion->x + (0.5 - chance()) * art->width());
+            splash(node, contact, node.motion->x + (0.5 - randomUnit()) * art->width());
         density += playerWeight * static_cast<double>(node.riders->entities.size());
     }
 

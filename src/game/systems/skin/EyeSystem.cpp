@@ -4,7 +4,7 @@
 #include "engine/util/GeomUtils.h"
 #include "game/systems/skin/EyeArt.h"
 #include "game/util/SkinUtils.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>
@@ -70,7 +70,7 @@ void EyeSystem::updateNode(EyeNode& node, double) {
     if (!eyes.art_) return;
     if (node.state) followLook(eyes, *node.state);
     applyPending(eyes);
-    if (eyes.state_ != EyeState::BLINK && eyes.canBlink && !eyes.locked && chance() * eyes.blinkChance <= 1) {
+    if (eyes.state_ != EyeState::BLINK && eyes.canBlink && !eyes.locked && randomUnit() * eyes.blinkChance <= 1) {
         eyes.setState(EyeState::BLINK);
         applyPending(eyes);
     }

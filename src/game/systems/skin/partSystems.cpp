@@ -8,7 +8,7 @@
 #include "game/particles/emitter/Drip.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TribeUtils.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/display/Clip.h"
 #include "platform/particles/counters.h"
 
@@ -49,7 +49,7 @@ void DripPartSystem::updateNode(PartBehaviourNode<DripPart>& node, double time) 
     const Ref<Entity> character = node.parent->parent.get();
     Container* container = character->get<Display>()->container;
     if (drip.timeToNextDrip >= 0 || !container) return;
-    drip.timeToNextDrip = 0.5 + chance() * 2;
+    drip.timeToNextDrip = 0.5 + randomUnit() * 2;
 
     const Ref<Group> group = EntityUtils::getOwningGroup(character);
     if (drip.emitter) group->removeEntity(drip.emitter);

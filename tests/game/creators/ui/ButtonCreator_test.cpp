@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(Panel, "a loaded button is ready when its art has come, and wo
     group->removeEntity(load()); // it never comes
     const Ref<Entity> close = load();
     CHECK_FALSE(close->has<Button>());
-    REQUIRE(comesTrue([&] { return quiz->answers == "ready "; }));
+    REQUIRE(waitUntil([&] { return quiz->answers == "ready "; }));
     CHECK(screen->numChildren() == 1);
     close->get<Button>()->value = "closed";
     game.frames(1);

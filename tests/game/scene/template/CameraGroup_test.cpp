@@ -26,7 +26,7 @@ struct View : SceneGame {
 
     explicit View(const std::string& data, const ProfileData::Names& events = {}, double width = 960)
         : SceneGame(width, 640) {
-        enter<Hall>();
+        registerClasses<Hall>();
         shell->currentProfile()->events["test"] = events;
         shell->loadScene("game.scenes.test.hall.Hall");
         REQUIRE(until([&] { return scene() && scene()->isReady(); }));

@@ -23,7 +23,7 @@ void describe(ClassOf<Slow>& c) { c.named("game.scenes.test.slow.Slow").kind(Kin
 
 struct Waiting : SceneGame {
     explicit Waiting(bool device) : SceneGame(1138, 640) {
-        enter<Slow>();
+        registerClasses<Slow>();
         AppConfig::mobile = device;
         std::string letters;
         for (int i = 1; i <= 16; ++i)

@@ -12,7 +12,7 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "game/util/SceneUtil.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/display/Clip.h"
 
 namespace game::examples {
@@ -49,7 +49,7 @@ void StandaloneCollision::ballLoaded(const Content& art, Point position) {
     motion->minVelocity = {30, 0};
     motion->maxVelocity = {720, 960};
     motion->acceleration = {0, 700};
-    motion->velocity = {chance() * 600 - 300, -200 - chance() * 200};
+    motion->velocity = {randomUnit() * 600 - 300, -200 - randomUnit() * 200};
 
     ball->add<Edge>(-25, -25, 50, 50);
     ball->add<SceneObjectMotion>();

@@ -16,7 +16,7 @@
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/display/Clip.h"
 
 #include <numbers>
@@ -67,7 +67,7 @@ void StandaloneMotion::addTweenBall(const Content& art, Point position) { applyT
 
 Story StandaloneMotion::applyTween(Thing ball) {
     while (ball) {
-        const Point next{chance() * shellApi->viewportWidth, chance() * shellApi->viewportHeight};
+        const Point next{randomUnit() * shellApi->viewportWidth, randomUnit() * shellApi->viewportHeight};
         await(ball.move(2, {.x = next.x, .y = next.y, .ease = Ease::SineInOut}));
     }
 }
@@ -96,7 +96,7 @@ void StandaloneMotion::addVelocityBall(const Content& art, Point position) {
     motion->minVelocity = {30, 0};
     motion->maxVelocity = {720, 960};
     motion->acceleration = {0, 700};
-    motion->velocity = {chance() * 600 - 300, -200 - chance() * 200};
+    motion->velocity = {randomUnit() * 600 - 300, -200 - randomUnit() * 200};
     ball->add<Edge>(-25, -25, 50, 50);
     ball->add<MotionBounds>(Rectangle{0, 0, shellApi->viewportWidth, shellApi->viewportHeight * 0.85});
     ball->add<SceneObjectMotion>();

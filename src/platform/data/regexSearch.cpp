@@ -1,4 +1,4 @@
-#include "platform/data/pattern.h"
+#include "platform/data/regexSearch.h"
 
 #include "platform/base/trace.h"
 

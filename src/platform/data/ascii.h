@@ -8,13 +8,13 @@ namespace platform {
 
 constexpr std::string_view whiteSpace = " \t\n\f\r";
 
-constexpr bool isBlank(char c) { return whiteSpace.find(c) != whiteSpace.npos; }
+constexpr bool isSpace(char c) { return whiteSpace.find(c) != whiteSpace.npos; }
 constexpr bool isDigit(char c) { return c >= '0' && c <= '9'; }
 constexpr bool isLetter(char c) { return (c | 0x20) >= 'a' && (c | 0x20) <= 'z'; }
-constexpr char smallLetter(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
+constexpr char toLowerChar(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
 
 std::string_view trimmed(std::string_view text); // Strips white space from both ends.
-std::string smallLetters(std::string_view text);
-bool sameLetters(std::string_view a, std::string_view b);
+std::string toLower(std::string_view text);
+bool equalsIgnoreCase(std::string_view a, std::string_view b);
 
 } // namespace platform

@@ -1,4 +1,4 @@
-#include "platform/data/letters.h"
+#include "platform/data/ascii.h"
 
 #include <algorithm>
 
@@ -10,14 +10,14 @@ std::string_view trimmed(std::string_view text) {
     return text.substr(first, text.find_last_not_of(whiteSpace) - first + 1);
 }
 
-std::string smallLetters(std::string_view text) {
+std::string toLower(std::string_view text) {
     std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), smallLetter);
+    std::ranges::transform(lower, lower.begin(), toLowerChar);
     return lower;
 }
 
-bool sameLetters(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, {}, smallLetter, smallLetter);
+bool equalsIgnoreCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, {}, toLowerChar, toLowerChar);
 }
 
 } // namespace platform

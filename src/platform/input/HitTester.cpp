@@ -1,4 +1,4 @@
-#include "platform/input/Finder.h"
+#include "platform/input/HitTester.h"
 
 #include "platform/display/TextField.h"
 
@@ -17,9 +17,11 @@ bool toLocal(const DisplayObject& child, Point& p) { // Transforms from the pare
 bool paintedIn(const DisplayObject& object, Point p) { return toLocal(object, p) && object.paintedAt(p); }
 } // namespace
 
-DisplayObject* Finder::find(const Container& stage, Point point) { return Finder(point).search(stage, point, false); }
+DisplayObject* HitTester::find(const Container& stage, Point point) {
+    return HitTester(point).search(stage, point, false);
+}
 
-DisplayObject* Finder::search(const Container& in, Point p, bool interactive) const {
+DisplayObject* HitTester::search(const Container& in, Point p, bool interactive) const {
     interactive = interactive || in.solid() || in.hasPointerListeners();
     const bool accepts = interactive && in.pointerEnabled();
     const DisplayObject* area = in.hitArea();
@@ -42,7 +44,7 @@ DisplayObject* Finder::search(const Container& in, Point p, bool interactive) co
 }
 
 // Returns whether anything visible in the container covers the point.
-bool Finder::covers(const Container& in, Point p) const {
+bool HitTester::covers(const Container& in, Point p) const {
     for (const auto& child : in.children_) {
         Point local = p;
         if (!visibleAt(*child, p) || !toLocal(*child, local)) continue;
@@ -52,7 +54,7 @@ bool Finder::covers(const Container& in, Point p) const {
     return in.drawnAt(p);
 }
 
-bool Finder::visibleAt(const DisplayObject& child, Point p) const {
+bool HitTester::visibleAt(const DisplayObject& child, Point p) const {
     if (!child.visible() || child.isMask()) return false;
     for (const DisplayObject* mask = child.mask(); mask; mask = mask->mask())
         if (mask->parent() ? !mask->hitsShape(stage_) : !paintedIn(*mask, p)) return false;

@@ -1,9 +1,0 @@
-#pragma once
-#include <cstdint>
-
-namespace platform {
-
-double chance(); // Returns a uniform random seed in [0, 1).
-void seedChance(uint64_t seed); // Makes the sequence reproducible, for tests and scripts.
-
-} // namespace platform
