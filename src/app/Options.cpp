@@ -9,8 +9,8 @@ Options::Options(int count, char** words) {
     for (int i = 1; i < count && !wrong; ++i) {
         const std::string_view word = words[i];
         const char* next = i + 1 < count ? words[i + 1] : nullptr;
-        if (word == "--desktop") {
-            desktop = true;
+        if (word == "--desktop" || word == "--fullscreen") {
+            (word == "--desktop" ? desktop : fullScreen) = true;
             continue;
         }
         ++i;
@@ -27,6 +27,7 @@ Options::Options(int count, char** words) {
 int Options::explain() {
     std::fputs("islands\n"
                "  --desktop       as a desktop program, with a mouse; else as on a phone or tablet\n"
+               "  --fullscreen    fills the screen\n"
                "  --storage DIR   where the players' progress is kept\n"
                "  --content DIR   plays another game's art, texts and sounds\n"
                "  --size WxH      of the window\n"

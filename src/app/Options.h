@@ -10,7 +10,7 @@ struct Options {
     Options(int count, char** words);
     static int explain(); // how it is called; gives the program's result
 
-    bool desktop = false, wrong = false;
+    bool desktop = false, fullScreen = false, wrong = false;
     std::string content, storage, script; // "": as usual, or none
     platform::Point size{1138, 640};      // of the window
 };

@@ -5,6 +5,7 @@
 #include "engine/util/Assert.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
+#include "platform/files/files.h"
 
 #include <algorithm>
 
@@ -54,17 +55,26 @@ void Shell::build() {
     run();
 }
 
+// A step that could not write fails for that reason, whichever file it was working on.
+static std::string describeFailure(const ShellStep& step) {
+    if (const std::string reason = lastWriteError(); !reason.empty())
+        return "The game can't write to its storage folder:\n" + reason;
+    return step.missing().empty() ? "Something went wrong." : "There is a problem with this file:\n" + step.missing();
+}
+
 Story Shell::run() {
     while (const Ref<ShellStep> step = getStepByIndex(++stepIndex_)) {
         trace("{} :: {} / {} {}", shortName(exactClass()), stepIndex_ + 1, steps_.size(),
               shortName(step->exactClass()));
         stepChanged.dispatch(*step);
+        clearWriteError();
         await(step->build());
         while (!step->isBuilt()) {
-            const Ref<TryAgain> question = stage->add(make<TryAgain>(*stage, step->missing()));
+            const Ref<TryAgain> question = stage->add(make<TryAgain>(*stage, describeFailure(*step)));
             stepFailed.dispatch(*step);
             await(question->pressed);
             question->removeFromParent();
+            clearWriteError();
             await(step->build());
         }
     }

@@ -8,7 +8,7 @@ namespace {
 constexpr Color paper = 0xFFF4DC, ink = 0x4B2E39, gold = 0xFFC94D, edge = 0xD9812F;
 }
 
-TryAgain::TryAgain(const Stage& stage, const std::string& missingFile) {
+TryAgain::TryAgain(const Stage& stage, const std::string& reason) {
     const double scale = std::min(stage.width(), stage.height()) / 640;
     setScale(scale);
     width_ = stage.width() / scale;
@@ -17,8 +17,7 @@ TryAgain::TryAgain(const Stage& stage, const std::string& missingFile) {
 
     const double middle = height_ / 2;
     write("The game can't start yet.", 36, middle - 120);
-    write(missingFile.empty() ? "Something went wrong." : "There is a problem with this file:\n" + missingFile, 20,
-          middle - 60);
+    write(reason, 20, middle - 60);
     addButton(middle + 60);
 }
 

@@ -10,7 +10,7 @@ namespace app {
 // files.
 class TryAgain : public Container {
 public:
-    TryAgain(const Stage&, const std::string& missingFile); // The name is empty if no file is to blame.
+    TryAgain(const Stage&, const std::string& reason);
 
     Signal<> pressed;
 

@@ -28,6 +28,11 @@ Value loadScene(Object* shell, const Value::List& given) { // name, x, y, direct
         given[0].text(), {.x = given[1].number(), .y = given[2].number(), .direction = given[3].text()});
     return {};
 }
+Value setUserField(Object* shell, const Value::List& arguments) { // field, value, island, toServer
+    static_cast<ShellApi*>(shell)->setUserField(arguments[0].text(), arguments[1], arguments[2].text(),
+                                                {.toServer = arguments[3].flag()});
+    return {};
+}
 Value loadPackage(Object* packages, const Value::List& given) {
     static_cast<DLCManager*>(packages)->loadContentById(given[0].text());
     return {};
@@ -52,7 +57,7 @@ void addTo(ClassOf<ShellApi>& c) {
     c.operation<&ShellApi::getItem>("getItem", {"", false});
     c.operation<&ShellApi::showItem>("showItem", {""});
     c.operation<&ShellApi::removeItem>("removeItem", {""});
-    c.operation<&ShellApi::setUserField>("setUserField", {"", true});
+    c.operation({"setUserField", 2, 4, setUserField, {"", false}});
     c.operation<&ShellApi::saveGame>("saveGame").operation<&ShellApi::resetData>("resetData", {""});
     c.operation<&ShellApi::resetIslandData>("resetIslandData");
     c.operation<&ShellApi::setPreferredLanguage>("setPreferredLanguage");

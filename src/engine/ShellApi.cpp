@@ -9,10 +9,14 @@
 #include "engine/systems/CameraSystem.h"
 #include "game/components/ui/Cursor.h"
 #include "game/data/island/IslandEvents.h"
+#include "game/data/profile/ProfileData.h"
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/proxy/IDataStore.h"
+#include "game/proxy/ITrackingManager.h"
 #include "game/scene/Scene.h"
+#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace engine {
@@ -100,13 +104,41 @@ Ref<game::Scene> ShellApi::currentScene() const { return sceneManager() ? sceneM
 
 // --- analytics
 
-void ShellApi::track(const std::string& event, const Tracked& what) {
-    trace("track : {} : {} : {} : {} {}", event, what.choice, what.subChoice, what.numValLabel, what.numVal);
+Ref<game::ITrackingManager> ShellApi::trackManager() const { return getManager<game::ITrackingManager>(); }
+
+void ShellApi::track(const std::string& event, const Tracked& details) {
+    const bool hasNumber = !details.numValLabel.empty() && !std::isnan(details.numVal);
+    std::string line = "track : " + event;
+    for (const std::string& text : {details.choice, details.subChoice, details.campaign, details.count})
+        if (!text.empty()) line += " : " + text;
+    if (hasNumber) line += " : " + details.numValLabel + ' ' + toText(details.numVal);
+    trace("{}", line);
+    if (!AppConfig::networkAllowed || !trackManager()) return;
+
+    constexpr double defaultAge = 6, ageBeforeSchool = 5;
+    const Ref<game::ProfileData> profile = currentProfile();
+    const double age = profile && profile->age > 0 ? profile->age : defaultAge;
+    trackManager()->track(
+        event, {.platform = std::string(AppConfig::platformType()),
+                .choice = details.choice,
+                .subchoice = details.subChoice,
+                .campaign = details.campaign,
+                .cluster = island,
+                .scene = sceneName,
+                .grade = toText(age - ageBeforeSchool),
+                .gender = std::string(game::ProxyUtils::convertGenderToServerFormat(profile ? profile->gender : "")),
+                .numValLabel = hasNumber ? std::optional(details.numValLabel) : std::nullopt,
+                .numVal = details.numVal,
+                .count = details.count});
 }
-void ShellApi::trackPageView() { trace("track : {} : {}", island, sceneName); }
+
+void ShellApi::trackPageView() {
+    if (sceneName != "Lab1" && trackManager()) trackManager()->trackPageView(island, sceneName);
+}
 
 // --- files
 
+Ref<game::IDataStore> ShellApi::siteProxy() const { return getManager<game::IDataStore>(); }
 Ref<game::DLCManager> ShellApi::dlcManager() const { return getManager<game::DLCManager>(); }
 Ref<FileManager> ShellApi::fileManager() const { return getManager<FileManager>(); }
 const std::string& ShellApi::dataPrefix() const { return fileManager()->dataPrefix; }

@@ -26,9 +26,11 @@ struct CardSet;
 class DLCManager;
 class DoorData;
 class GameEventManager;
+class IDataStore;
 class IIslandManager;
 class IslandEvents;
 class ItemManager;
+class ITrackingManager;
 class LanguageManager;
 class LongTermMemoryManager;
 class LookData;
@@ -55,6 +57,11 @@ struct Tracked { // The optional fields of an analytics event.
     std::string count = {};
 };
 
+struct UserFieldOptions {
+    bool toServer = false; // Also sends the field to the data store, if AppConfig::storeToExternal is on.
+    bool save = true;      // Saves the profile and shows the save icon.
+};
+
 class ShellApi : public Object {
 public:
     ShellApi();
@@ -78,6 +85,8 @@ public:
     Ref<game::DLCManager> dlcManager() const; // Null in builds without island packages.
     Ref<GroupManager> groupManager() const;
     Ref<ScreenManager> screenManager() const;
+    Ref<game::IDataStore>
+    siteProxy() const; // The server that keeps the players' data; null until start-up registers it.
 
     // --- files, by path from the content root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take the
     // decoded type directly (platform/files/Content.h) and gets an empty value for a missing file. Callbacks never run
@@ -141,7 +150,9 @@ public:
     Ref<game::Scene> currentScene() const; // Null between two scenes.
 
     // --- analytics
-    void track(const std::string& event, const Tracked& = {});
+    Ref<game::ITrackingManager> trackManager() const; // Null early in start-up; events tracked until then are lost.
+    // Reports an event, together with the platform, island, scene, grade and gender, if the network is allowed.
+    void track(const std::string& event, const Tracked& details = {});
     void trackPageView(); // Tracks a view of the current scene.
 
     // --- the island and scene that is played
@@ -189,7 +200,8 @@ public:
     Value getUserField(const std::string& field, const std::string& island = "") const;
     // Returns none unless all of the fields exist.
     Value getUserFields(const std::vector<std::string>& fields, const std::string& island = "") const;
-    void setUserField(const std::string& field, const Value&, const std::string& island = "", bool save = true);
+    void setUserField(const std::string& field, const Value& value, const std::string& island = "",
+                      UserFieldOptions options = {});
 
     Ref<game::PhotoManager> photoManager() const; // Null in builds without photos.
     void removePhoto(const std::string& photo, const std::string& island = "");

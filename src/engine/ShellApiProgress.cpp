@@ -4,6 +4,7 @@
 #include "app/LanguageCode.h"
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
+#include "game/data/TrackingEvents.h"
 #include "game/data/character/LookConverter.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
@@ -14,6 +15,7 @@
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
+#include "game/proxy/IDataStore.h"
 #include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/Error.h"
@@ -40,8 +42,7 @@ Ref<ProfileData> ShellApi::currentProfile() const {
 
 void ShellApi::saveGame() {
     profileManager()->save();
-    const Ref<SceneManager> scenes = sceneManager();
-    if (scenes && scenes->currentScene()) SceneUtil::createSaveIcon(scenes->currentScene());
+    if (currentScene() && !longTermMemoryManager()->store()->failing()) SceneUtil::createSaveIcon(currentScene());
 }
 
 // --- events
@@ -69,7 +70,7 @@ std::vector<std::string> ShellApi::getEvents(const std::string& island) const {
 }
 bool ShellApi::completeEvent(const std::string& event, const std::string& island) {
     const bool isNew = gameEventManager()->complete(event, islandOrCurrent(island));
-    if (isNew && AppConfig::storeToExternal) track("CompleteEvent", {.choice = event});
+    if (isNew && AppConfig::storeToExternal) track(TrackingEvents::COMPLETE_EVENT, {.choice = event});
     return isNew;
 }
 void ShellApi::triggerEvent(const std::string& event, bool save, bool makeCurrent, const std::string& island) {
@@ -117,10 +118,13 @@ Value ShellApi::getUserFields(const std::vector<std::string>& fields, const std:
     }
     return values;
 }
-void ShellApi::setUserField(const std::string& field, const Value& value, const std::string& island, bool save) {
+void ShellApi::setUserField(const std::string& field, const Value& value, const std::string& island,
+                            UserFieldOptions options) {
     trace("ShellApi : setUserField : {} : {} : {}", field, value.text(), island);
     currentProfile()->setUserField(field, value, island);
-    if (save) saveGame();
+    if (options.save) saveGame();
+    if (options.toServer && AppConfig::storeToExternal && siteProxy())
+        siteProxy()->store(DataStoreRequest::userFieldStorageRequest(field, value, island));
 }
 
 // --- photos

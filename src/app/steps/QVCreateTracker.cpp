@@ -1,10 +1,11 @@
 #include "app/steps/steps.h"
-#include "platform/base/trace.h"
+
+#include "game/proxy/QVTrackingManager.h"
 
 namespace app {
 
 Story QVCreateTracker::build() {
-    trace("QVCreateTracker :: no tracker is configured");
+    shellApi->addManager<ITrackingManager>(make<QVTrackingManager>());
     co_return built();
 }
 

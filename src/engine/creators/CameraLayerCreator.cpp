@@ -16,8 +16,10 @@ namespace {
 Ref<BitmapWrapper> drawOnce(DisplayObject* art, double layerScale, const Options& options) {
     const double quality = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW ? 0.5 : 1;
     const Conversion how{.scale = options.cameraScale * options.bitmapScale * quality * layerScale,
-                         .bounds = Rectangle{options.bounds.x * options.rate, options.bounds.y * options.rate,
-                                             options.size.x, options.size.y}};
+                         .bounds = options.matchViewportSize
+                                       ? art->localBounds().box()
+                                       : Rectangle{options.bounds.x * options.rate, options.bounds.y * options.rate,
+                                                   options.size.x, options.size.y}};
     const bool tiled = options.allowLayerGrid && PlatformUtils::onTouchDevice();
     auto wrapper =
         tiled ? DisplayUtils::convertToTiledBitmap(art, {options.tileSize, options.tileSize, options.overlap}, how)
@@ -47,6 +49,10 @@ Ref<Entity> create(DisplayObject* art, const std::string& id, const Options& opt
     if (options.viewport.x > 0 && options.viewport.y > 0)
         layer->adjustForZoom(*spatial, *offset, options.cameraScale, options.viewport);
 
+    if (options.matchViewportSize) { // The render system writes the Spatial's scale over the art's.
+        spatial->scaleX = art->scaleX();
+        spatial->scaleY = art->scaleY();
+    }
     auto* display = entity->add<Display>(art);
     if (options.bitmap && !art->localBounds().empty()) {
         if (options.size.x == 0 || options.size.y == 0)

@@ -2,6 +2,7 @@
 
 #include "engine/util/DataUtils.h"
 #include "platform/base/Error.h"
+#include "platform/base/trace.h"
 #include "platform/display/displayRegistry.h"
 
 #include <fmt/core.h>
@@ -55,10 +56,19 @@ Ref<Object> create(const Xml& element, Kind kind, Object* parent) {
     return object;
 }
 
+Ref<Object> tryCreate(const Xml& element, Kind kind) {
+    try {
+        return create(element, kind);
+    } catch (const Error& error) {
+        warning("<{}> is left out: {}", element.name(), error.what());
+        return nullptr;
+    }
+}
+
 std::vector<Ref<Object>> createAll(const Xml& element, Kind kind) {
     std::vector<Ref<Object>> all;
     for (const Xml& child : element.children())
-        if (Ref<Object> object = create(child, kind)) all.push_back(object);
+        if (Ref<Object> object = tryCreate(child, kind)) all.push_back(object);
     return all;
 }
 

@@ -15,7 +15,9 @@
 namespace engine::ObjectCreator {
 
 Ref<Object> create(const Xml& element, Kind, Object* parent = nullptr);
-std::vector<Ref<Object>> createAll(const Xml& element, Kind); // Creates one object for each child element.
+// Like create(), but logs a broken entry and returns null, so that the rest of a list can still be read.
+Ref<Object> tryCreate(const Xml& element, Kind kind);
+std::vector<Ref<Object>> createAll(const Xml& element, Kind kind); // Creates the children, skipping broken ones.
 Ref<Object> construct(const Class&, const Value::List& arguments = {});
 
 // The two phases of `create`: constructing the object and applying its `properties`. An element marked "constructed"

@@ -6,6 +6,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 
 namespace engine {
 
@@ -21,35 +22,38 @@ std::string in(std::string_view folder, std::string_view path) {
     return "";
 }
 
-// A copy has the time of its original. Its line is written first, so that no copy is ever unknown.
-class Copies {
-public:
-    struct Copy {
+int64_t modificationTime(std::string_view location) { // Returns 0 for a missing file.
+    std::error_code error;
+    const auto time = fs::last_write_time(nativePath(location), error);
+    return error ? 0 : time.time_since_epoch().count();
+}
+
+// Records which files in the storage are copies of bundled files. The file holds the game's version, followed by a
+// journal with a line "time path" per change. The time is that of the original, or 0 once the file is no copy any more.
+struct CopyRecord {
+    std::string version;
+    std::map<std::string, int64_t, std::less<>> originalTimes; // By path.
+
+    static std::string file() { return userFolder() + "/copies"; }
+    static std::string entry(std::string_view path, int64_t time) { return fmt::format("{} {}\n", time, path); }
+    static void append(const std::string& entries) { std::ofstream(file(), std::ios::app) << entries; }
+
+    static CopyRecord read() {
+        CopyRecord record;
+        std::ifstream lines(file());
+        std::getline(lines, record.version);
         int64_t time;
-        std::string path;
-    };
-    static int64_t timeOf(std::string_view location) { // 0: there is none
-        std::error_code error;
-        const auto time = fs::last_write_time(nativePath(location), error);
-        return error ? 0 : time.time_since_epoch().count();
+        for (std::string path; lines >> time && lines.get() && std::getline(lines, path);) {
+            if (time) record.originalTimes[path] = time;
+            else record.originalTimes.erase(path);
+        }
+        return record;
     }
-    static void add(const Copy& copy) { std::ofstream(list(), std::ios::app) << copy.time << ' ' << copy.path << '\n'; }
-
-    static std::vector<Copy> read(std::string& version) {
-        std::vector<Copy> copies;
-        std::ifstream lines(list());
-        std::getline(lines, version);
-        for (Copy copy; lines >> copy.time && lines.get() && std::getline(lines, copy.path);) copies.push_back(copy);
-        return copies;
+    void write() const {
+        std::string text = version + '\n';
+        for (const auto& [path, time] : originalTimes) text += entry(path, time);
+        writeNativeFile(file(), {reinterpret_cast<const uint8_t*>(text.data()), text.size()}, Flush::No);
     }
-    static void write(std::string_view version, const std::vector<Copy>& copies) {
-        std::string text = fmt::format("{}\n", version);
-        for (const Copy& copy : copies) text += fmt::format("{} {}\n", copy.time, copy.path);
-        writeNativeFile(list(), {reinterpret_cast<const uint8_t*>(text.data()), text.size()}, Flush::No);
-    }
-
-private:
-    static std::string list() { return userFolder() + "/copies"; }
 };
 
 bool sameSize(std::string_view a, std::string_view b) {
@@ -59,36 +63,46 @@ bool sameSize(std::string_view a, std::string_view b) {
 } // namespace
 
 bool NativeFileMethods::createFile(std::span<const uint8_t> bytes, std::string_view path) {
-    return writeFile(in(storage, path), bytes);
+    if (!writeFile(in(storage, path), bytes)) return false;
+    forgetCopies({std::string(path)});
+    return true;
 }
 bool NativeFileMethods::deleteFile(std::string_view path) { return platform::deleteFile(in(storage, path)); }
 
 bool NativeFileMethods::copyFileToStorage(std::string_view path) {
     const fs::path original = nativePath(in(application, path)), copy = writablePath(in(storage, path));
     if (original.empty() || copy.empty()) return false;
-    Copies::add({Copies::timeOf(in(application, path)), std::string(path)});
+    // The entry is written first, so that a crash cannot leave an unrecorded copy.
+    CopyRecord::append(CopyRecord::entry(path, modificationTime(in(application, path))));
 
-    const fs::path beside = userFolder() + "/copying";
+    const fs::path temporary = userFolder() + "/copying";
     std::error_code error;
-    fs::copy_file(original, beside, fs::copy_options::overwrite_existing, error);
-    if (!error) fs::last_write_time(beside, fs::last_write_time(original, error), error);
+    fs::copy_file(original, temporary, fs::copy_options::overwrite_existing, error);
+
     if (!error) fs::create_directories(copy.parent_path(), error);
-    if (!error) fs::rename(beside, copy, error);
+    if (!error) fs::rename(temporary, copy, error);
     if (error) trace("NativeFileMethods :: cannot copy {} : {}", path, error.message());
     return !error;
 }
 
+bool NativeFileMethods::isCopy(std::string_view path) const { return CopyRecord::read().originalTimes.contains(path); }
+
+void NativeFileMethods::forgetCopies(const std::vector<std::string>& paths) {
+    std::string entries;
+    for (const std::string& path : paths) entries += CopyRecord::entry(path, 0);
+    CopyRecord::append(entries);
+}
+
 bool NativeFileMethods::dropOldCopies(std::string_view version) {
-    std::string before;
-    std::vector<Copies::Copy> copies = Copies::read(before);
-    const bool updated = !before.empty() && before != version;
-    std::erase_if(copies, [&](const Copies::Copy& copy) {
-        const std::string kept = in(storage, copy.path), original = in(application, copy.path);
-        if (Copies::timeOf(kept) != copy.time) return true; // it is gone, or a package has brought its own
-        if (!updated && Copies::timeOf(original) == copy.time && sameSize(kept, original)) return false;
-        return platform::deleteFile(kept);
+    CopyRecord record = CopyRecord::read();
+    const bool updated = !record.version.empty() && record.version != version;
+    std::erase_if(record.originalTimes, [&](const auto& entry) {
+        const std::string copy = in(storage, entry.first), original = in(application, entry.first);
+        if (!updated && modificationTime(original) == entry.second && sameSize(copy, original)) return false;
+        return !fileExists(copy) || platform::deleteFile(copy);
     });
-    Copies::write(version, copies);
+    record.version = version;
+    record.write();
     return updated;
 }
 

@@ -27,6 +27,8 @@ public:
     // Deletes stale copies of bundled files; call it at start-up. Returns whether a different version of the game ran
     // before, in which case all copies are deleted.
     bool dropOldCopies(std::string_view version);
+    [[nodiscard]] bool isCopy(std::string_view path) const;   // Whether the stored file is a copy of a bundled one.
+    void forgetCopies(const std::vector<std::string>& paths); // Records that a package has replaced these files.
 };
 using INativeFileMethods = NativeFileMethods; // The name under which IPlatform provides it.
 

@@ -96,7 +96,9 @@ Ref<BitmapWrapper> DisplayGroup::convertToBitmap(DisplayObject* display, Convers
     return storeBitmapWrapper(DisplayUtils::convertToBitmap(display, withDefaultScale(options)));
 }
 Ref<BitmapWrapper> DisplayGroup::convertToTiledBitmap(DisplayObject* display, Tiles tiles, Conversion options) {
-    return storeBitmapWrapper(DisplayUtils::convertToTiledBitmap(display, tiles, withDefaultScale(options)));
+    const Ref<BitmapWrapper> wrapper = DisplayUtils::convertToTiledBitmap(display, tiles, withDefaultScale(options));
+    if (options.swap) DisplayUtils::swap(wrapper->sprite, display);
+    return storeBitmapWrapper(wrapper);
 }
 void DisplayGroup::convertContainer(Container* inside, double scale) {
     BitmapUtils::convertContainer(inside, scale, &bitmaps_);

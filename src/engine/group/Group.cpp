@@ -12,10 +12,14 @@ void Group::add() { groupManager->add(this); }
 void Group::remove() { groupManager->remove(this); }
 void Group::addChild(Group* group) { groupManager->add(group, this); }
 
-// With WAIT, each of these is deferred to a turn of its own after the engine's update.
+// With WAIT, each of these is deferred to a turn of its own after the engine's update. Deferred removals belong
+// to the manager, so they also run if the calling group is removed first.
 
 void Group::removeGroup(Group* group, Wait wait) {
-    if (wait) systemManager->updateComplete.addOnce(this, &Group::removeGroup, group, DONT_WAIT);
+    const auto removeLater = [](const Ref<Group>& target) {
+        if (target && !target->leaving_) target->groupManager->remove(target);
+    };
+    if (wait) systemManager->updateComplete.addOnce(groupManager.get(), removeLater, group);
     else groupManager->remove(group);
 }
 
@@ -26,14 +30,12 @@ void Group::addEntity(const Ref<Entity>& entity, Wait wait) {
 
 void Group::removeEntity(Entity* entity, Wait wait) {
     if (!entity) trace("Error :: Group :: removeEntity : Cannot remove a null entity!");
-    else if (wait) systemManager->updateComplete.addOnce(this, &Group::removeEntity, entity, DONT_WAIT);
+    else if (wait) systemManager->updateComplete.addOnce(groupManager.get(), &GroupManager::removeEntity, entity);
     else groupManager->removeEntity(entity);
 }
 
 void Group::removeSystem(System* system, Wait wait) {
-    if (wait)
-        systemManager->updateComplete.addOnce(
-            this, [this](Ref<System>& s) { removeSystem(s.get()); }, system);
+    if (wait) systemManager->updateComplete.addOnce(groupManager.get(), &GroupManager::removeSystem, system);
     else groupManager->removeSystem(system);
 }
 
@@ -75,6 +77,7 @@ Ref<Entity> Group::groupEntity() {
 }
 
 void Group::groupReady() {
+    if (ended()) return;
     isReady_ = true;
     ready.dispatchInTurns(*this);
 }

@@ -32,7 +32,8 @@ public:
     Weak<ShellApi> shellApi;
     Weak<GroupManager> groupManager;
     Weak<Engine> systemManager;
-    Ref<Group> parent() const { return parent_; } // Null for a top-level group and after removal.
+    bool isRegistered() const { return owned_ != nullptr; } // True from its adding until its release.
+    Ref<Group> parent() const { return parent_.get(); }     // Null for a top-level group, and once `removed` is over.
     const std::vector<Ref<Group>>& children() const { return children_; }
 
     void add(); // Adds this as a top-level group.
@@ -85,7 +86,7 @@ public:
     Stories stories{this}; // The group's coroutines, which are cancelled when it is removed.
 
 protected:
-    void groupReady(); // Marks the group as ready and dispatches `ready`.
+    void groupReady(); // Marks the group as ready and dispatches `ready`, unless it has been removed or abandoned.
 
 private:
     friend class GroupManager;
@@ -100,7 +101,7 @@ private:
     void setPaused(bool, ChildGroups, Wait);
 
     std::vector<Ref<Group>> children_;
-    Group* parent_ = nullptr;
+    Weak<Group> parent_;
     Weak<Entity> groupEntity_;
     std::unique_ptr<Owned> owned_; // Null unless the group is registered.
     bool isReady_ = false, leaving_ = false, destroyed_ = false;

@@ -15,7 +15,8 @@ public:
 //     runFor<TweenSystem>(door);
 template <class S> void runFor(const Entity* entity) {
     const Ref<OwningGroup> owner = entity->get<OwningGroup>();
-    if (Group* group = owner ? owner->group.get() : nullptr) group->addSystem<S>();
+    Group* group = owner ? owner->group.get() : nullptr;
+    if (group && group->isRegistered()) group->addSystem<S>();
 }
 
 } // namespace engine

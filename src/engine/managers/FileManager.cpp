@@ -38,6 +38,14 @@ void FileManager::setNativeMethods(Ref<NativeFileMethods> methods) {
 
 bool FileManager::onDevice() const { return nativeMethods_ && PlatformUtils::isMobileOS(); }
 
+// Whether a failed loader was reading the stored copy of a bundled file, which can be made again.
+bool FileManager::isDamagedCopy(const ILoader& failed) const {
+    constexpr std::string_view storage = "app-storage:/";
+    const std::string& address = failed.request().address;
+    return onDevice() && address.starts_with(storage) && fileExists(address) &&
+           nativeMethods_->isCopy(address.substr(storage.size()));
+}
+
 void FileManager::addManifestChecker() {
     if (!manifestCheckManager_) manifestCheckManager_ = make<ManifestCheckManager>(shellApi);
 }
@@ -78,6 +86,8 @@ struct FileManager::Request : Object { // The load of one file, kept alive by it
     }
     void arrived(LoaderSignal<const Content&>&, const Content& file, const Ref<Request>&) { loaded(file); }
     void failed(ErrorSignal& error, ILoader& loader, const Ref<Request>&) {
+        if (manager->isDamagedCopy(loader) && manager->nativeMethods_->deleteFile(path))
+            return start(manager->verifyFileLocation(path));
         if (!fallbackPrefix.empty()) return askServer(std::exchange(fallbackPrefix, ""));
         if (downloaded) manager->deleteFiles({"downloads/" + path}); // The download is corrupt.
         manager->ioError.dispatch(loader.request().address, error.message);
@@ -145,29 +155,35 @@ Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
 }
 
 void FileManager::report(ErrorSignal& error, ILoader& loader) {
-    ioError.dispatch(loader.request().address, error.message);
+    if (!isDamagedCopy(loader)) ioError.dispatch(loader.request().address, error.message);
 }
 
 void FileManager::listLoaded(LoaderSignal<const Content&>& signal, const Content&, const std::string& fallbackPrefix,
                              const Done& done) {
     auto& group = static_cast<Fetchwell&>(*signal.loader);
     for (const auto& [path, file] : group.assets()) addToCache(file, path);
-    const Paths missing = fallbackPrefix.empty() ? Paths() : group.failedIds();
+    Paths damaged, missing;
+    for (const std::string& path : group.failedIds()) {
+        if (isDamagedCopy(*group.getLoader(path))) damaged.push_back(path);
+        else if (!fallbackPrefix.empty()) missing.push_back(path);
+    }
     group.destroy();
 
     struct Count : Object {
         size_t open = 0;
     };
     auto count = make<Count>();
-    count->open = missing.size();
+    count->open = damaged.size() + missing.size();
     const auto arrived = [this](const Content& file, const std::string& path, const Ref<Count>& count,
                                 const Done& done) {
         addToCache(file, path);
         if (--count->open == 0) done.finish();
     };
+    deleteFiles(damaged);
+    for (const std::string& path : damaged) loadFile(path, {this, arrived, path, count, done});
     for (const std::string& path : missing)
         make<Request>(this, path, Loaded(this, arrived, path, count, done))->askServer(fallbackPrefix);
-    if (missing.empty()) done.finish();
+    if (count->open == 0) done.finish();
 }
 
 // --- the cache
@@ -193,7 +209,15 @@ void FileManager::clearCache() { cache_ = pinned_; }
 namespace {
 std::string zipNamed(std::string name) { return name.find(".zip") == name.npos ? name + ".zip" : name; }
 
+// A bad copy of these would stop every later start, before a better package could be installed.
+bool isReadAtStartUp(std::string_view name) {
+    const std::string path = std::filesystem::path(name).lexically_normal();
+    constexpr std::string_view prefixes[] = {"data/game/", "data/dlc/", "data/ui/toolTip.xml", "style/"};
+    return std::ranges::any_of(prefixes, [&](std::string_view prefix) { return path.starts_with(prefix); });
+}
+
 bool isGameFile(std::string_view name) {
+    if (isReadAtStartUp(name)) return false;
     const std::string extension = StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
     return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, extension);
 }
@@ -211,14 +235,21 @@ struct FileManager::Zip : Object { // The installation of one package, kept aliv
     ZipOptions options;
     std::string path; // The archive's path in the storage; it is deleted after extraction.
 
+    std::string download; // The native file that a remote archive is streamed into.
+
+    ~Zip() override {
+        if (!download.empty()) std::remove(download.c_str());
+    }
     void arrived(LoaderSignal<const Content&>& signal, const Content& archive, const Ref<Zip>&) {
         manager->stoppableLoaders_.erase(signal.loader->id());
         options.downloaded(false);
-        unpack(archive.sharedBytes(), "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
+        if (download.empty()) unpack(archive.sharedBytes(), "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
+        else unpack(download, "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
     }
     void unpacked(const Unpacked& result, const Ref<Zip>&) {
         if (!result.error.empty()) trace("FileManager :: unpack : {}", result.error);
         manager->deleteFiles({path});
+        if (manager->nativeMethods_) manager->nativeMethods_->forgetCopies(result.files);
         (options.unzipped ? options.unzipped : options.downloaded)(!result.error.empty());
     }
     void failed(ErrorSignal& error, ILoader& loader, const Ref<Zip>&) {
@@ -245,7 +276,11 @@ void FileManager::startZip(const std::string& address, const std::string& path, 
     auto zip = make<Zip>();
     zip->manager = this;
     zip->path = path;
-    const Ref<ILoader> loader = LoaderFactory(shellApi->platform).produce("", AssetType::AUTO, {address});
+    static unsigned downloads = 0; // The names repeat, so files left by a crash are reused.
+    if (isWebAddress(address)) zip->download = fmt::format("{}/download~{}", userFolder(), downloads++ % 8);
+    constexpr size_t maxPackageSize = 512 << 20;
+    const HttpRequest request{.address = address, .maxResponseSize = maxPackageSize, .saveTo = zip->download};
+    const Ref<ILoader> loader = LoaderFactory(shellApi->platform).produce("", AssetType::AUTO, request);
     if (options.progress) loader->onProgress.add(std::move(options.progress));
     zip->options = std::move(options);
     loader->onComplete.add(zip.get(), &Zip::arrived, zip);

@@ -79,6 +79,7 @@ private:
     struct Request;
     struct Zip;
     bool onDevice() const;
+    bool isDamagedCopy(const fetchwell::ILoader& failed) const;
     Ref<fetchwell::ILoader> loaderFor(const std::string& address);
     void report(fetchwell::ErrorSignal&, fetchwell::ILoader&);
     void listLoaded(fetchwell::LoaderSignal<const Content&>&, const Content&, const std::string& fallbackPrefix,

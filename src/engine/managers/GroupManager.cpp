@@ -21,6 +21,8 @@ void GroupManager::add(Group* group, Group* parent) {
         trace("Error :: GroupManager :: [object {}] has already been added.", shortName(group->exactClass()));
         return;
     }
+    if (parent && parent->leaving_)
+        throw Error(shortName(parent->exactClass()) + " has been removed and takes no child groups");
     Ref<Group> kept = group;
     group->owned_ = std::make_unique<Group::Owned>();
     groups_.push_back(kept);
@@ -52,7 +54,7 @@ void GroupManager::remove(Group* group) {
         remove(last);
         std::erase(group->children_, last);
     }
-    if (Group* parent = std::exchange(group->parent_, nullptr)) std::erase(parent->children_, kept);
+    if (Group* parent = group->parent_) std::erase(parent->children_, kept);
     if (engine_->updating) engine_->updateComplete.addOnce(this, &GroupManager::destroyGroup, group);
     else destroyGroup(group);
 }
@@ -72,12 +74,18 @@ void GroupManager::release(Group& group) {
         if (!isUsed(system)) removeSystem(system);
     for (auto& entity : owned->entities) removeEntity(entity);
     for (auto& element : owned->elements) element->destroy();
+    group.parent_ = nullptr;
     trace("GroupManager :: Group Removed : [object {}]", shortName(group.exactClass()));
+}
+
+Group::Owned& GroupManager::ownedBy(Group& group) {
+    if (!group.owned_) throw Error(shortName(group.exactClass()) + " has not been added, or has been removed");
+    return *group.owned_;
 }
 
 void GroupManager::removeAll() {
     for (auto& group : std::vector(groups_)) {
-        remove(group);
+        if (!group->leaving_) remove(group);
         release(*group);
     }
     engine_->removeAllEntities();
@@ -87,6 +95,7 @@ void GroupManager::removeAll() {
 // Systems: one of a class, shared by all groups that add it
 
 Ref<System> GroupManager::addSystem(const Ref<System>& system, int priority, Group* group) {
+    auto& listed = ownedBy(*group).systems;
     Ref<System> running = engine_->getSystem(system->exactClass());
     if (!running) {
         running = system;
@@ -94,7 +103,6 @@ Ref<System> GroupManager::addSystem(const Ref<System>& system, int priority, Gro
         system->group = group;
         engine_->addSystem(system, priority > 0 ? priority : system->defaultPriority);
     }
-    auto& listed = group->owned_->systems;
     if (std::find(listed.begin(), listed.end(), running) == listed.end()) listed.push_back(running);
     return running;
 }
@@ -119,12 +127,12 @@ bool GroupManager::isUsed(const System* system) const {
 // Entities
 
 void GroupManager::addEntity(const Ref<Entity>& entity, Group* group) {
-    if (!group->owned_) throw Error("A group must be added before it gets entities: " + shortName(group->exactClass()));
+    auto& listed = ownedBy(*group).entities;
     unlist(entity);
     entity->group = group;
     entity->add<OwningGroup>(group);
     engine_->addEntity(entity);
-    group->owned_->entities.push_back(entity);
+    listed.push_back(entity);
 }
 
 void GroupManager::removeEntity(Entity* entity) {
@@ -165,7 +173,9 @@ Ref<Entity> GroupManager::getEntityById(std::string_view id, const Group* group,
 
 // Elements
 
-void GroupManager::addElement(const Ref<Element>& element, Group* group) { group->owned_->elements.push_back(element); }
+void GroupManager::addElement(const Ref<Element>& element, Group* group) {
+    ownedBy(*group).elements.push_back(element);
+}
 
 void GroupManager::removeElement(Element* element, Group* group) {
     if (!element) return;

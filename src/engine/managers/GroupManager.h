@@ -17,7 +17,7 @@ public:
         add(group, parent);
         return group;
     }
-    void add(Group*, Group* parent = nullptr);
+    void add(Group* group, Group* parent = nullptr); // Throws if the parent is being removed.
 
     // Removes a group, its children first and in reverse order. Destruction is deferred until the engine's update is
     // over; then its entities, its elements and the systems that no other group uses are released.
@@ -46,6 +46,7 @@ public:
 private:
     void destroyGroup(Group*);
     void release(Group&);
+    static Group::Owned& ownedBy(Group&); // Throws unless the group is registered.
     static void unlist(const Ref<Entity>&);
     bool isUsed(const System*) const; // by any group
 

@@ -20,7 +20,7 @@ void ScreenManager::construct() {
     container = stage_->add(make<Container>());
     container->setName("shellContainer");
     findPlatformType();
-    fitGameToScreen(stage_->windowSize);
+    fitGameToScreen(fullScreen() ? stage_->screenSize : stage_->windowSize);
     backgroundContainer =
         addLayer("backgroundContainer", ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight));
     sceneContainer = addLayer("sceneContainer", make<Container>());
@@ -55,7 +55,9 @@ void ScreenManager::findPlatformType() const {
 }
 
 void ScreenManager::fitGameToScreen(Point screen) {
-    const Point design = screen.x > screen.y ? Point{GAME_WIDTH, GAME_HEIGHT} : Point{GAME_HEIGHT, GAME_WIDTH};
+    // This is a landscape game: a screen narrower than 4:3 shows it at 4:3, and the window adds bars.
+    screen.y = std::min(screen.y, std::ceil(screen.x * 3 / 4));
+    const Point design{GAME_WIDTH, GAME_HEIGHT};
     Point viewport = design, frameSize = design;
     double scale = 1;
     if (AppConfig::mobile || AppConfig::debug) {

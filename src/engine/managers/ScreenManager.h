@@ -9,13 +9,15 @@ namespace engine {
 // the rendered frame.
 class ScreenManager : public Manager {
 public:
-    static constexpr double GAME_WIDTH = 960, GAME_HEIGHT = 640; // The design size; swapped in portrait orientation.
+    static constexpr double GAME_WIDTH = 960, GAME_HEIGHT = 640; // The design size.
 
     explicit ScreenManager(Stage*);
     void construct() override;
     void destroy() override;
 
     const Ref<Stage>& stage() const { return stage_; }
+    bool fullScreen() const { return stage_->fullScreen; }
+    void setFullScreen(bool fullScreen) { stage_->fullScreen = fullScreen; }
 
     // The display layers, from back to front. All are children of `container`, which carries the global scale.
     Ref<Container> container;

@@ -79,7 +79,8 @@ void AudioSystem::stop(Audio& audio) const {
 bool AudioSystem::fade(Audio& audio) const {
     constexpr double rounding = 1e-9;
     bool silent = false;
-    for (auto& sound : Audio::Sounds(audio.fading)) { // Copied, because silent sounds leave the list.
+    for (auto& sound : Audio::Sounds(audio.fading)) {           // Copied, because silent sounds leave the list.
+        if (std::ranges::count(audio.loading, sound)) continue; // Its fade starts when it does.
         double& volume = sound->volumeModifiers[SoundModifier::FADE];
         const double way = sound->fadeTarget - volume;
         const bool arrives = !(std::abs(way) > sound->fadeStep + rounding);

@@ -102,7 +102,7 @@ void place(DisplayObject* made, DisplayObject* display, const Conversion& how) {
         made->setBlend(display->blend());
         made->setVisible(display->visible());
         swap(made, display);
-    } else if (how.container) how.container->add(made);
+    } else if (Container* target = how.container ? how.container : display->parent().get()) target->add(made);
 }
 
 } // namespace
@@ -139,7 +139,6 @@ Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject* display, Tiles tiles, con
     for (int i = wrapper->sprite->numChildren() - 1; i >= 0; --i)
         wrapper->tileData.push_back(wrapper->sprite->childAt<Bitmap>(i)->surface());
     wrapper->sprite->copyTransform(*display);
-    place(wrapper->sprite, display, clipped);
     return wrapper;
 }
 

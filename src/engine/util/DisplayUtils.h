@@ -31,6 +31,7 @@ void destroyDisplayObject(DisplayObject*); // Recursively destroys the object an
 // --- Rasterising
 Ref<BitmapWrapper> convertToBitmapSprite(DisplayObject*, const Conversion& = {});
 Ref<BitmapWrapper> convertToBitmap(DisplayObject*, const Conversion& = {}); // A bare bitmap, at scale 1.
+// Unlike those above, it leaves the display tree unchanged: the caller adds the tiles.
 Ref<BitmapWrapper> convertToTiledBitmap(DisplayObject*, Tiles, const Conversion& clipped = {});
 void bitmapDisplayComponent(Entity*, const Conversion& = {}, bool asContainer = true); // Converts the entity's art.
 

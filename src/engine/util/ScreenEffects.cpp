@@ -23,15 +23,23 @@ Done ScreenEffects::fadeFromBlack(double seconds) {
 }
 
 Done ScreenEffects::fadeToBlack(double seconds) {
-    return seconds > 0 ? fade(seconds, 0, darkenAlpha) : Done::already();
+    if (seconds > 0) return fade(seconds, 0, darkenAlpha);
+    cancelFade();
+    box_->setAlpha(darkenAlpha);
+    show();
+    return Done::already();
 }
 
-Done ScreenEffects::fade(double seconds, double from, double to) {
+void ScreenEffects::cancelFade() {
     if (fade_) {
         fade_->kill();
         later(fading_.finisher());
     }
     ++fades_;
+}
+
+Done ScreenEffects::fade(double seconds, double from, double to) {
+    cancelFade();
     fading_ = Done();
     fade_ = Tweening::fromTo(box_, seconds, {{"alpha", from}}, {{"alpha", to}},
                              {.ease = Ease::Linear, .done = fading_.finisher()});

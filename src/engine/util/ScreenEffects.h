@@ -35,6 +35,7 @@ public:
     static Ref<Container> createVignette(double width, double height, Color = 0);
 
 private:
+    void cancelFade();
     Done fade(double seconds, double from, double to);
     void fadedOut(int fade);
 

@@ -12,7 +12,7 @@ namespace game::EntityCreator {
 namespace {
 Ref<Component> createComponent(const Xml& element) {
     registerComponents();
-    return static_cast<Component*>(ObjectCreator::create(element, Kind::Component).get());
+    return static_cast<Component*>(ObjectCreator::tryCreate(element, Kind::Component).get());
 }
 } // namespace
 
@@ -43,13 +43,15 @@ Ref<Entity> createDisplayEntity(Container* container, const std::string& url, co
 }
 
 void addComponents(const Xml& element, const Ref<Entity>& entity) {
-    for (const Xml& child : element.children("component")) entity->add(createComponent(child));
+    for (const Xml& child : element.children("component"))
+        if (const Ref<Component> component = createComponent(child)) entity->add(component);
 }
 
 void addSystems(const Xml& element, Group* group) {
     registerSystems();
     for (const Xml& child : element.children("system")) {
-        Ref<Object> system = ObjectCreator::create(child, Kind::System);
+        Ref<Object> system = ObjectCreator::tryCreate(child, Kind::System);
+        if (!system) continue;
         group->addSystem(Ref<System>(static_cast<System*>(system.get())),
                          toInt(DataUtils::useNumber(child.find("priority"), 0)));
     }
@@ -57,7 +59,8 @@ void addSystems(const Xml& element, Group* group) {
 
 std::vector<Ref<Component>> createComponents(const Xml& element) {
     std::vector<Ref<Component>> all;
-    for (const Xml& child : element.child("components").children()) all.push_back(createComponent(child));
+    for (const Xml& child : element.child("components").children())
+        if (const Ref<Component> component = createComponent(child)) all.push_back(component);
     return all;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
+#include "game/data/TrackingEvents.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
 #include "platform/base/trace.h"
@@ -24,7 +25,7 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     events->trigger("hasItem_" + item, set, true);
     player()->inventoryType = set;
     player()->newInventoryCard = true;
-    shellApi->track("GotItem", {.choice = item});
+    shellApi->track(TrackingEvents::GOT_ITEM, {.choice = item});
     if (showCard) showItem(item, set);
     return true;
 }

@@ -8,11 +8,19 @@
 #include "platform/data/records.h"
 #include "platform/files/places.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
 // The location of the backup that is used if the store is corrupt.
 std::string backup(const std::string& name) { return "app-storage:/" + name; }
+
+bool isGlobalData(const Value& value) { return value.as<GlobalData>(); }
+bool isProfileMap(const Value& value) {
+    const auto isProfile = [](const auto& entry) { return entry.value.template as<ProfileData>() != nullptr; };
+    return value.kind() == Value::Kind::Map && std::all_of(value.map().begin(), value.map().end(), isProfile);
+}
 } // namespace
 
 // --- restoring
@@ -29,9 +37,9 @@ void ProfileManager::restore() {
     shellApi->managerAdded.remove(this, &ProfileManager::restore);
     memory_->store()->writing.add(this, &ProfileManager::serialiseChanges);
 
-    globalData_ = fromValue<Ref<GlobalData>>(read("globalData"));
+    globalData_ = fromValue<Ref<GlobalData>>(read("globalData", isGlobalData));
     if (!globalData_) globalData_ = make<GlobalData>();
-    profiles_ = fromValue<Map<Ref<ProfileData>>>(read("profiles"));
+    profiles_ = fromValue<Map<Ref<ProfileData>>>(read("profiles", isProfileMap));
     Ref<ProfileData> last = std::as_const(profiles_)[globalData_->lastLogin];
     if (!last && !profiles_.empty()) last = (profiles_.end() - 1)->value;
     if (last) activate(last);
@@ -39,14 +47,17 @@ void ProfileManager::restore() {
     save();
 }
 
-Value ProfileManager::read(const std::string& name) {
-    Value kept = restored(memory_->data(name).bytes());
-    if (!kept.none()) return kept;
+// Falls back to the backup if the stored value is missing or damaged. Damaged files are kept for a later rescue.
+Value ProfileManager::read(const std::string& name, bool (*isValid)(const Value&)) {
+    if (const Value stored = restored(memory_->data(name).bytes()); isValid(stored)) return stored;
+    if (!memory_->data(name).none()) memory_->store()->setFileAside();
     const std::string path = nativePath(backup(name));
-    kept = restored(readNativeFile(path).value_or(Bytes()));
-    if (kept.none()) setAside(path);
-    else trace("ProfileManager :: {} : restored from its backup", name);
-    return kept;
+    if (const Value stored = restored(readNativeFile(path).value_or(Bytes())); isValid(stored)) {
+        trace("ProfileManager :: {} : restored from its backup", name);
+        return stored;
+    }
+    setAside(path);
+    return {};
 }
 
 // --- saving
@@ -71,9 +82,10 @@ void ProfileManager::write(const std::string& name, const Value& value) {
     store(value, bytes);
     if (bytes == memory_->data(name).bytes()) return;
     memory_->save(name, bytes);
-    LocalStore::writeBeside(
-        backup(name), std::move(bytes),
-        {this, [](bool& fine) { trace("ProfileManager :: {}", fine ? "backup saved." : "save backup error"); }});
+    LocalStore::writeBeside(backup(name), std::move(bytes), {this, [](bool& saved) {
+                                                                 if (!saved)
+                                                                     trace("ProfileManager :: save backup error");
+                                                             }});
 }
 
 // --- players

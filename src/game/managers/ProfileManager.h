@@ -43,7 +43,7 @@ public:
 
 private:
     void restore();
-    Value read(const std::string& name);
+    Value read(const std::string& name, bool (*isValid)(const Value&));
     void serialiseChanges();
     void write(const std::string& name, const Value&);
     void activate(const Ref<ProfileData>&);

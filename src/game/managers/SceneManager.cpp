@@ -21,6 +21,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Error.h"
 #include "platform/base/trace.h"
+#include "platform/files/Load.h"
 #include "platform/input/device.h"
 
 #include <cmath>
@@ -38,6 +39,7 @@ void SceneManager::setGameData(Ref<GameData> data) {
 }
 
 void SceneManager::loadScene(const SceneTarget& scene, Arrival arrival) {
+    giveUp();
     pending_ = {scene, arrival.x, arrival.y, arrival.direction};
     if (!std::isnan(arrival.fadeIn)) fadeIn_ = arrival.fadeIn;
     if (!std::isnan(arrival.fadeOut)) fadeOut_ = arrival.fadeOut;
@@ -57,6 +59,7 @@ void SceneManager::reloadScene() {
 void SceneManager::giveUp() {
     pending_.reset();
     if (!scene_ || scene_->isReady()) return;
+    watchdog_->cancel();
     scene_->end();
     scene_->stories.end();
 }
@@ -67,7 +70,7 @@ Done SceneManager::fadeOutScene(bool remove) {
     if (!scene_ || leaving_) return Done::already();
     ScreenEffects& cover = *scene_->screenEffects;
     const bool isDark = cover.box()->visible() && cover.box()->alpha() >= cover.darkenAlpha;
-    const Done dark = isDark ? Done::already() : cover.fadeToBlack(fadeOut_);
+    const Done dark = isDark || fadeOut_ <= 0 ? Done::already() : cover.fadeToBlack(fadeOut_);
     if (!remove) return dark;
     leaving_ = true;
     scene_->removalPending = true;
@@ -122,8 +125,9 @@ void SceneManager::next() {
 }
 
 void SceneManager::createScene() {
-    constexpr double checkInterval = 2; // seconds
-    watchdog_ = every(checkInterval, {this, &SceneManager::watchLoading});
+    if (watchdog_) watchdog_->cancel();
+    watchdog_ = every(1, {this, &SceneManager::watchLoading});
+    stalledSeconds_ = 0;
     errorsBefore_ = failedTurns();
     shellApi->gameEventManager()->checkEventGroups(shellApi->island);
     if (!sound_) sound_ = make<SceneSound>(shellApi);
@@ -153,12 +157,16 @@ void SceneManager::showLoadingScreen() {
     scene_->addChildGroup(screen);
 }
 
-// An exception aborts a scene's set-up, which would leave the loading screen up for ever.
+// An exception can abort a scene's set-up, which would leave the loading screen up for ever. But it may just as well
+// have come from elsewhere, so the load counts as failed only if no file has been loading for a long time since.
 void SceneManager::watchLoading() {
-    const bool over = leaving_ || (scene_ && scene_->isReady());
-    if (!over && failedTurns() == errorsBefore_) return;
+    constexpr int timeout = 10; // seconds
+    if (leaving_) return watchdog_->cancel();
+    const bool stalled = failedTurns() > errorsBefore_ && !Load::anyInProgress();
+    stalledSeconds_ = stalled ? stalledSeconds_ + 1 : 0;
+    if (stalledSeconds_ < timeout) return;
     watchdog_->cancel();
-    if (!over) sceneFailed();
+    sceneFailed();
 }
 
 void SceneManager::sceneFailed() {

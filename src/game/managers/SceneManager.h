@@ -74,7 +74,7 @@ private:
     double fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME, fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
     bool leaving_ = false; // The current scene is being removed.
     int64_t readySince_ = 0;
-    int errorsBefore_ = 0;
+    int errorsBefore_ = 0, stalledSeconds_ = 0;
     Ref<Timer> watchdog_; // Detects a load that has failed.
 
     Ref<Scene> scene_;

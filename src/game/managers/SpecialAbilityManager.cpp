@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
+#include "game/components/character/Player.h"
 #include "game/managers/ProfileManager.h"
 
 #include <algorithm>
@@ -9,13 +10,13 @@
 namespace game {
 
 void SpecialAbilityManager::store(const Entity* character, const Xml& ability) {
-    if (character != shellApi->player) return;
+    if (!character || !character->has<Player>()) return;
     shellApi->currentProfile()->specialAbilityDatas.push_back(ability.clone());
     shellApi->profileManager()->save();
 }
 
 void SpecialAbilityManager::forget(const Entity* character, std::string_view id) {
-    if (character != shellApi->player) return;
+    if (!character || !character->has<Player>()) return;
     std::erase_if(shellApi->currentProfile()->specialAbilityDatas,
                   [&](const Xml& ability) { return ability.attribute("id") == id; });
     shellApi->profileManager()->save();

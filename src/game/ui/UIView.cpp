@@ -61,11 +61,13 @@ bool UIView::hasViewport(const char* caller) const {
 
 void UIView::pinToEdge(DisplayObject* display, std::string_view edge, Point margins) {
     if (!hasViewport("pinToEdge")) return;
+    if (edge.empty()) edge = "center";
     DisplayPositionUtils::position(display ? display : groupContainer, edge, shellApi->viewport(), margins);
 }
 
 void UIView::pinToEdgeAbsolute(DisplayObject* display, std::string_view edge, Point margins) {
     if (!hasViewport("pinToEdge")) return;
+    if (edge.empty()) edge = "center";
     DisplayPositionUtils::positionAbsolute(display ? display : groupContainer, edge, shellApi->viewport(), margins);
 }
 

@@ -28,8 +28,8 @@ public:
     // Scales the object to fit the viewport.
     void letterbox(DisplayObject*, const std::optional<Rectangle>& frame = {}, bool drawBars = true);
     // A null object stands for the view's layer.
-    void pinToEdge(DisplayObject*, std::string_view edge, Point margins = {});
-    void pinToEdgeAbsolute(DisplayObject*, std::string_view edge, Point margins = {});
+    void pinToEdge(DisplayObject* display = nullptr, std::string_view edge = "center", Point margins = {});
+    void pinToEdgeAbsolute(DisplayObject* display = nullptr, std::string_view edge = "center", Point margins = {});
     Point getEdgePosition(std::string_view edge, Point margins = {}) const;
     void fitToDimensions(DisplayObject*, Point area = {}, bool center = true);
     void stretchToDimensions(DisplayObject*, Point area = {});

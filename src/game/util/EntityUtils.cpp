@@ -19,8 +19,11 @@
 #include "game/components/motion/FollowTarget.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/components/timeline/TimelineClip.h"
+#include "game/components/ui/Button.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/data/TimedEvent.h"
+#include "game/systems/TimerSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/util/TimelineUtils.h"
@@ -111,6 +114,7 @@ void replaceDisplayObject(const Ref<Entity>& entity, DisplayObject* object) {
     Ref<Display> display = entity->get<Display>();
     display->refresh(object, display->container);
     if (entity->has<TimelineClip>()) entity->get<TimelineClip>()->mc = dynamic_cast<Clip*>(object);
+    if (entity->has<Button>()) entity->get<Button>()->invalidate();
     InteractionCreator::refresh(entity);
 }
 
@@ -178,6 +182,11 @@ void setScaleFromComponents(Edge* edge, Spatial* spatial, double scale) {
     spatial->setScale(scale);
 }
 
+void addTimer(const Ref<Entity>& entity, const Ref<TimedEvent>& event) {
+    entity->getOrAdd<game::Timer>()->addTimedEvent(event);
+    runFor<TimerSystem>(entity);
+}
+
 void freeze(const Ref<Entity>& entity, bool freeze) {
     if (entity->has<Motion>()) entity->get<Motion>()->pause = freeze;
 }
@@ -197,8 +206,16 @@ Ref<Sleep> setSleep(const Ref<Entity>& entity, bool sleeping) {
     return sleep;
 }
 
+// The SleepSystem passes only changes on to the children, so whoever wakes an entity directly must wake them too.
+static void wakeWithChildren(Entity& entity) {
+    entity.sleeping = entity.paused = false;
+    if (!entity.has<Children>()) return;
+    for (const Ref<Entity>& child : entity.get<Children>()->children)
+        if (!child->has<Sleep>()) wakeWithChildren(*child);
+}
+
 void turnOffSleep(const Ref<Entity>& entity) {
-    entity->sleeping = false;
+    wakeWithChildren(*entity);
     Sleep* sleep = entity->getOrAdd<Sleep>();
     sleep->sleeping = false;
     sleep->ignoreOffscreenSleep = true;
@@ -244,6 +261,7 @@ Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& tar
     if (options.offset) follow->offset = options.offset;
     follow->applyCameraOffset = options.applyCameraOffset;
     follow->x = options.x, follow->y = options.y, follow->rotation = options.rotation;
+    follow->scaleX = follow->scaleY = options.scale;
     turnOffSleep(entity);
     runFor<FollowTargetSystem>(entity);
     return follow;

@@ -34,6 +34,7 @@ class EmitterHitData;
 class FollowTarget;
 class HitAudio;
 class HitAudioData;
+class TimedEvent;
 } // namespace game
 
 namespace game::EntityUtils {
@@ -73,6 +74,8 @@ double distanceBetween(const Ref<Entity>& a, const Ref<Entity>& b);
 void setScale(const Ref<Entity>& entity, double scale); // Scales the Edge as well.
 void setScaleFromComponents(Edge*, Spatial*, double scale);
 void freeze(const Ref<Entity>& entity, bool freeze = true); // Pauses or resumes its Motion.
+// Runs a timed event on the entity's own Timer, so that it sleeps and is removed with the entity.
+void addTimer(const Ref<Entity>& entity, const Ref<TimedEvent>& event);
 
 // --- sleep
 inline bool sleeping(const Entity* entity) { return entity->isSleeping(); }
@@ -93,7 +96,7 @@ struct Following {
     double rate = 1;                            // A rate below 1 eases towards the target.
     std::optional<Point> offset = std::nullopt; // If empty, the previous offset is kept.
     bool applyCameraOffset = false;             // The target is in screen coordinates.
-    bool x = true, y = true, rotation = false;
+    bool x = true, y = true, rotation = false, scale = false;
 };
 Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& target, const Following& options = {});
 void stopFollowTarget(const Ref<Entity>& entity);

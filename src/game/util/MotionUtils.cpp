@@ -71,6 +71,7 @@ Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, 
 Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& target, const Pursuit& options) {
     makeSteerable(entity);
     const Ref<Destination> order = entity->getOrAdd<Destination>();
+    const bool replacesPath = order->useType() == Destination::Use::PATH;
     if (order->active()) {
         order->reset();
         order->onFinalReached.removeAll();
@@ -80,6 +81,7 @@ Ref<Destination> followEntity(const Ref<Entity>& entity, const Ref<Entity>& targ
     order->begin(Destination::Use::TARGET, options.lockControl);
 
     TargetEntity* follow = entity->getOrAdd<TargetEntity>();
+    if (replacesPath) follow->active = true; // The path had switched it off.
     follow->target = target ? target->get<Spatial>() : nullptr;
     follow->applyCameraOffset = options.applyCameraOffset;
     if (options.minTargetDelta) follow->minTargetDelta = options.minTargetDelta;

@@ -138,6 +138,15 @@ void SignalBase::removeAll() {
     list.leave();
 }
 
+void SignalBase::removeIf(bool (*matches)(const Object& owner)) {
+    if (!list_) return;
+    List& list = *list_;
+    ++list.depth;
+    for (Listener* l = list.head; l; l = l->next)
+        if (l->call.ownerAlive() && matches(*l->call.owner())) list.remove(l);
+    list.leave();
+}
+
 size_t SignalBase::numListeners() const {
     size_t count = 0;
     if (list_)

@@ -21,7 +21,8 @@ public:
         if (list_) close();
     }
 
-    void removeAll(); // During a dispatch, the remaining listeners are skipped.
+    void removeAll();                                    // During a dispatch, the remaining listeners are skipped.
+    void removeIf(bool (*matches)(const Object& owner)); // Removes the listeners whose owner matches.
     size_t numListeners() const;
 
 protected:

@@ -31,6 +31,8 @@ void Load::start() {
                          {this, &Load::arrived});
 }
 
+bool Load::anyInProgress() { return !activeLoads().empty(); }
+
 void Load::stop() {
     if (exchange_) exchange_->abort();
     unregister();
@@ -128,7 +130,7 @@ void Load::deliver() {
     const auto active = [this] { return state_ == Ready; }; // A listener may call stop().
     const bool wasRead = result_.errorType.empty() || result_.size > 0;
     if (wasRead && !exchange_) opened.dispatchInTurns();
-    if (wasRead && active()) progressed.dispatchInTurns(result_.size, result_.size);
+    if (wasRead && active() && request_.saveTo.empty()) progressed.dispatchInTurns(result_.size, result_.size);
     if (!active()) return;
     unregister();
     if (result_.errorType.empty()) complete.dispatch(result_.content);

@@ -30,6 +30,7 @@ public:
     // Starts the load; call it only once. Local files complete in the order in which they were started.
     void start();
     void stop();
+    static bool anyInProgress(); // Whether any load has been started and has not finished.
 
     const std::string& address() const { return request_.address; }
 

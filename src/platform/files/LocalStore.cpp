@@ -56,12 +56,18 @@ LocalStore::LocalStore(std::string path) : path_(std::move(path)) {
     storeQueue.finish(); // An earlier instance may still be writing.
     Bytes bytes = readNativeFile(path_).value_or(Bytes());
     const Value stored = restored(bytes);
-    if (stored.none()) setAside(path_);
+    if (stored.kind() != Value::Kind::Map) setAside(path_);
     else last_ = std::make_shared<Snapshot>(std::move(bytes));
     values = stored.map();
 }
 
 size_t LocalStore::size() const { return serialise(values).size(); }
+
+void LocalStore::setFileAside() {
+    storeQueue.finish();
+    setAside(path_);
+    last_ = nullptr;
+}
 
 void LocalStore::flush() {
     if (std::exchange(flushRequested_, true) || writeInProgress_) return;
@@ -87,8 +93,10 @@ void LocalStore::write() {
     add(put, {this, &LocalStore::written});
 }
 
-void LocalStore::written() {
+void LocalStore::written(bool succeeded) {
     writeInProgress_ = false;
+    failing_ = !succeeded;
+    if (failing_) writeFailed.dispatchInTurns(lastWriteError());
     if (flushRequested_) write();
 }
 

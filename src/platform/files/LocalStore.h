@@ -19,6 +19,10 @@ public:
     size_t size() const; // The serialised size in bytes; 0 if the store is empty.
     void flush();        // Schedules a background write. All calls within one turn are coalesced.
     void clear();        // Also deletes the file.
+    void setFileAside(); // Keeps the file as "name.damaged", for an owner that cannot use the values in it.
+
+    bool failing() const { return failing_; } // Whether the latest write failed. The next flush() tries again.
+    Signal<const std::string&> writeFailed;   // Carries the system's reason, such as "No space left on device".
 
     // Writes a companion file, such as a backup, in order with the stores' own writes.
     static void writeBeside(std::string location, Bytes, Callback<bool&> done);
@@ -30,12 +34,12 @@ private:
     template <class T, class... A> friend auto make(A&&...);
     explicit LocalStore(std::string path);
     void write();
-    void written();
+    void written(bool succeeded);
 
     std::string path_;
     struct Snapshot;
     std::shared_ptr<Snapshot> last_; // The most recent state handed to the writer.
-    bool flushRequested_ = false, writeInProgress_ = false;
+    bool flushRequested_ = false, writeInProgress_ = false, failing_ = false;
 };
 
 } // namespace platform

@@ -32,6 +32,13 @@ bool failed(std::string_view what, std::string_view path, const char* why = std:
     return false;
 }
 
+std::atomic<int> writeErrorNumber = 0;
+
+bool writeFailed(std::string_view path, int errorNumber = errno) {
+    writeErrorNumber = errorNumber;
+    return failed("cannot write", path, std::strerror(errorNumber));
+}
+
 bool copyNative(const std::string& from, const std::string& to) {
     const auto bytes = readNativeFile(from);
     return bytes ? writeNativeFile(to, *bytes, Flush::No) : failed("cannot read", from);
@@ -69,21 +76,25 @@ bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Fl
     const auto create = [&] { return ::open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); };
     Descriptor file{create()};
     if (!file && errno == ENOENT) {
-        std::error_code ignored;
-        fs::create_directories(fs::path(path).parent_path(), ignored);
+        std::error_code error;
+        fs::create_directories(fs::path(path).parent_path(), error);
+        if (error) return writeFailed(path, error.value());
         file.number = create();
     }
-    if (!file) return failed("cannot write", path);
+    if (!file) return writeFailed(path);
 
     ssize_t written = 0;
     for (; !bytes.empty() && written >= 0; bytes = bytes.subspan(static_cast<size_t>(std::max<ssize_t>(0, written))))
         written = ::write(file.number, bytes.data(), bytes.size());
     const bool whole = bytes.empty() && (flush == Flush::No || fsync(file.number) == 0) && file.close();
     if (whole && std::rename(temporary.c_str(), path.c_str()) == 0) return true;
-    failed("cannot write", path);
+    writeFailed(path);
     ::unlink(temporary.c_str());
     return false;
 }
+
+std::string lastWriteError() { return writeErrorNumber ? std::strerror(writeErrorNumber) : ""; }
+void clearWriteError() { writeErrorNumber = 0; }
 
 void setAside(const std::string& path) {
     const auto exists = [](const std::string& name) { return ::access(name.c_str(), F_OK) == 0; };

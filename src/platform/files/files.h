@@ -35,7 +35,11 @@ FolderList listFolder(std::string_view location);
 // These take native paths and are thread-safe.
 std::optional<Bytes> readNativeFile(const std::string& path);
 enum class Flush : bool { No, Yes }; // Whether to fsync, so that the file survives a power failure.
-bool writeNativeFile(const std::string& path, std::span<const uint8_t>, Flush);
+bool writeNativeFile(const std::string& path, std::span<const uint8_t> bytes, Flush flush);
+
+// The system's reason for the latest failed write of any thread, or "" if none has failed since clearWriteError().
+[[nodiscard]] std::string lastWriteError();
+void clearWriteError();
 
 // Renames a corrupt file to "name.damaged", so that the next write does not destroy it.
 void setAside(const std::string& path);

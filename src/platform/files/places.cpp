@@ -7,8 +7,12 @@
 #include <algorithm>
 #include <climits>
 #include <cstdlib>
+#include <fcntl.h>
+#include <filesystem>
 #include <mutex>
+#include <sys/file.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 namespace platform {
 
@@ -74,6 +78,16 @@ std::string userFolder() {
     std::lock_guard lock(placesMutex);
     if (user.empty()) user = fromSystem(SDL_GetPrefPath("", "islands"));
     return user;
+}
+
+bool lockUserFolder() {
+    std::error_code ignored; // A folder that cannot be created is reported when it is first written to.
+    std::filesystem::create_directories(userFolder(), ignored);
+    const int folder = ::open(userFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); // Never closed once locked.
+    if (folder < 0 || ::flock(folder, LOCK_EX | LOCK_NB) == 0) return true;
+    const bool heldByOther = errno == EWOULDBLOCK;
+    ::close(folder);
+    return !heldByOther;
 }
 
 std::string nativePath(std::string_view location) {

@@ -15,6 +15,10 @@ void setUserFolder(std::string native); // The user folder contains the storage 
 std::string contentFolder();
 std::string userFolder();
 
+// Takes an exclusive lock on the user folder that lasts until the process ends, so that two copies of the game cannot
+// overwrite each other's saves. Returns false if another process holds the lock.
+[[nodiscard]] bool lockUserFolder();
+
 // Resolves a location to a native path. Returns an empty string if the location is malformed or escapes its folder
 // (path traversal, symbolic links); callers treat that as a missing file.
 std::string nativePath(std::string_view location);

@@ -25,6 +25,19 @@ ZipReader::ZipReader(std::span<const uint8_t> archive) {
     zip_error_fini(&error);
 }
 
+ZipReader::ZipReader(const std::filesystem::path& file) {
+    int code = 0;
+    zip_ = zip_open(file.c_str(), ZIP_RDONLY, &code);
+    if (zip_) {
+        count_ = zip_get_num_entries(zip_, 0);
+        return;
+    }
+    zip_error_t error;
+    zip_error_init_with_code(&error, code);
+    error_ = zip_error_strerror(&error);
+    zip_error_fini(&error);
+}
+
 ZipReader::~ZipReader() {
     if (zip_) zip_discard(zip_);
 }
@@ -63,10 +76,10 @@ namespace {
 SerialQueue unpackQueue;
 
 // Extracts the accepted files into the staging folder and returns their names.
-std::vector<std::string> unpackToStaging(const Bytes& archive, const fs::path& staging, const std::string& location,
+std::vector<std::string> unpackToStaging(ZipReader& zip, const fs::path& staging, const std::string& location,
                                          FileFilter accept, std::string& error) {
     std::vector<std::string> names;
-    ZipReader zip(archive);
+
     while (error.empty() && zip.next()) {
         if (!accept(zip.name()) || writablePath(location + zip.name()).empty()) continue;
         const Bytes& content = zip.read();
@@ -75,6 +88,7 @@ std::vector<std::string> unpackToStaging(const Bytes& archive, const fs::path& s
         names.push_back(zip.name());
     }
     if (error.empty()) error = zip.error();
+    if (error.empty() && names.empty()) error = "The archive holds no usable files";
     return names;
 }
 
@@ -90,7 +104,7 @@ bool flushAll(const fs::path& folder) {
     return safe;
 }
 
-Unpacked unpackNow(const Bytes& archive, const std::string& location, FileFilter accept) {
+Unpacked unpackNow(ZipReader archive, const std::string& location, FileFilter accept) {
     const fs::path staging = userFolder() + "/unpacking";
     Unpacked result;
     std::error_code failed;
@@ -104,7 +118,7 @@ Unpacked unpackNow(const Bytes& archive, const std::string& location, FileFilter
         fs::create_directories(target.parent_path(), failed);
         fs::rename(staging / name, target, failed);
         if (failed) result.error = fmt::format("cannot move {} into place : {}", name, failed.message());
-        else ++result.files;
+        else result.files.push_back(name);
     }
     fs::remove_all(staging, failed);
     return result;
@@ -113,7 +127,14 @@ Unpacked unpackNow(const Bytes& archive, const std::string& location, FileFilter
 
 void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter accept, Callback<Unpacked&> done) {
     unpackQueue.add(withCallback<Unpacked>(
-        [=, location = std::move(location)] { return unpackNow(*archive, location, accept); }, std::move(done)));
+        [=, location = std::move(location)] { return unpackNow(ZipReader(*archive), location, accept); },
+        std::move(done)));
+}
+
+void unpack(fs::path archive, std::string location, FileFilter accept, Callback<Unpacked&> done) {
+    unpackQueue.add(withCallback<Unpacked>(
+        [=, location = std::move(location)] { return unpackNow(ZipReader(archive), location, accept); },
+        std::move(done)));
 }
 
 } // namespace platform

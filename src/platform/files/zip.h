@@ -1,13 +1,14 @@
 #pragma once
 #include "platform/files/files.h"
 
+#include <filesystem>
 #include <memory>
 
 struct zip;
 
 namespace platform {
 
-// Iterates over the files of a zip archive in memory.
+// Iterates over the files of a zip archive, in memory or on disk.
 //
 //     ZipReader zip(bytes);
 //     while (zip.next()) use(zip.name(), zip.read());
@@ -15,6 +16,8 @@ namespace platform {
 class ZipReader {
 public:
     explicit ZipReader(std::span<const uint8_t> archive); // The archive must outlive the reader.
+    explicit ZipReader(const std::filesystem::path& file);
+    ZipReader(const ZipReader&) = delete;
     ~ZipReader();
 
     bool next(); // Advances to the next file. Returns false at the end and after an error.
@@ -37,10 +40,11 @@ private:
 // Extracts an archive into a storage folder on a worker thread. Files are staged, synced to disk and then moved, so a
 // failure leaves the folder unchanged; only a crash during the final moves can leave a partial result.
 struct Unpacked {
-    std::string error; // Empty on success.
-    int files = 0;
+    std::string error;              // Empty on success. An archive without any accepted file is an error.
+    std::vector<std::string> files; // The files that were moved into place.
 };
 using FileFilter = bool (*)(std::string_view name);
-void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter, Callback<Unpacked&> done);
+void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter accept, Callback<Unpacked&> done);
+void unpack(std::filesystem::path archive, std::string location, FileFilter accept, Callback<Unpacked&> done);
 
 } // namespace platform

@@ -10,6 +10,7 @@
 
 #include <SDL.h>
 #include <chrono>
+#include <csignal>
 
 namespace platform {
 
@@ -67,6 +68,8 @@ Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
 
 bool Window::start(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    // SDL turns SIGTERM into a quit event. A closed terminal gets the same orderly exit, except under nohup.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     system_->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                            int(stage_->width()), int(stage_->height()),
                                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
@@ -84,6 +87,13 @@ bool Window::start(const std::string& title) {
     SDL_FlushEvent(SDL_WINDOWEVENT); // Creating the canvas may have hidden and shown the window.
     layOut();
     return true;
+}
+
+void Window::setIcon(Pixels icon) {
+    if (!system_->window) return;
+    const Owned<SDL_Surface, SDL_FreeSurface> surface(SDL_CreateRGBSurfaceWithFormatFrom(
+        icon.data.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_ARGB8888));
+    SDL_SetWindowIcon(system_->window.get(), surface.get());
 }
 
 Window::~Window() {

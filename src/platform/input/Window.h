@@ -23,6 +23,8 @@ public:
     bool open() const { return open_; } // False once closed, or if there is no display.
     void close() { open_ = false; }
 
+    void setIcon(Pixels icon); // The icon must be opaque.
+
     void takeInput();
     void paint(); // Does nothing while the window is hidden.
     void wait();  // Waits until the next frame is due.

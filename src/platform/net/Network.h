@@ -5,6 +5,7 @@
 
 #include <atomic>
 #include <curl/curl.h>
+#include <fstream>
 #include <mutex>
 #include <thread>
 
@@ -19,6 +20,8 @@ struct Transfer : std::enable_shared_from_this<Transfer> {
     curl_slist* headers = nullptr;
     HttpHeaders responseHeaders;
     std::vector<uint8_t> body;
+    std::ofstream file; // Takes the body instead, if the request says so.
+    size_t received = 0;
     std::atomic<double> loaded = 0, total = 0;
     std::atomic<bool> progressQueued = false; // A progress event is already queued.
     bool opened = false;
@@ -33,7 +36,7 @@ struct Transfer : std::enable_shared_from_this<Transfer> {
 private:
     template <class F> void postEvent(F event); // Runs the event on the game thread if the exchange is still active.
     int connected();
-    void receive(const char* data, size_t size);
+    bool receive(const char* data, size_t size); // Returns false to abort the transfer.
     void headerLine(std::string_view);
     int progress(double loaded, double total);
 };

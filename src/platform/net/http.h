@@ -26,7 +26,9 @@ struct HttpRequest {
     HttpHeaders headers = {};
     std::string body = {}; // Text or binary data.
     bool followsRedirects = true;
-    bool carriesSecrets = false; // Requires https; a development build also allows http to localhost.
+    bool carriesSecrets = false;       // Requires https; a development build also allows http to localhost.
+    size_t maxResponseSize = 64 << 20; // A longer response body fails the exchange.
+    std::string saveTo = {}; // If set, the response body is streamed into this native file instead of into memory.
 };
 
 class HttpExchange : public Object {

@@ -30,6 +30,7 @@ template <class F> void Transfer::postEvent(F event) {
 }
 
 void Transfer::prepare() {
+    if (!request.saveTo.empty()) file.open(request.saveTo, std::ios::binary);
     curl = curl_easy_init();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
     set(CURLOPT_PRIVATE, this);
@@ -40,6 +41,7 @@ void Transfer::prepare() {
     set(CURLOPT_REDIR_PROTOCOLS_STR, request.carriesSecrets ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, request.followsRedirects ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
+    set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(request.maxResponseSize));
     set(CURLOPT_CONNECTTIMEOUT, connectTimeout);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
@@ -63,10 +65,8 @@ void Transfer::prepare() {
             return size;
         }));
     set(CURLOPT_WRITEDATA, this);
-    set(CURLOPT_WRITEFUNCTION, Data([](char* data, size_t, size_t size, Transfer* self) {
-            self->receive(data, size);
-            return size;
-        }));
+    set(CURLOPT_WRITEFUNCTION,
+        Data([](char* data, size_t, size_t size, Transfer* self) { return self->receive(data, size) ? size : 0; }));
     set(CURLOPT_PREREQDATA, this);
     set(CURLOPT_PREREQFUNCTION, curl_prereq_callback([](void* self, char*, char*, int, int) {
             return static_cast<Transfer*>(self)->connected();
@@ -79,12 +79,15 @@ void Transfer::prepare() {
         }));
 }
 
-void Transfer::receive(const char* data, size_t size) {
-    constexpr curl_off_t maxReserve = 256 << 20; // Caps what is reserved on the server's word.
-    curl_off_t length = 0;
-    if (body.empty() && !curl_easy_getinfo(curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length))
-        body.reserve(static_cast<size_t>(std::clamp<curl_off_t>(length, 0, maxReserve)));
+bool Transfer::receive(const char* data, size_t size) {
+    received += size;
+    if (received > request.maxResponseSize) return false;
+    if (!request.saveTo.empty()) return file.write(data, static_cast<std::streamsize>(size)).good();
+    curl_off_t announced = 0; // curl has checked it against the limit.
+    if (body.empty() && !curl_easy_getinfo(curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced) && announced > 0)
+        body.reserve(static_cast<size_t>(announced));
     body.insert(body.end(), data, data + size);
+    return true;
 }
 
 int Transfer::connected() {
@@ -125,6 +128,12 @@ int Transfer::progress(double now, double all) {
 }
 
 void Transfer::finish(CURLcode code) {
+    if (file.is_open()) file.close();
+    if (code == CURLE_OK && file.fail()) code = CURLE_WRITE_ERROR;
+    if (received > request.maxResponseSize) {
+        code = CURLE_FILESIZE_EXCEEDED;
+        *error = 0;
+    }
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
     const std::string problem = code == CURLE_OK ? "" : *error ? error : curl_easy_strerror(code);

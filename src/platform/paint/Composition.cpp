@@ -191,7 +191,8 @@ void Composition::readFiltered(const DrawList::Command& command, const Context& 
     const PixelBox whole = filtered(pixelsAround(shift.apply(bounds), 1)).moved(-x, -y);
     const PixelBox clipped = filtered(context.visible.moved(-x, -y)) & whole;
     if (clipped.empty()) return skipGroup();
-    if (!isWithinFilterBudget(*layer.filters, clipped)) return readUnfiltered(context, std::move(piece), pieces);
+    if (!isWithinFilterBudget(*layer.filters, clipped, context.visible))
+        return readUnfiltered(context, std::move(piece), pieces);
 
     RasterCache::Raster picture =
         context.cache && layer.object

@@ -186,12 +186,14 @@ PixelBox filteredBox(const Filters& filters, PixelBox box, double unit) {
     return box;
 }
 
-bool isWithinFilterBudget(const Filters& filters, const PixelBox& box) {
-    constexpr double budget = 1.5e8; // Pixel visits; about a second of work.
-    const double area = double(box.width()) * box.height();
+bool isWithinFilterBudget(const Filters& filters, const PixelBox& box, const PixelBox& visible) {
+    // The budget counts pixel visits. It grows with the visible area, up to about a second's work.
+    constexpr double minBudget = 2e7, maxBudget = 1.5e8, visitsPerVisiblePixel = 200;
+    const auto areaOf = [](const PixelBox& of) { return double(of.width()) * of.height(); };
     double visits = 0;
     for (const Filter& filter : filters) visits += 1 + passesOf(filter) + filter.kernel.weights.size();
-    return area <= Pixels::maxArea && area * visits <= budget;
+    return areaOf(box) <= Pixels::maxArea &&
+           areaOf(box) * visits <= std::clamp(areaOf(visible) * visitsPerVisiblePixel, minBudget, maxBudget);
 }
 
 void applyFilters(Pixels& pixels, const Filters& filters, double unit) {

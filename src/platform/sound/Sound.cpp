@@ -8,6 +8,8 @@
 #include <algorithm>
 #include <bitset>
 #include <cmath>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace platform {
 
@@ -20,9 +22,16 @@ constexpr int mixerChannels =
 std::bitset<mixerChannels> taken;
 double master = 1;
 
+// Without a sound card, ALSA prints many lines of its own to stderr. The caller logs the failure in one.
 bool openDevice() {
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-           Mix_OpenAudioDevice(rate, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_SAMPLES_CHANGE) == 0;
+    const int log = ::dup(STDERR_FILENO), discard = ::open("/dev/null", O_WRONLY | O_CLOEXEC);
+    if (log >= 0) ::dup2(discard, STDERR_FILENO);
+    const bool opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+                        Mix_OpenAudioDevice(rate, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_SAMPLES_CHANGE) == 0;
+    ::dup2(log, STDERR_FILENO);
+    ::close(log);
+    ::close(discard);
+    return opened;
 }
 
 void openMixer() {

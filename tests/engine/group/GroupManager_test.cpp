@@ -4,6 +4,7 @@
 #include "engine/components/Children.h"
 #include "engine/components/Id.h"
 #include "engine/components/Parent.h"
+#include "engine/group/OwningGroup.h"
 #include "platform/base/census.h"
 
 #include <doctest/doctest.h>
@@ -193,4 +194,50 @@ TEST_CASE("managers: one class, one manager, one registration") {
     CHECK(shell->removeManager<Sounds>() == loud);
     CHECK(!loud->shellApi);
     CHECK(!shell->getManager<Sounds>());
+}
+
+TEST_CASE("a removed group refuses systems, entities and child groups") {
+    World world;
+    auto popup = named("popup");
+    world.groups->add(popup);
+    auto survivor = make<Entity>();
+    survivor->add<OwningGroup>(popup.get());
+    world.engine->updating = true;
+    popup->remove();
+    CHECK_THROWS_AS(popup->addChildGroup(named("late")), Error);
+    world.engine->update(0.1);
+    CHECK(world.groups->groups().empty());
+
+    CHECK_THROWS_AS(popup->addSystem<SpinSystem>(), Error);
+    CHECK_THROWS_AS(popup->addEntity(make<Entity>()), Error);
+    runFor<SpinSystem>(survivor);
+    CHECK(world.engine->systems().empty());
+}
+
+TEST_CASE("a group knows its parent while it is destroyed, and its deferred removals outlive it") {
+    struct Popup : Group {
+        void destroy() override {
+            parent()->unpause();
+            Group::destroy();
+        }
+    };
+    World world;
+    auto scene = named("scene"), other = named("other");
+    world.groups->add(scene);
+    scene->addChildGroup(other);
+    auto coin = make<Entity>();
+    scene->addEntity(coin);
+    const Ref<SpinSystem> system = scene->addSystem<SpinSystem>();
+    scene->pause();
+
+    const auto popup = scene->addChildGroup(make<Popup>());
+    popup->removeEntity(coin, WAIT);
+    popup->removeSystem(system, WAIT);
+    popup->removeGroup(other, WAIT);
+    popup->remove();
+    CHECK_FALSE(scene->paused());
+    world.engine->update(0.1);
+    CHECK(world.engine->entities().empty());
+    CHECK(world.engine->systems().empty());
+    CHECK(scene->children().empty());
 }

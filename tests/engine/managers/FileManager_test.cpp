@@ -156,6 +156,7 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
     const std::string package = zipFile({{"data/scene.xml", "<scene/>"},
                                          {"art/Boat.PNG", "art"},
                                          {"read.txt", "no"},
+                                         {"data/./game/mobile/game.xml", "<broken"},
                                          {"../outside.xml", "<no/>"},
                                          {"folder/", ""}});
     TestServer server([&](const TestRequest& asked) {
@@ -183,6 +184,7 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
     CHECK(Disk::get(game.disk.storage / "data/scene.xml") == "<scene/>");
     CHECK(game.isStored("art/Boat.PNG"));
     CHECK_FALSE(game.isStored("read.txt"));
+    CHECK_FALSE(game.isStored("data/game/mobile/game.xml"));
     CHECK_FALSE(std::filesystem::exists(game.disk.user / "outside.xml"));
 
     for (const std::string name : {"moved.zip", "slow"}) {
@@ -239,4 +241,25 @@ TEST_CASE("files that no manifest lists are reported, and manifests can be recor
     CHECK(game.reader->told == "broken:film ");
     CHECK(Disk::get(game.disk.storage / "data/scenes/ice/mobileAssets.txt") ==
           "data/ice.txt\ndata/map.txt\ndata/pet.txt\ndata/Map.txt\n");
+}
+
+TEST_CASE("a damaged copy is made again, and copies stay known when the storage is moved") {
+    Game game(true);
+    Disk::put(game.disk.content / "scene.xml", "<scene/>");
+    game.files->verifyFileLocation("scene.xml");
+
+    Disk::put(game.disk.storage / "scene.xml", "<scene<<");
+    game.shellApi->loadFile("scene.xml", {game.reader.get(), &Reader::scene, " alone"});
+    CHECK(game.heard("alone") == "scene alone");
+
+    Disk::put(game.disk.storage / "scene.xml", "<scene<<");
+    game.shellApi->loadFiles({"scene.xml"}).then(game.reader.get(), &Reader::over);
+    CHECK(game.heard() == "over ");
+    CHECK(game.shellApi->getFile("scene.xml"));
+
+    std::filesystem::last_write_time(game.disk.storage / "scene.xml",
+                                     std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
+    Disk::put(game.disk.content / "scene.xml", "<updated/>");
+    game.files->setNativeMethods(make<NativeFileMethods>());
+    CHECK_FALSE(game.isStored("scene.xml"));
 }

@@ -14,7 +14,7 @@ TEST_CASE("the viewport grows beyond the design where the screen is longer") {
     };
     for (const Case& c : {Case{{1920, 1080}, {1138, 640}, 1.6875},
                           {{2048, 1536}, {960, 720}, 2.1333},
-                          {{1080, 1920}, {640, 1138}, 1.6875},
+
                           {{2340, 1080}, {1386, 640}, 1.6883},
                           {{960, 640}, {960, 640}, 1}}) {
         TestGame game(c.screen.x, c.screen.y);
@@ -39,4 +39,10 @@ TEST_CASE("a device is throttled in the background") {
     CHECK(game.stage->frameRate == 60);
     CHECK(game.stage->quality == Quality::Medium);
     AppConfig::mobileOS = system;
+}
+
+TEST_CASE("a portrait window shows the game at 4:3") {
+    const TestGame game(1080, 1920);
+    CHECK(game.shell->viewport() == Point{960, 720});
+    CHECK(game.stage->size() == Point{1080, 810});
 }

@@ -167,7 +167,7 @@ TEST_CASE_FIXTURE(Desk, "an exclusive sound is refused while it plays, and fades
     REQUIRE(second);
     update();
     files->arrive();
-    update(59);
+    update(60);
     CHECK(audio->playing == Audio::Sounds{wind, second});
     CHECK(first->stopped);
     CHECK(second->channel->volume() == doctest::Approx(0.25));
@@ -262,4 +262,14 @@ TEST_CASE_FIXTURE(Desk, "a sound is loud and in the middle where the player look
         CHECK(fire->channel->pan() == pan);
         CHECK(hum->channel->volume() == 1);
     }
+}
+
+TEST_CASE_FIXTURE(Desk, "a fade-in waits for its file") {
+    const auto song = audio->play("music/song.mp3");
+    audio->fade("music/song.mp3", 1, {.start = 0});
+    update(30);
+    CHECK(song->volumeModifiers[SoundModifier::FADE] == 0);
+    files->arrive();
+    update(30);
+    CHECK(song->volumeModifiers[SoundModifier::FADE] == doctest::Approx(0.5));
 }

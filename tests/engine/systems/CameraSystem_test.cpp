@@ -1,7 +1,9 @@
 #include "engine/components/Id.h"
+#include "engine/creators/CameraLayerCreator.h"
 #include "engine/systems/CameraZoomSystem.h"
 #include "engine/systems/SpatialWrapSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
+#include "support/box.h"
 #include "support/game.h"
 
 #include <doctest/doctest.h>
@@ -142,4 +144,11 @@ TEST_CASE("an endless layer wraps around") {
     view.frames(1);
     CHECK(wrap->x == 2000);
     CHECK(spatial->x == 600);
+}
+
+TEST_CASE("a layer that matches the viewport keeps that size") {
+    const auto layer = CameraLayerCreator::create(box({0, 0, 480, 160}, 0xFF), "sky",
+                                                  {.viewport = {960, 640}, .matchViewportSize = true});
+    CHECK(layer->get<Spatial>()->scaleX == Approx(2));
+    CHECK(layer->get<Spatial>()->scaleY == Approx(4));
 }

@@ -74,6 +74,8 @@ TEST_CASE("art made into bitmaps looks the same at its place, and is found there
     }
     SUBCASE("as tiles") {
         auto wrapper = DisplayUtils::convertToTiledBitmap(art, {20, 20}, {.scale = 2});
+        CHECK_FALSE(wrapper->sprite->parent());
+        DisplayUtils::swap(wrapper->sprite, art);
         CHECK(wrapper->tileData.size() == 14); // of 16: the others have nothing to show
     }
     SUBCASE("piece by piece") {
@@ -251,4 +253,10 @@ TEST_CASE("displays in a grid") {
     CHECK(back == std::vector<Rectangle>{{10, 10, 10, 10}, {10, 0, 10, 10}, {0, 10, 10, 10}});
     CHECK(getCells({0, 0, 100, 50}, {.columns = 2, .gapX = 10}) ==
           std::vector<Rectangle>{{0, 0, 45, 50}, {55, 0, 45, 50}});
+}
+
+TEST_CASE("a bitmap that is not swapped in is added to the original's parent") {
+    const auto layer = make<Container>();
+    const auto wrapper = DisplayUtils::convertToBitmap(layer->add(box({0, 0, 10, 10}, 0xFF)), {.swap = false});
+    CHECK(layer->indexOf(wrapper->bitmap) == 1);
 }

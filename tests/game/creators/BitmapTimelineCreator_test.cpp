@@ -38,7 +38,7 @@ struct Studio {
 } // namespace
 
 TEST_CASE_FIXTURE(Studio, "only bitmaps that differ from the previous frame are stored") {
-    const Ref<BitmapSequence> sequence = BitmapTimelineCreator::createSequence(*lamp, 0.5);
+    const Ref<BitmapSequence> sequence = BitmapTimelineCreator::createSequence(*lamp, true, 0.5);
     std::vector<int> keys;
     for (auto& key : sequence->frameData) keys.push_back(key.frame);
     CHECK(keys == std::vector{1, 3, 4, 5, 6});

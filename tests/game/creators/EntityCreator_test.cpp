@@ -33,8 +33,9 @@ TEST_CASE("a lamp is made as data describes it, and gets more later") {
     CHECK(made[0]->get<Spatial>()->rotation == 5);
     CHECK(made[0]->has<engine::Sleep>());
     CHECK(group->getSystem<RenderSystem>()->priority == 90);
-    CHECK_THROWS_AS(EntityCreator::createComponents(Xml::read("<a><components><b class='no.Such'/></components></a>")),
-                    Error);
+    const Xml partlyBroken =
+        Xml::read("<a><components><b class='no.Such'/><b class='engine.components.Spatial'/></components></a>");
+    CHECK(EntityCreator::createComponents(partlyBroken).size() == 1);
 }
 
 TEST_CASE("art comes into an entity when its file is there; without one an empty clip stands in") {

@@ -47,6 +47,22 @@ public:
     static inline std::string onwards;
 };
 
+class Detour : public Meadow { // Sends the player on, and then finishes loading.
+public:
+    void loaded() override {
+        shellApi->loadScene("game.scenes.test.shop.Shop", {.x = 77});
+        Meadow::loaded();
+    }
+};
+class Dawdler : public Scene { // Takes five seconds to load, during which something else throws.
+public:
+    void load() override {
+        later({this, [] { throw Error("unrelated"); }});
+        after(5, {this, &Dawdler::loaded});
+    }
+};
+void describe(ClassOf<Detour>& c) { c.named("game.scenes.test.detour.Detour").kind(Kind::Scene); }
+void describe(ClassOf<Dawdler>& c) { c.named("game.scenes.test.dawdler.Dawdler").kind(Kind::Scene); }
 class Trap : public Scene {
 public:
     void loaded() override { throw Error("the floor is missing"); }
@@ -69,6 +85,8 @@ constexpr char meadow[] = "game.scenes.test.meadow.Meadow", street[] = "game.sce
 struct Diary : Object {
     int arrivals = 0, failures = 0;
     void arrived() { ++arrivals; }
+    bool heardEvent = false;
+    void eventHeard() { heardEvent = true; }
     void failed() { ++failures; }
 };
 
@@ -76,7 +94,7 @@ struct Journeys : SceneGame {
     Ref<Diary> diary = make<Diary>();
 
     Journeys() {
-        registerClasses<Meadow, Street, Shop, Gate, Trap, FamilyEvents>();
+        registerClasses<Meadow, Street, Shop, Gate, Detour, Dawdler, Trap, FamilyEvents>();
         scenes->sceneLoaded.add(diary.get(), &Diary::arrived);
     }
     std::string here() const { return scenes->currentScene() ? shortName(scenes->currentScene()->exactClass()) : ""; }
@@ -180,6 +198,7 @@ TEST_CASE("during an island change the old scene is paused and gets no events") 
     game.shell->triggerEvent("rain");
     const Ref<Meadow> old = game.scene();
     CHECK(old->rains == 1);
+    game.shell->eventTriggered().addOnce(game.diary.get(), &Diary::eventHeard);
     game.shell->loadScene(street);
     CHECK((old->paused() && game.shell->inputEntity->get<Input>()->lockInput && game.shell->island == "family"));
     game.shell->getItem("shell"); // a late gift of the old scene
@@ -187,6 +206,7 @@ TEST_CASE("during an island change the old scene is paused and gets no events") 
     CHECK(old->rains == 1);
     CHECK(game.player()->items["test"] == ProfileData::Names{"shell"});
 
+    CHECK(game.diary->heardEvent); // It does not belong to the old scene.
     CHECK(game.shell->islandName == "Family");
     CHECK(dynamic_cast<FamilyEvents*>(game.shell->islandEvents.get()));
     CHECK(game.shell->islandEvents->sceneEntrance->destinationSceneX == 40);
@@ -256,4 +276,22 @@ TEST_CASE("a thousand panels leave nothing behind") {
         game.frame();
     }
     CHECK(living(game) == before);
+}
+
+TEST_CASE("a slow load survives an unrelated exception") {
+    Journeys game;
+    game.data->firstScene = meadow;
+    REQUIRE(game.go("game.scenes.test.dawdler.Dawdler"));
+    CHECK(game.here() == "Dawdler");
+}
+
+TEST_CASE("a scene that redirects the player before it is ready is never announced or recorded") {
+    Journeys game;
+    REQUIRE(game.go(meadow));
+    REQUIRE(game.go("game.scenes.test.detour.Detour"));
+    CHECK(game.here() == "Shop");
+    CHECK(game.diary->arrivals == 2);
+    CHECK(game.scenes->previousScene == "game.scenes.test.meadow::Meadow");
+    CHECK(game.player()->lastScene["test"] == "game.scenes.test.shop::Shop");
+    CHECK(game.player()->lastX == 77);
 }

@@ -1,6 +1,7 @@
 #include "game/managers/ProfileManager.h"
 
 #include "platform/data/json.h"
+#include "platform/data/records.h"
 #include "support/device.h"
 
 #include <doctest/doctest.h>
@@ -173,4 +174,23 @@ TEST_CASE("the device remembers values under dotted keys, and the developer's co
     CHECK(memory->data("a.b").none());
     memory->clear();
     CHECK_FALSE(memory->devConsoleUnlocked());
+}
+
+TEST_CASE("a store with a valid checksum but the wrong shape counts as damaged") {
+    const auto serialised = [](const Value& value) {
+        Bytes bytes;
+        store(value, bytes);
+        return bytes;
+    };
+    for (const Value& profiles : {Value(Value::List{1}), Value(ValueMap{{"rita", Value()}})}) {
+        Device device;
+        device.player()->coins = 7;
+        device.shellApi->profileManager()->save();
+        device.stop();
+        const std::string path = device.disk.user / "stores/quorventia";
+        writeNativeFile(path, serialised(ValueMap{{"profiles", serialised(profiles)}}), Flush::No);
+        device.start();
+        CHECK(device.player()->coins == 7);
+        CHECK(std::filesystem::exists(path + ".damaged"));
+    }
 }

@@ -6,6 +6,7 @@
 
 #include "engine/managers/GroupManager.h"
 #include "engine/systems/MotionSystem.h"
+#include "game/components/motion/FollowTarget.h"
 #include "game/systems/input/MotionControlInputMapSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/systems/motion/TargetEntitySystem.h"
@@ -290,4 +291,22 @@ TEST_CASE_FIXTURE(Pitch, "the points of a path can be shown") {
     CHECK(layer->numChildren() == 1);
     CHECK(run(10) == "");
     CHECK(ball->get<Navigation>()->active);
+}
+
+TEST_CASE_FIXTURE(Pitch, "an order to follow replaces a running path") {
+    MotionUtils::followPath(ball, {{900, 100}});
+    run();
+    MotionUtils::followEntity(ball, mover(100, 500));
+    run();
+    CHECK(ball->get<MotionTarget>()->target() == Point{100, 500});
+}
+
+TEST_CASE_FIXTURE(Pitch, "a follower copies the properties that data names") {
+    const Ref<Entity> shadow = mover(0, 0);
+    EntityUtils::followTarget(shadow, ball)->setProperties({"x", "scaleY"});
+    ball->get<Spatial>()->setScale(2);
+    run();
+    CHECK(shadow->get<Spatial>()->position() == Point{100, 0});
+    CHECK(shadow->get<Spatial>()->scaleX == 1);
+    CHECK(shadow->get<Spatial>()->scaleY == 2);
 }

@@ -95,6 +95,8 @@ TEST_CASE_FIXTURE(TimelineFixture, "commands: the position of a ten-frame clip t
              {"to the start", [](Timeline& t) { t.reset(false); }, 0, false, ""},
              {"stop while it plays", [](Timeline& t) { t.nextFrame(), t.stop(); }, 4, false, "four "},
              {"hold", [](Timeline& t) { t.nextFrame(), t.setPlaying(false); }, 3, false, ""},
+             {"a written next frame survives a hold",
+              [](Timeline& t) { t.play(), t.nextIndex = 4, t.setPlaying(false), t.play(); }, 5, true, "four "},
              {"paused, it enters again", [](Timeline& t) { t.gotoAndStop(4), t.setPaused(true); }, 4, false,
               "four four "},
              {"locked, orders wait", [](Timeline& t) { t.gotoAndPlay(7), t.lock = true; }, 3, false, ""},
@@ -123,11 +125,7 @@ TEST_CASE_FIXTURE(TimelineFixture, "handlers are called at their label, once or 
         timeline->handleLabel(Timeline::ENDING, {own, &Listener::hold});
         step(5);
         CHECK(clip->currentFrame() == 3);
-        timeline->stop(); // changes nothing
-        step();
         timeline->play();
-        step();
-        CHECK(clip->currentFrame() == 3);
         step();
         CHECK(clip->currentFrame() == 1);
     }

@@ -131,3 +131,17 @@ TEST_CASE_FIXTURE(House, "a follower stays awake, and keeps its offset") {
     CHECK_FALSE(entity->has<FollowTarget>());
     CHECK_FALSE(entity->get<Sleep>()->ignoreOffscreenSleep);
 }
+
+TEST_CASE("waking an entity wakes its descendants, except those with a Sleep of their own") {
+    const auto body = make<Entity>(), arm = make<Entity>(), hand = make<Entity>(), pet = make<Entity>();
+    body->add<Sleep>(true);
+    pet->add<Sleep>(true);
+    body->sleeping = pet->sleeping = true;
+    EntityUtils::addParentChild(arm, body);
+    EntityUtils::addParentChild(hand, arm);
+    EntityUtils::addParentChild(pet, body);
+    REQUIRE(hand->isSleeping());
+    EntityUtils::turnOffSleep(body);
+    CHECK_FALSE(hand->isSleeping());
+    CHECK(pet->isSleeping());
+}

@@ -46,7 +46,15 @@ TEST_CASE("what could not be written is written the next time") {
     Disk::put(disk.user / "stores", "in the way");
     store->values["a"] = "b";
     LocalStore::writeAll();
+    CHECK(waitUntil([&] { return store->failing(); }));
+    CHECK(lastWriteError() == "Not a directory");
     std::filesystem::remove(disk.user / "stores");
     LocalStore::writeAll();
     CHECK(stored(disk, "test-full")["a"] == Value("b"));
+}
+
+TEST_CASE("the user folder can be locked only once") {
+    const Disk disk;
+    CHECK(lockUserFolder());
+    CHECK_FALSE(lockUserFolder());
 }

@@ -61,7 +61,7 @@ TEST_CASE("a package is unpacked whole or not at all, and never outside") {
     const Unpacked good = unpacked(archive(
         {{"data/new.xml", "new"}, {"data/old.xml", "newer"}, {"note.txt", "-"}, {"../../evil", "-"}, {"/evil", "-"}}));
     CHECK(good.error.empty());
-    CHECK(good.files == 2);
+    CHECK(good.files.size() == 2);
     CHECK(Disk::get(disk.storage / "data/old.xml") == "newer");
     CHECK_FALSE(std::filesystem::exists(disk.storage / "note.txt"));
     CHECK_FALSE(std::filesystem::exists(disk.root / "evil"));
@@ -70,4 +70,5 @@ TEST_CASE("a package is unpacked whole or not at all, and never outside") {
     CHECK_FALSE(unpacked(archive({{"data/old.xml", "broken"}, {"locked", "-", true}})).error.empty());
     CHECK(Disk::get(disk.storage / "data/old.xml") == "newer");
     CHECK_FALSE(unpacked({9, 9, 9}).error.empty());
+    CHECK_FALSE(unpacked(archive({{"only.txt", "-"}})).error.empty());
 }

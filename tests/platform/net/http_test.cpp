@@ -2,6 +2,7 @@
 #include "platform/net/http.h"
 #include "platform/net/readable.h"
 
+#include "platform/base/Done.h"
 #include "support/server.h"
 #include "support/wait.h"
 
@@ -160,4 +161,13 @@ TEST_CASE("secrets are redacted from logs") {
                     .method = "POST",
                     .headers = {{"Authorization", "Basic x"}},
                     .body = "a=1"}) == "POST https://a/?ticket=…\nAuthorization: …\na=1");
+}
+
+TEST_CASE("a response over the size limit fails the exchange") {
+    TestServer server([](const TestRequest&) { return TestResponse{.body = std::string(2000, 'x')}; });
+    const auto exchange = make<HttpExchange>(HttpRequest{.address = server.address(), .maxResponseSize = 1999});
+    const Done failed;
+    failed.finishOn(exchange->failed);
+    exchange->start();
+    CHECK(waitUntil([&] { return failed.isOver(); }));
 }

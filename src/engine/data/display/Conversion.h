@@ -19,7 +19,7 @@ struct Conversion {
     bool transparent = true;
     Color fill = 0;                 // The background, as ARGB.
     bool swap = true;               // Whether the bitmap replaces the object.
-    Container* container = nullptr; // Receives the bitmap if `swap` is false.
+    Container* container = nullptr; // Without `swap`, the bitmap is added here; by default to the original's parent.
 };
 
 struct Tiles {

@@ -3,7 +3,10 @@
 #include "game/gameNamespace.h"
 #include "platform/base/Signal.h"
 
+#include <algorithm>
 #include <optional>
+#include <string>
+#include <vector>
 
 namespace game {
 
@@ -19,8 +22,17 @@ public:
           allowXFlip(allowXFlip) {}
 
     Ref<Spatial> target;
-    double rate;                               // A rate of 1 copies the target; a lower rate eases towards it.
-    bool x = true, y = true, rotation = false; // These select the properties that follow.
+    double rate; // A rate of 1 copies the target; a lower rate eases towards it.
+    bool x = true, y = true, rotation = false, scaleX = false, scaleY = false; // The properties that follow.
+    // Sets those flags from a data file's names. "scale" stands for both axes, and an empty list for x and y.
+    void setProperties(const std::vector<std::string>& names) {
+        const auto has = [&](const char* name) { return std::ranges::count(names, name) > 0; };
+        x = names.empty() || has("x");
+        y = names.empty() || has("y");
+        rotation = has("rotation");
+        scaleX = has("scale") || has("scaleX");
+        scaleY = has("scale") || has("scaleY");
+    }
 
     std::optional<Point> offset; // The offset from the target's position.
     bool applyCameraOffset;      // The target's position is in screen coordinates.

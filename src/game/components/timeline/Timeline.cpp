@@ -37,7 +37,7 @@ void Timeline::queue(const Ref<FrameEvent>& event) {
 void Timeline::setPlaying(bool playing) {
     if (playing) paused_ = false;
     // Playback resumes from this frame.
-    else if (playing_ && currentIndex >= 0) nextIndex = currentIndex;
+
     playing_ = playing;
 }
 

@@ -28,6 +28,8 @@ public:
     bool isDisabled() const { return disabled_; }
     void setDisabled(bool disabled);
 
+    void invalidate() { invalidate_ = true; } // Makes the button system show the current state again.
+
     void upHandler() { follow(UP); }
     void overHandler() {
         if (state_ != DOWN) follow(OVER); // On touch devices "over" is dispatched right after "down".

@@ -29,11 +29,7 @@ void addFollower(const HitSource& hit, const std::string& name) {
     entity->get<Display>()->disableMouse();
     entity->add<Id>(name);
     auto* follow = entity->add<FollowTarget>(hit.entity->get<Spatial>().get());
-    if (const std::vector<std::string>& properties = hit.data->followProperties; !properties.empty()) {
-        follow->x = std::ranges::count(properties, "x");
-        follow->y = std::ranges::count(properties, "y");
-        follow->rotation = std::ranges::count(properties, "rotation");
-    }
+    follow->setProperties(hit.data->followProperties);
     hit.group->addEntity(entity);
 }
 

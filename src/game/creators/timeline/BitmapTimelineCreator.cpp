@@ -43,7 +43,7 @@ void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& options) 
         TimelineUtils::setFrameRate(entity, options.frameRate, group);
 
     Ref<BitmapSequence> sequence = options.sequence;
-    if (!sequence) sequence = createSequence(*clip, options.quality, options.transparent);
+    if (!sequence) sequence = createSequence(*clip, options.transparent, options.quality);
     const Ref<Container> holder = make<Container>();
     const Ref<Bitmap> bitmap = placeBitmap(*clip, *holder, sequence->quality, options.swap);
     EntityUtils::replaceDisplayObject(entity, holder);
@@ -64,7 +64,7 @@ Ref<Entity> createBitmapTimeline(Group* group, Clip* clip, const Options& option
     return entity;
 }
 
-Ref<BitmapSequence> createSequence(Clip& clip, double quality, bool transparent) {
+Ref<BitmapSequence> createSequence(Clip& clip, bool transparent, double quality) {
     Ref<BitmapSequence> sequence = make<BitmapSequence>(quality);
     auto& frames = sequence->frameData;
     const Ref<Surface> blank = make<SharedBitmapData>(1, 1, transparent, 0);

@@ -34,6 +34,6 @@ void convertToBitmapTimeline(const Ref<Entity>&, const Options& options = {});
 Ref<Entity> createBitmapTimeline(Group*, Clip*, const Options& options = {});
 
 // Rasterises every frame, and leaves the clip on its last one.
-[[nodiscard]] Ref<BitmapSequence> createSequence(Clip&, double quality = 1, bool transparent = true);
+[[nodiscard]] Ref<BitmapSequence> createSequence(Clip&, bool transparent = true, double quality = 1);
 
 } // namespace game::BitmapTimelineCreator

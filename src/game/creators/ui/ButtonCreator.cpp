@@ -8,6 +8,7 @@
 #include "engine/systems/RenderSystem.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/DisplayPositionUtils.h"
+#include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
 #include "game/creators/timeline/BitmapTimelineCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
@@ -67,6 +68,7 @@ Ref<Entity> assignButtonEntity(const Ref<Entity>& entity, Clip* given, Group* gr
     if (spec.bitmap)
         BitmapTimelineCreator::convertToBitmapTimeline(entity, {.group = group, .quality = spec.bitmapScale});
     else TimelineUtils::convertClip(clip, {.group = group, .entity = entity, .play = false});
+    entity->get<Timeline>()->setPlaying(false);
     hearPointer(entity, hit, std::move(onClick), spec);
     showToolTip(entity, spec.cursorType);
 

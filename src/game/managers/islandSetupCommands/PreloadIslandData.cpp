@@ -21,6 +21,12 @@ std::string languageFile(const ShellApi& shell, const std::string& island) {
 
 namespace {
 
+// Every group, system, entity and component goes with the current scene. Managers and the like outlive it.
+bool belongsToScene(const Object& owner) {
+    return dynamic_cast<const Group*>(&owner) || dynamic_cast<const System*>(&owner) ||
+           dynamic_cast<const Entity*>(&owner) || dynamic_cast<const Component*>(&owner);
+}
+
 // Isolates the old scene from the new island's events; it stays visible until the next one can be created.
 void leaveIsland(ShellApi& shell) {
     const Ref<Scene>& scene = shell.sceneManager()->currentScene();
@@ -28,7 +34,7 @@ void leaveIsland(ShellApi& shell) {
     if (shell.islandLeft.empty()) shell.islandLeft = shell.island;
     scene->pause();
     SceneUtil::lockInput(scene);
-    shell.eventTriggered().removeAll();
+    shell.eventTriggered().removeIf(belongsToScene);
 }
 
 bool hasData(const SceneChange& change) {

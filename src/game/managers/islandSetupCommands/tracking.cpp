@@ -4,6 +4,7 @@
 #include "engine/managers/GroupManager.h"
 #include "engine/systems/PerformanceMonitorSystem.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/data/TrackingEvents.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
 #include "platform/base/Clock.h"
@@ -37,7 +38,7 @@ void TrackSceneLoaded::execute() {
                                         .subChoice = shell.island,
                                         .numValLabel = "LoadingDuration",
                                         .numVal = double(Clock::milliseconds() - change->requested)});
-    shell.track("SceneLoaded", {.choice = shell.islandName, .subChoice = shell.sceneName});
+    shell.track(TrackingEvents::SCENE_LOADED, {.choice = shell.islandName, .subChoice = shell.sceneName});
     shell.trackPageView();
     complete();
 }

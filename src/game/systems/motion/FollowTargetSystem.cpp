@@ -58,6 +58,8 @@ void FollowTargetSystem::updateNode(FollowTargetNode& node, double time) {
     if (follow.x) arrived &= approach(follower.x, position.x, ease);
     if (follow.y) arrived &= approach(follower.y, position.y, ease);
     if (follow.rotation) arrived &= approach(follower.rotation, follow.target->rotation + rotationOffset, ease);
+    if (follow.scaleX) arrived &= approach(follower.scaleX, follow.target->scaleX, ease);
+    if (follow.scaleY) arrived &= approach(follower.scaleY, follow.target->scaleY, ease);
     if (copies || arrived == std::exchange(follow.isTargetReached, arrived)) return;
     if (arrived) follow.reachSignal.dispatchInTurns();
 }

@@ -1,0 +1,14 @@
+#pragma once
+#include "app/appNamespace.h"
+#include "platform/display/Container.h"
+
+namespace app {
+
+// A banner that tells the player that progress cannot be saved, and why. It stays until it is tapped, and it needs no
+// files.
+class SaveWarning : public Container {
+public:
+    SaveWarning(const Stage& stage, const std::string& reason);
+};
+
+} // namespace app

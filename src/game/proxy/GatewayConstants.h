@@ -1,0 +1,89 @@
+#pragma once
+#include <string_view>
+
+// The status codes of the servers' responses.
+namespace game::GatewayConstants {
+
+// The result of a request. The client uses the same codes for the responses that it creates itself.
+enum Result : int {
+    AMFPHP_DBERROR = 3,
+    AMFPHP_CHANGED = 4,
+    AMFPHP_UNCHANGED = 5,
+    AMFPHP_NOUSER = 6,
+    AMFPHP_SUCCESS = 7,
+    AMFPHP_NOITEM = 8,
+    AMFPHP_NOREASON = 10,
+    AMFPHP_NOTNUM = 11,
+    AMFPHP_NODATA = 12,
+    AMFPHP_NOFIELD = 13,
+    AMFPHP_ALREADY_THERE = 14,
+    AMFPHP_RETURNED = 15,
+    AMFPHP_NOTDATE = 16,
+    AMFPHP_EMAIL_ERROR = 19,
+    AMFPHP_NOISLAND = 20,
+    AMFPHP_UNDEFINED = 21,
+    AMFPHP_PROBLEM = 22,
+    AMFPHP_MISSING = 23,
+    AMFPHP_CANNOT_CHANGE = 33,
+    AMFPHP_NOT_FOUND = 34,
+    AMFPHP_WRONG_TYPE = 35,
+    AMFPHP_NO_AVAILABLE_ITEM = 36,
+    AMFPHP_NO_FRIEND = 37,
+    AMFPHP_NOT_FRIEND = 38,
+    AMFPHP_INVALID_PARAM = 39,
+    AMFPHP_CANNOT_FRIEND_SELF = 40,
+    AMFPHP_UNVALIDATED_USER = 41,
+    AMFPHP_NOT_PARTIAL_USER = 42,
+};
+
+// The state of an item that the server keeps.
+enum ItemState : int { AMFPHP_ITEM_GONE = 0, AMFPHP_ITEM_NORMAL = 1, AMFPHP_ITEM_RENTED = 2 };
+
+enum HttpStatus : int {
+    HTTP_CONTINUE = 100,
+    HTTP_SWITCHING_PROTOCOLS = 101,
+    HTTP_SUCCESS = 200,
+    HTTP_CREATED = 201,
+    HTTP_ACCEPTED = 202,
+    HTTP_NON_AUTHORITATIVE = 203,
+    HTTP_NO_CONTENT = 204,
+    HTTP_RESET_CONTENT = 205,
+    HTTP_PARTIAL_CONTENT = 206,
+    HTTP_MULTIPLE_CHOICES = 300,
+    HTTP_MOVED = 301,
+    HTTP_FOUND = 302,
+    HTTP_SEE_OTHER = 303,
+    HTTP_NOT_MODIFIED = 304,
+    HTTP_USE_PROXY = 305,
+    HTTP_TEMPORARY_REDIRECT = 307,
+    HTTP_BAD_REQUEST = 400,
+    HTTP_UNAUTHORIZED = 401,
+    HTTP_FORBIDDEN = 403,
+    HTTP_NOT_FOUND = 404,
+    HTTP_METHOD_NOT_ALLOWED = 405,
+    HTTP_NOT_ACCEPTABLE = 406,
+    HTTP_PROXY_AUTHENTICATION_REQUIRED = 407,
+    HTTP_REQUEST_TIMEOUT = 408,
+    HTTP_CONFLICT = 409,
+    HTTP_GONE = 410,
+    HTTP_LENGTH_REQUIRED = 411,
+    HTTP_PRECONDITION_FAILED = 412,
+    HTTP_TOO_LARGE = 413,
+    HTTP_URI_TOO_LONG = 414,
+    HTTP_UNSUPPORTED_MEDIA_TYPE = 415,
+    HTTP_RANGE_NOT_SATISFIABLE = 416,
+    HTTP_EXPECTATION_FAILED = 417,
+    HTTP_INTERNAL_SERVER_ERROR = 500,
+    HTTP_NOT_IMPLEMENTED = 501,
+    HTTP_BAD_GATEWAY = 502,
+    HTTP_SERVICE_UNAVAILABLE = 503,
+    HTTP_GATEWAY_TIMEOUT = 504,
+    HTTP_VERSION_NOT_SUPPORTED = 505,
+};
+
+inline constexpr std::string_view LOOKUP_FAILED = "lookup-failed";
+
+// Returns a result's name for diagnostics, or LOOKUP_FAILED for any other status.
+[[nodiscard]] std::string_view resultNameForCode(int status);
+
+} // namespace game::GatewayConstants
