@@ -157,7 +157,7 @@ void EyeSystem::placePupils(Eyes& eyes) {
         for (const auto& eye : eyes.art_->eyeBalls) {
             const Point aim = eyes.targetDisplay ? DisplayUtils::localToLocal(eyes.targetDisplay, eye.eyeball)
                                                  : eye.eyeball->pointer();
-            eye.placePupil(std::atan2(eye.eyeball->y() - aim.y, eye.eyeball->x() - aim.x), eyes.pupilRadiusPercent_);
+            eye.placePupil(std::atan2(-aim.y, -aim.x), eyes.pupilRadiusPercent_);
         }
     } else return;
     if (eyes.lidPercent != 100) eyes.lidPercent = eyes.art_->lidPercentAtPupils();
