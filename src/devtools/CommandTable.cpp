@@ -4,6 +4,7 @@
 #include "devtools/helpScreen.h"
 #include "devtools/operations.h"
 #include "engine/ShellApi.h"
+#include "game/util/SkinUtils.h"
 #include "engine/components/Id.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/TargetSpatial.h"
@@ -269,7 +270,9 @@ Answer CommandTable::showProfileLooks(const Words&) {
 }
 
 Answer CommandTable::setPart(const Words& words) {
-    if (words.size() == 3) throw Error("The player has no avatar");
+    if (words.size() != 3) return {};
+    if (!shellApi_->player) throw Error("The player has no avatar");
+    SkinUtils::setSkinPart(shellApi_->player, wordAt(words, 1), wordAt(words, 2));
     return {};
 }
 

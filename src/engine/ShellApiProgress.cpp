@@ -12,6 +12,7 @@
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/PhotoManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/util/SkinUtils.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
@@ -141,6 +142,10 @@ void ShellApi::saveLook(const LookData& look) {
     profileManager()->save();
     trace("ShellApi : saveLook : look saved.");
     profileManager()->onLookSaved.dispatch(look);
+}
+void ShellApi::saveLook(Entity* character) {
+    if (const auto look = SkinUtils::getLook(character ? character : player.get())) saveLook(*look);
+    else trace("Warning :: ShellApi : saveLook : LookData is null and cannot be saved.");
 }
 bool ShellApi::saveLookToCloset(const LookData& look) {
     auto& closet = currentProfile()->closetLooks;

@@ -12,6 +12,8 @@ void ScriptedGroup::openGroup(const Ref<DisplayGroup>& group) {
     addChildGroup(group);
 }
 
+Character ScriptedGroup::player() const { return {shellApi->player, "player"}; }
+
 Thing ScriptedGroup::clip(std::string_view name) { return game::clip(this, artHolding(name), name); }
 
 std::vector<Thing> ScriptedGroup::clips(std::string_view prefix, int first, int last) {

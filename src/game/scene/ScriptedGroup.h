@@ -3,7 +3,7 @@
 
 #include "engine/group/DisplayGroup.h"
 #include "game/gameNamespace.h"
-#include "game/scene/Thing.h"
+#include "game/scene/Character.h"
 
 #include <map>
 
@@ -27,6 +27,8 @@ protected:
     Thing clip(std::string_view name);
     // Returns a numbered series: clips("stone", 1, 3) are "stone1", "stone2" and "stone3".
     std::vector<Thing> clips(std::string_view prefix, int first, int last);
+    Character character(std::string_view id) const { return Character(thing(id)); }
+    Character player() const; // The avatar of the current scene.
     void remove(const Thing&);
 
     // --- island events

@@ -111,7 +111,7 @@ void setAnim(const Ref<Entity>& character, Anim animation, const AnimOptions& op
         rigAnim.waitForEnd = options.waitForEnd;
         timeline.expectFrames();
         if (!options.waitForEnd) {
-            sequencer.interrupt = sequencer.active;
+            sequencer.interrupt = sequencer.active && sequencer.start; // The sequence goes on afterwards.
             timeline.lock = true; // Nothing more of the old animation is shown.
         }
     }

@@ -174,12 +174,15 @@ void Celebrate::addComponentsTo(Entity& character) { CharUtils::stateDrivenOff(&
 
 void Celebrate::reachedFrameLabel(Entity& character, std::string_view label) {
     if (label != LABEL_TRIGGER) return;
+    character.get<RigAnimation>()->loop = true; // It must not end in the air.
     TweenUtils::entityTo<Spatial>(&character, 0.4, {{"y", character.get<Spatial>()->y - 160}},
                                   {.ease = Ease::QuadOut,
                                    .repeat = 1,
                                    .yoyo = true,
                                    .done = {this, &Celebrate::landed, Weak<Entity>(&character)}});
 }
+
+void Celebrate::remove(Entity& character) { character.get<RigAnimation>()->loop = false; }
 
 void Celebrate::landed(const Weak<Entity>& character) {
     const Ref<RigAnimation> rigAnim = character ? character->get<RigAnimation>() : nullptr;

@@ -86,6 +86,7 @@ class Celebrate : public Animation {
 public:
     void addComponentsTo(Entity& character) override;
     void reachedFrameLabel(Entity& character, std::string_view label) override;
+    void remove(Entity& character) override;
 
 private:
     void landed(const Weak<Entity>& character);
