@@ -70,14 +70,16 @@ struct Crowd {
     int gather(int count) {
         characters->setupGroup(*world, stage->add(make<Container>()));
         for (int i = 0; i < count; ++i)
-            characters->createNpc(std::to_string(i), looks->randomLookData(), {.position = {60. + i % 10 * 110, 250. + i / 10 * 250}});
+            characters->createNpc(std::to_string(i), looks->randomLookData(),
+                                  {.position = {60. + i % 10 * 110, 250. + i / 10 * 250}});
         return runUntil(characters->whenLoaded());
     }
     // Starts looping animations, and lets them run until every cache is warm.
     void animate() {
         constexpr Anim loops[] = {Anim::Stand, Anim::Walk, Anim::DanceMoves01, Anim::Run};
         size_t next = 0;
-        for (const Ref<Entity>& character : characters->getCharactersInScene()) CharUtils::setAnim(character, loops[next++ % std::size(loops)]);
+        for (const Ref<Entity>& character : characters->getCharactersInScene())
+            CharUtils::setAnim(character, loops[next++ % std::size(loops)]);
         for (int i = 0; i < 600; ++i, Loop::rest(i < 60)) frame();
     }
 
@@ -98,7 +100,8 @@ static void charactersUpdate(benchmark::State& state) {
     crowd.animate();
     const int64_t before = allocations();
     for (auto _ : state) crowd.engine->update(1. / 60);
-    state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(allocations() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(charactersUpdate)->Unit(benchmark::kMicrosecond);
 
@@ -114,7 +117,13 @@ static void charactersFrame(benchmark::State& state) {
         crowd.stage->paint(screen);
     }
 }
-BENCHMARK(charactersFrame)->ArgNames({"characters", "touch"})->Args({0, 0})->Args({20, 0})->Args({20, 1})->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(charactersFrame)
+    ->ArgNames({"characters", "touch"})
+    ->Args({0, 0})
+    ->Args({20, 0})
+    ->Args({20, 1})
+    ->MeasureProcessCPUTime()
+    ->Unit(benchmark::kMicrosecond);
 
 // The real time until twelve characters are ready, including the variant's files and the movement animations.
 static void charactersLoad(benchmark::State& state) {

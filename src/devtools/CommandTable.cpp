@@ -4,7 +4,6 @@
 #include "devtools/helpScreen.h"
 #include "devtools/operations.h"
 #include "engine/ShellApi.h"
-#include "game/util/SkinUtils.h"
 #include "engine/components/Id.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/TargetSpatial.h"
@@ -25,6 +24,7 @@
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/ProxyUtils.h"
+#include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
 #include "platform/display/TextField.h"
 

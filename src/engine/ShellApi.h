@@ -207,7 +207,7 @@ public:
     void removePhoto(const std::string& photo, const std::string& island = "");
 
     void saveLook(const game::LookData&);
-    void saveLook(Entity* character = nullptr); // Saves a character's permanent look, by default the player's.
+    void saveLook(Entity* character = nullptr);   // Saves a character's permanent look, by default the player's.
     bool saveLookToCloset(const game::LookData&); // Returns false if the closet is full.
 
     void resetData(const std::string& login = ""); // Resets one profile, or all without a login.

@@ -24,7 +24,8 @@ struct CharacterGame : SceneGame {
         const auto built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
         for (const char* folder : {"data", "assets"}) {
             std::filesystem::create_directories(content / folder);
-            std::filesystem::copy(built / folder / "entity", content / folder / "entity", std::filesystem::copy_options::recursive);
+            std::filesystem::copy(built / folder / "entity", content / folder / "entity",
+                                  std::filesystem::copy_options::recursive);
         }
         shell->addManager(platform::make<game::VariantLibrary>());
         shell->island = "test";
@@ -36,7 +37,9 @@ struct CharacterGame : SceneGame {
         world->remove();
     }
 
-    std::filesystem::path characterData(const std::string& path) const { return content / "data/entity/character" / path; }
+    std::filesystem::path characterData(const std::string& path) const {
+        return content / "data/entity/character" / path;
+    }
 
     // Sets the group up with the elements of an "npcs.xml", and waits until all have loaded.
     void populate(const std::string& npcs, bool addPlayer = false) {
@@ -45,7 +48,8 @@ struct CharacterGame : SceneGame {
     game::Character character(std::string_view id) const { return game::Character(game::thing(world, id)); }
     // Returns an npc that has loaded, with the elements of its skin.
     game::Character rita(const std::string& skin = "") {
-        populate("<npc id='rita' dynamicParts='true'><position><x>500</x><y>500</y></position><skin>" + skin + "</skin></npc>");
+        populate("<npc id='rita' dynamicParts='true'><position><x>500</x><y>500</y></position><skin>" + skin +
+                 "</skin></npc>");
         return character("rita");
     }
 

@@ -7,6 +7,9 @@
 #include "engine/util/DisplayUtils.h"
 #include "game/components/animation/AnimationControl.h"
 #include "game/components/animation/AnimationSequencer.h"
+#include "game/components/hit/HitAudio.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMovement.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/Destination.h"
@@ -27,6 +30,8 @@
 namespace game::CharUtils {
 
 namespace {
+
+template <class... T> void removeAll(Entity& entity) { (entity.remove<T>(), ...); }
 
 template <class T> Ref<T> partComponent(const Ref<Entity>& character, std::string_view partId) {
     const Ref<Entity> part = getPart(character, partId);
@@ -82,9 +87,7 @@ void bitmapPart(const Ref<Entity>& character, std::string_view partId) {
     const Ref<Entity> part = getPart(character, partId);
     if (!part)
         return trace("ERROR: CharUtils :: bitmapPart : No displayObject for {}:: the rig has no such part", partId);
-    for (Class* component : {&classOf<Rig>, &classOf<Skin>, &classOf<ColorSet>, &classOf<MetaPart>, &classOf<Part>,
-                             &classOf<PartLayer>, &classOf<SkinPart>})
-        part->take(*component);
+    removeAll<Rig, Skin, ColorSet, MetaPart, Part, PartLayer, SkinPart>(*part);
     Display& display = *part->get<Display>();
     if (const Ref<BitmapWrapper> bitmap = DisplayUtils::convertToBitmapSprite(display.displayObject)) {
         display.bitmapWrapper = bitmap;
@@ -112,7 +115,7 @@ void setAnim(const Ref<Entity>& character, Anim animation, const AnimOptions& op
         timeline.expectFrames();
         if (!options.waitForEnd) {
             sequencer.interrupt = sequencer.active && sequencer.start; // The sequence goes on afterwards.
-            timeline.lock = true; // Nothing more of the old animation is shown.
+            timeline.lock = true;                                      // Nothing more of the old animation is shown.
         }
     }
     (playing ? rigAnim.duration : rigAnim.nextDuration) = options.duration;
@@ -220,6 +223,23 @@ void lockControls(const Ref<Entity>& character, bool lock, bool stopTarget) {
         control->moveToTarget = control->inputActive = false;
     }
     if (const auto target = character->get<TargetEntity>()) target->active = !stopTarget;
+}
+
+// --- Collisions
+
+void removeCollisions(const Ref<Entity>& character) {
+    removeAll<SceneCollider, PlatformCollider, ClimbCollider, WaterCollider, HazardCollider, BitmapCollider,
+              ZoneCollider, MotionBounds, WallCollider, BounceWireCollider>(*character);
+}
+
+std::optional<Point> getFriction(const Ref<Entity>& character) {
+    const Ref<CurrentHit> current = character->get<CurrentHit>();
+    const Ref<hit::Platform> platform = current && current->hit ? current->hit->get<hit::Platform>() : nullptr;
+    return platform ? platform->friction : std::nullopt;
+}
+
+void playImpactAudio(const Ref<Entity>& character) {
+    if (character && character->has<HitAudio>()) character->get<HitAudio>()->request("impact");
 }
 
 // --- Placement

@@ -93,6 +93,14 @@ void stopFollowEntity(const Ref<Entity>& character);
 // With both flags false, the player follows the pointer again.
 void lockControls(const Ref<Entity>& character, bool lock = true, bool stopTarget = true);
 
+// --- Collisions
+// Removes its colliders and its bounds, so that it passes through everything.
+void removeCollisions(const Ref<Entity>& character);
+// Returns the friction of the platform on which it stands, if that has one.
+[[nodiscard]] std::optional<Point> getFriction(const Ref<Entity>& character);
+// Plays the impact sound of the surface on which it stands.
+void playImpactAudio(const Ref<Entity>& character);
+
 // --- Placement
 void setDirection(const Ref<Entity>& character, bool faceRight);
 void faceTargetEntity(const Ref<Entity>& character, const Ref<Entity>& target);

@@ -22,7 +22,8 @@ TEST_CASE("an event's record takes what it lacks from the default one, except th
             <skin><hair>4</hair><shirt>5</shirt></skin></npc>
         <npc id="a" event="later"><scale>0</scale><skin><shirt>6</shirt></skin></npc>
         <npc id="broken"><skin random="true"><gender>boy</gender></skin></npc>
-        <npc id="b"><skin random="true"><gender>female</gender><item>cup</item></skin></npc></npcs>)"), *make<PartDefaults>());
+        <npc id="b"><skin random="true"><gender>female</gender><item>cup</item></skin></npc></npcs>)"),
+                                       *make<PartDefaults>());
     CHECK(npcs.size() == 2);
     const Ref<CharacterData> later = npcs["a"]->getCharData("later");
     CHECK(later->position == Point{5, 6});
@@ -36,7 +37,8 @@ TEST_CASE("an event's record takes what it lacks from the default one, except th
 TEST_CASE_FIXTURE(CharacterGame, "characters of every variant and type are whole when the group has loaded") {
     populate(R"(<npc id="human"><position><x>500</x><y>800</y></position><direction>right</direction></npc>
         <npc id="dog" variant="creature"/><npc id="head" variant="head" type="dummy"/>
-        <npc id="model" variant="mannequin" type="portrait"/>)", true);
+        <npc id="model" variant="mannequin" type="portrait"/>)",
+             true);
     CHECK(shell->player == Ref<Entity>(character("player").operator->()));
     CHECK(characters->getCharactersInScene().size() == 4);
 
@@ -106,7 +108,8 @@ TEST_CASE_FIXTURE(CharacterGame, "a sleeping character does what a scene waits f
 TEST_CASE_FIXTURE(CharacterGame, "a clip character stands at its position and faces its direction") {
     std::filesystem::create_directories(content / "assets/npcs");
     std::filesystem::copy(content / "assets/entity/character/hair/1.swf", content / "assets/npcs/bush.swf");
-    populate(R"(<npc id="bush"><bitmap>bush.swf</bitmap><direction>right</direction><position><x>50</x><y>60</y></position></npc>
+    populate(
+        R"(<npc id="bush"><bitmap>bush.swf</bitmap><direction>right</direction><position><x>50</x><y>60</y></position></npc>
         <npc id="voice"><bitmap>Blank.swf</bitmap></npc>)");
     frame();
     const Ref<DisplayObject> art = character("bush")->get<Display>()->displayObject;
@@ -122,7 +125,9 @@ TEST_CASE_FIXTURE(CharacterGame, "the player's tribe is stored, and shown by a t
     populate("", true);
     finish(character("player").wear("overshirt", "tribe"));
     frame();
-    CHECK(EntityUtils::getDisplayObject(CharUtils::getPart(shell->player, "overshirt"))->child<Clip>("active_obj")->currentFrame() == 6);
+    CHECK(EntityUtils::getDisplayObject(CharUtils::getPart(shell->player, "overshirt"))
+              ->child<Clip>("active_obj")
+              ->currentFrame() == 6);
 }
 
 TEST_CASE_FIXTURE(CharacterGame, "a removed character leaves no objects behind") {

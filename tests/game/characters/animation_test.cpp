@@ -19,7 +19,9 @@ struct Animated : CharacterGame {
     Character rita = CharacterGame::rita();
     Ref<RigAnimation> rigAnim = rita->get<RigAnimation>();
 
-    void untilPlaying(Anim animation) { REQUIRE(comesTrue([&] { return frame(), rigAnim->currentId() == animation; }, 20)); }
+    void untilPlaying(Anim animation) {
+        REQUIRE(comesTrue([&] { return frame(), rigAnim->currentId() == animation; }, 20));
+    }
     // Returns the names of the next animations that start.
     std::string nextAnimations(int count) {
         std::string names;
@@ -50,7 +52,8 @@ TEST_CASE("an animation file: whole base values, offsets that carry over, and ev
     CHECK(body->poseAt(3).rotation == -142);
     CHECK(data->timeline->frames[1].events[0]->target() == Value(5));
     CHECK(data->getLabelIndex("outside") == -1);
-    CHECK_FALSE(RigAnimationParser::parse(Xml::read("<Animation><parts><Motion duration='1e12'/></parts></Animation>")));
+    CHECK_FALSE(
+        RigAnimationParser::parse(Xml::read("<Animation><parts><Motion duration='1e12'/></parts></Animation>")));
 }
 
 TEST_CASE("a limb is straight when stretched, and arms and legs bend to opposite sides") {
@@ -135,7 +138,9 @@ TEST_CASE_FIXTURE(CharacterGame, "a default sequence loops, and goes on after a 
         <animation>game.data.animation.entity.character.NoSuch</animation>
         <animation duration="10">game.data.animation.entity.character.Run</animation></animations></npc>)");
     const Ref<RigAnimation> rigAnim = character("rita")->get<RigAnimation>();
-    const auto plays = [&](Anim animation) { return comesTrue([&] { return frame(), rigAnim->currentId() == animation; }, 20); };
+    const auto plays = [&](Anim animation) {
+        return comesTrue([&] { return frame(), rigAnim->currentId() == animation; }, 20);
+    };
     CHECK(plays(Anim::Run));
     CHECK(plays(Anim::Walk));
     character("rita").animate(Anim::Proud);
@@ -145,7 +150,8 @@ TEST_CASE_FIXTURE(CharacterGame, "a default sequence loops, and goes on after a 
 }
 
 TEST_CASE_FIXTURE(Animated, "a higher slot takes its joints, and gives them back when it ends") {
-    const Ref<Entity> layer = AnimationSlotCreator::create(rita, make<RigAnimation>(Anim::Wave, std::vector<std::string>{"hand1"}));
+    const Ref<Entity> layer =
+        AnimationSlotCreator::create(rita, make<RigAnimation>(Anim::Wave, std::vector<std::string>{"hand1"}));
     REQUIRE(until([&] { return layer->get<RigAnimation>()->current(); }));
     rita.animate(Anim::Run);
     untilPlaying(Anim::Run);

@@ -1,13 +1,13 @@
 #include "engine/components/Motion.h"
 #include "engine/components/SpatialOffset.h"
+#include "engine/util/ColorUtil.h"
 #include "game/components/rig/DrawLimb.h"
 #include "game/components/rig/PartLayer.h"
 #include "game/components/rig/Rig.h"
-#include "engine/util/ColorUtil.h"
-#include "game/components/timeline/Timeline.h"
 #include "game/components/skin/ColorSet.h"
 #include "game/components/skin/Eyes.h"
 #include "game/components/skin/partBehaviours.h"
+#include "game/components/timeline/Timeline.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/util/EntityUtils.h"
@@ -120,7 +120,8 @@ TEST_CASE_FIXTURE(CharacterGame, "a skin colour reaches all parts in one frame, 
     CHECK(CharUtils::getPartColor(rita, "leg1") == 0x804020);
     steps(1);
     const Ref<Entity> leg = CharUtils::getPart(rita, "leg2");
-    CHECK(tintOf(*leg->get<DrawLimb>()->stroke) == leg->get<ColorSet>()->getColorAspect("skinColor")->getAdjustedColor());
+    CHECK(tintOf(*leg->get<DrawLimb>()->stroke) ==
+          leg->get<ColorSet>()->getColorAspect("skinColor")->getAdjustedColor());
 }
 
 TEST_CASE_FIXTURE(CharacterGame, "a part hides others for as long as any worn part says so") {

@@ -8,6 +8,7 @@
 #include "engine/group/Group.h"
 #include "game/components/character/BitmapCharacter.h"
 #include "game/components/character/Npc.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/util/CharUtils.h"
 #include "game/util/TimelineUtils.h"
@@ -34,7 +35,11 @@ void clipLoaded(const Ref<Clip>& clip, const Ref<Entity>& entity) {
         edge->setScaleX(spatial.scaleX);
         if (const Ref<Clip> frames = clip->child<Clip>("npc"); frames && frames->totalFrames() > 1)
             TimelineUtils::convertClip(frames, {.entity = entity});
-        InteractionCreator::addToEntity(entity, {InputKind::Click});
+        InteractionCreator::refresh(entity); // Keeps those who listened while the clip was loading.
+        InteractionCreator::hearing(entity, InputKind::Click);
+        SceneInteraction* approach = entity->getOrAdd<SceneInteraction>();
+        approach->offsetX = edge->rectangle.width / 2 + 30;
+        approach->offsetDirection = true;
     }
     character->isLoading = false;
     character->finishLoad();

@@ -14,6 +14,7 @@
 #include "game/components/character/Npc.h"
 #include "game/components/character/Player.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/DepthChecker.h"
 #include "game/components/motion/FollowTarget.h"
@@ -22,6 +23,7 @@
 #include "game/components/motion/Navigation.h"
 #include "game/components/motion/Spring.h"
 #include "game/components/rig/DrawLimb.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/character/AnimationSlotCreator.h"
 #include "game/creators/character/CharacterCreator.h"
@@ -99,6 +101,7 @@ void equipPlayer(const Ref<Entity>& entity) {
     entity->add<Player>();
     entity->getOrAdd<MotionControl>()->moveToTarget = false;
     entity->getOrAdd<Navigation>();
+    entity->getOrAdd<ItemCollider>();
     entity->add<DepthChecker>();
     InteractionCreator::addToEntity(entity, {InputKind::KeyDown, InputKind::KeyUp});
     EntityUtils::getDisplayObject(entity)->setPointerChildren(false);
@@ -111,6 +114,9 @@ void equipNpc(const Ref<Entity>& entity) {
     entity->getOrAdd<MotionTarget>();
     CharacterCreator::addClickArea(*entity);
     InteractionCreator::hearing(entity, InputKind::Click);
+    SceneInteraction* approach = entity->getOrAdd<SceneInteraction>();
+    approach->offsetX = 120;
+    approach->minTargetDelta = {25, 100};
 }
 
 void applyNpcRecord(const Ref<Entity>& entity, RigCharacter& character, const CharacterData& data) {

@@ -9,10 +9,14 @@
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/character/Cold.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/hit/EmitterCollider.h"
+#include "game/components/hit/HitAudio.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/skin/partBehaviours.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/EmitterCreator.h"
+#include "game/data/scene/hit/HitData.h"
 #include "game/fsm/FSMControl.h"
 #include "game/particles/emitter/Steam.h"
 #include "game/particles/emitter/characterAnimations/Breath.h"
@@ -71,10 +75,22 @@ void emitBeside(Entity& character, std::string_view id, ParticleEmitter* effect,
             {.offset = {0, offsetY}, .parent = &character, .id = std::string(id), .follow = character.get<Spatial>()});
 }
 
-void continueClimb(Entity& character, bool moving, std::string_view /*sound*/) {
+void continueClimb(Entity& character, bool moving, std::string_view sound) {
     Timeline& timeline = *character.get<Timeline>();
     if (moving) timeline.setPlaying(true);
     else timeline.setPaused(true);
+    const Ref<HitAudio> audio = character.get<HitAudio>();
+    if (audio && !moving) audio->active = false;
+    else if (audio && !audio->active) audio->request(sound);
+}
+
+// Records the step effect of the surface on which the character stands, or else the default one.
+void recordStep(const Entity& character, Class* defaultPreset) {
+    const Ref<EmitterCollider> collider = character.get<EmitterCollider>();
+    if (!collider) return;
+    const Ref<CurrentHit> current = character.get<CurrentHit>();
+    const Ref<EmitterHitData> surface = current && current->hit ? current->hit->get<EmitterHitData>() : nullptr;
+    collider->setEmitterData(surface, "step", defaultPreset);
 }
 
 bool isClimbingUp(const Entity& character) {
@@ -148,14 +164,24 @@ void Dizzy::remove(Entity& character) {
 
 // --- Movement
 
-void Swim::reachedFrameLabel(Entity&, std::string_view) {}
+void Swim::reachedFrameLabel(Entity& character, std::string_view label) {
+    if (label == "step" && character.has<HitAudio>()) character.get<HitAudio>()->request("step");
+}
 
-void Walk::reachedFrameLabel(Entity& character, std::string_view label) { Swim::reachedFrameLabel(character, label); }
+void Walk::reachedFrameLabel(Entity& character, std::string_view label) {
+    Swim::reachedFrameLabel(character, label);
+    if (label == "step") recordStep(character, nullptr);
+}
+
+void Run::reachedFrameLabel(Entity& character, std::string_view label) {
+    Swim::reachedFrameLabel(character, label);
+    if (label == "step") recordStep(character, &classOf<Dust>);
+}
 
 void Run::addComponentsTo(Entity& character) {
     const Ref<RigCharacter> rig = character.get<RigCharacter>();
     if (PerformanceUtils::qualityLevel <= 50 || (rig && rig->type() == CharacterType::PORTRAIT)) return;
-    if (!takeOver(character, "dust"))
+    if (!character.has<EmitterCollider>() && !takeOver(character, "dust"))
         emitBeside(character, "dust", preset<Dust>(character.get<Spatial>().get()),
                    CharUtils::getEdge(&character)->rectangle.bottom());
 }

@@ -67,7 +67,8 @@ struct Walk : Swim {
     void reachedFrameLabel(Entity& character, std::string_view label) override;
 };
 
-struct Run : Walk {
+struct Run : Swim {
+    void reachedFrameLabel(Entity& character, std::string_view label) override;
     void addComponentsTo(Entity& character) override;
     void remove(Entity& character) override;
 };

@@ -4,6 +4,7 @@
 #include "engine/group/Group.h"
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/GeomUtils.h"
+#include "game/components/timeline/TimelineClip.h"
 #include "game/creators/EmitterCreator.h"
 #include "game/particles/emitter/Drip.h"
 #include "game/util/EntityUtils.h"
@@ -18,7 +19,12 @@ namespace {
 
 template <class Behaviour> Ref<Clip> innerClip(const PartBehaviourNode<Behaviour>& node) {
     const Ref<InstanceData>& path = node.behaviour->instanceData;
-    return path ? dynamic_cast<Clip*>(path->getInstanceFrom(node.display->displayObject).get()) : nullptr;
+    const Ref<Clip> clip =
+        path ? dynamic_cast<Clip*>(path->getInstanceFrom(node.display->displayObject).get()) : nullptr;
+    // The behaviour chooses this clip's frame, so the part's timeline must not play it.
+    if (const Ref<TimelineClip> played = node.entity->template get<TimelineClip>(); played && played->mc == clip)
+        played->mc = nullptr;
+    return clip;
 }
 
 void spin(ItemMotion& motion, Spatial& spatial) {
