@@ -1,9 +1,9 @@
-// Feeds the clip reader with damaged files for a given time:
+// Fuzzes the clip parser with mutated files for a given time:
 //
-//     fuzz-clip SECONDS [FIRST-NUMBER] [CLIP…]
+//     fuzz-clip SECONDS [FIRST-SEED] [CLIP…]
 //
-// Every attempt has a number that decides all of it. One that crashes or hangs the reader is told and left behind
-// in fuzz-clip.swf. Most telling in a build with the sanitizers.
+// Each attempt is determined by its seed. An input that crashes or hangs the parser is reported and saved as
+// fuzz-clip.swf. Run it in a build with the sanitizers.
 
 #include "../../tests/support/clip_parts.h"
 #include "platform/clip/reader.h"
@@ -26,9 +26,9 @@ using Clock = std::chrono::steady_clock;
 
 double secondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
 
-class Damager {
+class Mutator {
 public:
-    Damager(const std::vector<File>& seeds, uint32_t number) : seeds_(seeds), chance_(number) {}
+    Mutator(const std::vector<File>& seeds, uint32_t number) : seeds_(seeds), random_(number) {}
 
     File make() {
         File file = any();
@@ -37,19 +37,19 @@ public:
     }
 
 private:
-    size_t below(size_t count) { return chance_() % count; }
+    size_t below(size_t count) { return random_() % count; }
     const File& any() { return seeds_[below(seeds_.size())]; }
 
     void change(File& file) {
         if (file.size() < 16) return;
         const size_t at = below(file.size()), length = std::min(file.size() - at, size_t{1} << below(10));
         const auto place = file.begin() + static_cast<ptrdiff_t>(at);
-        constexpr uint8_t telling[] = {0, 1, 0x3F, 0x40, 0x7F, 0x80, 0xFE, 0xFF};
+        constexpr uint8_t boundaryValues[] = {0, 1, 0x3F, 0x40, 0x7F, 0x80, 0xFE, 0xFF};
         switch (below(8)) {
         case 0: *place ^= static_cast<uint8_t>(1 << below(8)); break;
-        case 1: *place = static_cast<uint8_t>(chance_()); break;
-        case 2: *place = telling[below(std::size(telling))]; break;
-        case 3: std::fill_n(place, std::min<size_t>(length, 4), telling[below(std::size(telling))]); break;
+        case 1: *place = static_cast<uint8_t>(random_()); break;
+        case 2: *place = boundaryValues[below(std::size(boundaryValues))]; break;
+        case 3: std::fill_n(place, std::min<size_t>(length, 4), boundaryValues[below(std::size(boundaryValues))]); break;
         case 4: file.erase(place, place + static_cast<ptrdiff_t>(length)); break;
         case 5: {
             const File part(place, place + static_cast<ptrdiff_t>(length));
@@ -66,10 +66,10 @@ private:
     }
 
     const std::vector<File>& seeds_;
-    std::mt19937 chance_;
+    std::mt19937 random_;
 };
 
-// Does with a clip what the game would do: plays its frames, paints them and looks for what is under the pointer.
+// Exercises a clip as the game would: steps through frames, renders them and runs a hit test.
 void use(const SharedClip& definition) {
     Turn turn;
     const auto picture = make<Surface>(100, 50);
@@ -89,7 +89,7 @@ void read(const std::vector<File>& seeds, double seconds, uint32_t& number) {
     const uint32_t first = number;
     uint32_t slow = number;
     for (; secondsSince(start) < seconds; ++number) {
-        const File file = Damager(seeds, number).make();
+        const File file = Mutator(seeds, number).make();
         const auto begun = Clock::now();
         std::string error;
         if (const SharedClip clip = readClip(file, error)) use(clip), ++good;
@@ -97,7 +97,7 @@ void read(const std::vector<File>& seeds, double seconds, uint32_t& number) {
         constexpr double hanging = 20;
         if (slowest > hanging) std::abort();
     }
-    std::printf("%u files, %u of them readable; number %u took longest, %.3f s\n", number - first, good, slow, slowest);
+    std::printf("%u files, %u of them readable; seed %u took longest, %.3f s\n", number - first, good, slow, slowest);
 }
 } // namespace
 
@@ -106,7 +106,7 @@ int main(int count, char** words) {
     std::vector<File> seeds{richClip()};
     for (int i = 3; i < count; ++i) seeds.push_back(readNativeFile(words[i]).value_or(File()));
 
-    // A second process reads, so that the first one can tell where it fell.
+    // The parser runs in a child process, so that the parent can report the seed of a crash.
     void* shared = mmap(nullptr, sizeof(uint32_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     auto& number = *new (shared) uint32_t(count > 2 ? std::atoi(words[2]) : 1);
     const pid_t reader = fork();
@@ -117,8 +117,8 @@ int main(int count, char** words) {
     int result = 0;
     waitpid(reader, &result, 0);
     if (result == 0) return 0;
-    const File file = Damager(seeds, number).make();
+    const File file = Mutator(seeds, number).make();
     writeNativeFile("fuzz-clip.swf", file, Flush::No);
-    std::printf("number %u ends the reader: see fuzz-clip.swf\n", number);
+    std::printf("seed %u crashes the parser: see fuzz-clip.swf\n", number);
     return 1;
 }

@@ -5,8 +5,8 @@
 namespace platform {
 
 namespace {
-// Early files hold texts in one byte a letter.
-std::string readable(std::string_view text) {
+// Old versions of the format store text as Latin-1.
+std::string asUtf8(std::string_view text) {
     if (isUtf8(text)) return std::string(text);
     std::u32string letters;
     for (const char c : text) letters += static_cast<uint8_t>(c);
@@ -14,17 +14,17 @@ std::string readable(std::string_view text) {
 }
 } // namespace
 
-void Bits::cutOff() { throw Damage{"it ends in the middle of a record"}; }
+void Bits::throwTruncated() { throw Damage{"it ends in the middle of a record"}; }
 
 std::span<const uint8_t> Bits::take(size_t bytes) {
     align();
-    if (left() < bytes) cutOff();
+    if (bytesLeft() < bytes) throwTruncated();
     const uint8_t* begin = data_ + at_ / 8;
     at_ += bytes * 8;
     return {begin, bytes};
 }
 
-uint32_t Bits::shortNumber() {
+uint32_t Bits::varint() {
     uint32_t result = 0;
     for (int shift = 0; shift < 35; shift += 7) {
         const uint32_t part = byte();
@@ -37,16 +37,16 @@ uint32_t Bits::shortNumber() {
 std::string Bits::text() {
     align();
     const uint8_t* begin = data_ + at_ / 8;
-    const void* zero = left() ? std::memchr(begin, 0, left()) : nullptr;
-    if (!zero) cutOff();
+    const void* zero = bytesLeft() ? std::memchr(begin, 0, bytesLeft()) : nullptr;
+    if (!zero) throwTruncated();
     const auto taken = take(static_cast<const uint8_t*>(zero) - begin + 1);
-    return readable({reinterpret_cast<const char*>(taken.data()), taken.size() - 1});
+    return asUtf8({reinterpret_cast<const char*>(taken.data()), taken.size() - 1});
 }
 
 std::string Bits::text(size_t bytes) {
     const auto taken = take(bytes);
     const std::string_view all(reinterpret_cast<const char*>(taken.data()), taken.size());
-    return readable(all.substr(0, all.find('\0')));
+    return asUtf8(all.substr(0, all.find('\0')));
 }
 
 Color Bits::rgb() {

@@ -1,5 +1,5 @@
 #pragma once
-// The numbers and small records of a clip file, which are packed bit by bit.
+// Reads the bit-packed numbers and small records of a clip file.
 
 #include "platform/base/geometry.h"
 #include "platform/paint/color.h"
@@ -12,23 +12,24 @@
 
 namespace platform {
 
-// Why a file gives no clip.
+// The exception that the clip parser throws for a malformed file. readClip() catches it.
 struct Damage {
     std::string reason;
 };
 
-// A part of an unpacked clip file, read from front to back. Whoever reads past its end ends in a Damage. Whole
-// bytes begin on a byte, whatever bits were left of the one before.
+// A bounds-checked cursor over part of a decompressed clip file. Reading past the end throws Damage. Bit fields are
+// read most significant bit first; byte-sized reads first skip to the next byte boundary.
 class Bits {
 public:
-    static constexpr int spare = 8; // so many more bytes must be readable behind the whole file
+    // The buffer must have this many asUtf8 bytes after its end, because bits() loads eight at a time.
+    static constexpr int padding = 8;
 
     Bits() = default;
     Bits(const uint8_t* data, size_t size) : data_(data), end_(size * 8) {}
 
-    uint32_t bits(int count) { // up to 32
+    uint32_t bits(int count) { // Reads at most 32 bits.
         if (count == 0) return 0;
-        if (end_ - at_ < static_cast<size_t>(count)) cutOff();
+        if (end_ - at_ < static_cast<size_t>(count)) throwTruncated();
         uint64_t eight;
         std::memcpy(&eight, data_ + at_ / 8, 8);
         if constexpr (std::endian::native == std::endian::little) eight = __builtin_bswap64(eight);
@@ -57,38 +58,38 @@ public:
         align();
         return __builtin_bswap32(bits(32));
     }
-    uint32_t shortNumber(); // of 1 to 5 bytes
+    uint32_t varint(); // Reads a variable-length integer of 1 to 5 bytes.
     int16_t signedWord() { return static_cast<int16_t>(word()); }
     double fixed() { return static_cast<int32_t>(number()) / 65536.0; }
     double shortFixed() { return signedWord() / 256.0; }
-    float real() { // 0 for what is not finite
+    float real() { // Returns 0 for infinity and NaN.
         const float value = std::bit_cast<float>(number());
         return std::isfinite(value) ? value : 0;
     }
-    std::string text();             // up to a zero byte
-    std::string text(size_t bytes); // of that length, or shorter when a zero byte comes first
+    std::string text(); // Reads a null-terminated string.
+    std::string text(size_t bytes); // Reads a fixed-size field, cut at its first null byte.
 
     Color rgb();
     Color rgba();
-    Rectangle rectangle(); // in design units, as are all lengths below
+    Rectangle rectangle(); // Rectangles and translations are converted to design units.
     Matrix matrix();
-    ColorTransform colorTransform(bool alpha);
+    ColorTransform colorTransform(bool withAlpha);
 
-    size_t left() const { return (end_ - at_) / 8; }
-    std::span<const uint8_t> rest() { return take(left()); }
+    [[nodiscard]] size_t bytesLeft() const { return (end_ - at_) / 8; }
+    std::span<const uint8_t> rest() { return take(bytesLeft()); }
     std::span<const uint8_t> take(size_t bytes);
-    Bits part(size_t bytes) { // and goes on behind it
+    Bits part(size_t bytes) { // Returns a reader for the next bytes and skips them.
         const auto taken = take(bytes);
         return {taken.data(), taken.size()};
     }
 
 private:
-    [[noreturn]] static void cutOff();
+    [[noreturn]] static void throwTruncated();
 
     const uint8_t* data_ = nullptr;
-    size_t at_ = 0, end_ = 0; // in bits
+    size_t at_ = 0, end_ = 0; // Both count bits.
 };
 
-constexpr double twentieth = 1 / 20.0; // lengths in the file are twentieths of a design unit
+constexpr double twentieth = 1 / 20.0; // The file measures lengths in twips, twentieths of a design unit.
 
 } // namespace platform

@@ -60,20 +60,20 @@ void ClipLibrary::addSymbols(Bits in) {
     for (int count = in.word(); count; --count) {
         const int id = in.word();
         std::string symbol = in.text();
-        spend(sizeof(decltype(numbers_)::value_type) + symbol.size());
-        numbers_.try_emplace(symbol, id);
+        charge(sizeof(decltype(ids_)::value_type) + symbol.size());
+        ids_.try_emplace(symbol, id);
         symbols_.try_emplace(id, std::move(symbol));
     }
 }
 
-void ClipLibrary::spend(size_t bytes) {
+void ClipLibrary::charge(size_t bytes) {
     if (bytes > budget_) throw Damage{"it needs too much memory"};
     budget_ -= bytes;
 }
 
-int ClipLibrary::numberOf(const std::string& symbol) const {
-    const auto found = numbers_.find(symbol);
-    return found == numbers_.end() ? -1 : found->second;
+int ClipLibrary::idOf(const std::string& symbol) const {
+    const auto found = ids_.find(symbol);
+    return found == ids_.end() ? -1 : found->second;
 }
 
 std::string ClipLibrary::symbolOf(int id) const {
@@ -103,15 +103,15 @@ SharedCharacter ClipLibrary::character(int id) {
     Entry& entry = found->second;
     if (entry.made) return entry.made;
 
-    constexpr int deepest = 200;
-    if (entry.making) throw Damage{"its part " + std::to_string(id) + " holds itself"};
-    if (depth_ == deepest) throw Damage{"its parts are nested too deeply"};
-    entry.making = true, ++depth_;
+    constexpr int maxDepth = 200;
+    if (entry.parsing) throw Damage{"its part " + std::to_string(id) + " holds itself"};
+    if (depth_ == maxDepth) throw Damage{"its parts are nested too deeply"};
+    entry.parsing = true, ++depth_;
     auto character = std::make_shared<CharacterDefinition>();
     character->id = id;
     character->symbol = symbolOf(id);
     make(*character, entry.kind, entry.body);
-    entry.making = false, --depth_;
+    entry.parsing = false, --depth_;
     return entry.made = std::move(character);
 }
 

@@ -8,33 +8,34 @@
 
 namespace platform {
 
-// What one file defines, by number. Each thing is read when something shown first needs it.
+// The dictionary of one clip file: its definitions by id. Each is parsed lazily, when it is first placed.
 class ClipLibrary {
 public:
     explicit ClipLibrary(Bits file);
 
-    // None where the file holds nothing under that number, or something that is not shown, such as video.
+    // Returns null if the id is undefined or has an unsupported type, such as video.
     SharedCharacter character(int id);
     std::shared_ptr<const Pixels> picture(int id);
     GlyphFont* font(int id);
-    int numberOf(const std::string& symbol) const; // −1: none
+    int idOf(const std::string& symbol) const; // Returns -1 for an unknown symbol.
     std::string symbolOf(int id) const;
 
-    bool ended() const { return ended_; } // by an end tag
+    bool ended() const { return ended_; } // Returns whether the file has an end tag.
     std::optional<Color> background() const { return background_; }
     Bits jpegTables() const { return jpegTables_; }
     Bits buttonColors(int id) const;
 
-    // Counts the memory and the work that the file asks for: a small one can ask for more than there is.
-    void spend(size_t bytes);
-    size_t affordable() const { return budget_; }
+    // Charges an allocation to the file's memory budget, and throws if that is exceeded. This stops a small hostile
+    // file from expanding without bound.
+    void charge(size_t bytes);
+    size_t remainingBudget() const { return budget_; }
 
 private:
     struct Entry {
         Tag kind;
         Bits body;
         SharedCharacter made;
-        bool making = false;
+        bool parsing = false;
     };
     void addSymbols(Bits);
     void make(CharacterDefinition&, Tag, Bits body);
@@ -43,12 +44,12 @@ private:
     std::unordered_map<int, GlyphFont> fonts_;
     std::unordered_map<int, Bits> buttonColors_;
     std::unordered_map<int, std::string> symbols_;
-    std::unordered_map<std::string, int> numbers_;
+    std::unordered_map<std::string, int> ids_;
     Bits jpegTables_;
     std::optional<Color> background_;
     bool ended_ = false;
     int depth_ = 0;
-    size_t budget_ = 384 << 20; // the greatest picture, and half as much again
+    size_t budget_ = 384 << 20; // This is one and a half times the largest permitted bitmap.
 };
 
 } // namespace platform

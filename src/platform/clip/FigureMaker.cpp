@@ -24,7 +24,7 @@ void FigureMaker::finish(const std::vector<Fill>& fills, const std::vector<Strok
     sides_ = {}, begun_ = 0;
 }
 
-// By fill, then by where they begin. An edge with the same fill on both sides bounds nothing.
+// Returns the pieces sorted by fill and start point. An edge with the same fill on both sides is dropped.
 std::vector<FigureMaker::Piece> FigureMaker::pieces(size_t fills) const {
     std::vector<Piece> result;
     for (uint32_t i = 0; i < runs_.size(); ++i) {
@@ -42,8 +42,8 @@ std::vector<FigureMaker::Piece> FigureMaker::pieces(size_t fills) const {
 
 void FigureMaker::addFills(const std::vector<Fill>& fills, bool nonZero, std::vector<Figure>& figures) const {
     std::vector<Piece> all = pieces(fills.size());
-    // For the first piece that begins at a spot: how many of those beginning there are drawn. It keeps a star of
-    // many pieces from being searched again and again.
+    // For the first piece at each start point, the number of pieces from that point that are already used. It avoids
+    // quadratic time when many pieces share a point.
     std::vector<uint32_t> drawn(all.size());
 
     for (auto begin = all.begin(), end = begin; begin != all.end(); begin = end) {

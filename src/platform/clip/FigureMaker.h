@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// A place in a clip file, in twentieths of a design unit. It wraps around rather than overflow.
+// A point in twips (twentieths of a design unit). Addition wraps around instead of overflowing.
 struct Spot {
     int32_t x = 0, y = 0;
 
@@ -19,13 +19,13 @@ struct Spot {
     }
 };
 
-// A clip draws each edge once and tells which fill lies on either side of it. This sorts the edges by fill, joins
-// them to closed outlines and gives the figures to paint.
+// Converts a shape's edge list into fillable paths. The file stores each edge once, with the fill on either side of it;
+// this class groups the edges by fill and chains them into closed contours.
 class FigureMaker {
 public:
-    static constexpr size_t mostEdges = 1'000'000; // under one list of styles
+    static constexpr size_t maxEdges = 1'000'000; // The limit applies per style list.
 
-    // Of the edges that follow. Styles count from 1; 0 is none.
+    // The styles of the following edges. Style indexes count from 1; 0 means none.
     struct Sides {
         uint32_t left = 0, right = 0, line = 0;
     };
@@ -35,30 +35,30 @@ public:
     void lineTo(Spot to) { add({pen_, to, to, false}); }
     void curveTo(Spot control, Spot to) { add({pen_, control, to, true}); }
 
-    // All fills, then all lines. The edges are forgotten, and the next ones have styles of their own.
-    void finish(const std::vector<Fill>&, const std::vector<Stroke>&, bool nonZero, std::vector<Figure>& figures);
+    // Appends all fills and then all strokes to `figures`, and resets the builder for the next style list.
+    void finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero, std::vector<Figure>& figures);
 
 private:
     struct Edge {
         Spot from, control, to;
         bool curved;
     };
-    struct Run { // of edges with the same sides, each beginning where the last one ended
+    struct Run { // A run is a chain of connected edges with the same styles.
         uint32_t first, count;
         Sides sides;
     };
-    struct Piece { // of the outline of a fill
+    struct Piece { // A piece is a run, oriented as part of one fill's contour.
         uint32_t fill;
         Spot from, to;
         uint32_t run;
         bool reversed, drawn;
     };
     void add(const Edge& edge) {
-        if (edges_.size() == mostEdges) throw Damage{"a shape has too many edges"};
+        if (edges_.size() == maxEdges) throw Damage{"a shape has too many edges"};
         edges_.push_back(edge);
         pen_ = edge.to;
     }
-    void end(); // of a run
+    void end(); // Ends the current run.
     std::vector<Piece> pieces(size_t fills) const;
     void addFills(const std::vector<Fill>&, bool nonZero, std::vector<Figure>&) const;
     void addLines(const std::vector<Stroke>&, std::vector<Figure>&) const;
@@ -68,7 +68,7 @@ private:
     std::vector<Run> runs_;
     Sides sides_;
     Spot pen_;
-    size_t begun_ = 0; // the first edge of the present run
+    size_t begun_ = 0; // The index of the current run's first edge.
 };
 
 } // namespace platform

@@ -9,17 +9,17 @@ void GlyphFont::add(Tag kind, Bits in) {
     switch (kind) {
     case Tag::Font:
         glyphs_ = in;
-        count_ = in.left() ? in.word() / 2 : 0; // the outlines begin behind their places
+        count_ = in.bytesLeft() ? in.word() / 2 : 0; // the first offset gives the size of the offset table
         break;
     case Tag::Font2:
     case Tag::Font3: {
         const int flags = in.byte();
-        farPlaces_ = flags & 8, italic = flags & 2, bold = flags & 1;
+        wideOffsets_ = flags & 8, italic = flags & 2, bold = flags & 1;
         in.byte(); // the language
         name = in.text(in.byte());
         count_ = in.word();
         glyphs_ = in;
-        if (kind == Tag::Font3) square_ = 20480;
+        if (kind == Tag::Font3) emSize_ = 20480;
         break;
     }
     case Tag::Font4: {
@@ -43,13 +43,13 @@ void GlyphFont::add(Tag kind, Bits in) {
 const Path& GlyphFont::glyph(uint32_t index, ClipLibrary& library) {
     static const Path none;
     if (index >= count_) return none;
-    const auto [known, isNew] = read_.try_emplace(index);
+    const auto [known, isNew] = parsed_.try_emplace(index);
     Path& path = known->second;
     if (isNew) {
-        const size_t size = farPlaces_ ? 4 : 2;
-        Bits places = glyphs_, outline = glyphs_;
-        places.take(index * size);
-        outline.take(farPlaces_ ? places.number() : places.word());
+        const size_t size = wideOffsets_ ? 4 : 2;
+        Bits offsets = glyphs_, outline = glyphs_;
+        offsets.take(index * size);
+        outline.take(wideOffsets_ ? offsets.number() : offsets.word());
         path = readGlyph(outline, library);
     }
     return path;

@@ -9,23 +9,23 @@ namespace platform {
 
 class ClipLibrary;
 
-// A font that a file brings along. Static text is drawn from its outlines; text that can change takes only its name,
-// and is drawn with a font of the game's own.
+// A font embedded in a clip file. Static text is drawn from its glyph outlines; dynamic text uses only its name, and is
+// drawn with one of the game's own fonts.
 class GlyphFont {
 public:
     std::string name;
     bool bold = false, italic = false;
 
-    void add(Tag, Bits); // one of the tags that tell about it
+    void add(Tag kind, Bits body); // Reads one of the tags that describe this font.
     const Path& glyph(uint32_t index, ClipLibrary&);
-    double square() const { return square_; } // the side of the square on which the outlines stand
+    double emSize() const { return emSize_; } // Returns the size of the em emSize.
 
 private:
-    Bits glyphs_; // begins with their places, counted from there
+    Bits glyphs_; // The glyph data, which begins with a table of offsets.
     uint32_t count_ = 0;
-    bool farPlaces_ = false; // of four bytes
-    double square_ = 1024;
-    std::unordered_map<uint32_t, Path> read_;
+    bool wideOffsets_ = false; // Whether the offsets have four bytes instead of two.
+    double emSize_ = 1024;
+    std::unordered_map<uint32_t, Path> parsed_;
 };
 
 } // namespace platform

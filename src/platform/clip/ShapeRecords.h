@@ -4,19 +4,19 @@
 
 namespace platform {
 
-// Goes through the edges of a shape and the changes of style between them.
+// Iterates over the records of a shape: its edges and the style changes between them.
 class ShapeRecords {
 public:
     enum Kind : uint8_t { End, Line, Curve, Change };
 
     explicit ShapeRecords(Bits& in) : in_(in) { readSizes(); }
     Kind next();
-    void readSizes(); // of style numbers; again behind each list of new styles
+    void readSizes(); // Reads the bit widths of style indexes. Call it again after each new style list.
 
-    Spot control, to;         // places, of an edge or a move
-    FigureMaker::Sides sides; // of the edges that follow
-    bool moves = false;       // whether a change moves the pen
-    bool newStyles = false;   // whether lists of new styles follow it
+    Spot control, to; // The absolute points of the current edge or move.
+    FigureMaker::Sides sides; // The styles of the following edges.
+    bool moves = false; // Whether the current change moves the pen.
+    bool newStyles = false; // Whether new style lists follow the current change.
 
 private:
     Spot readSpot(int size) {

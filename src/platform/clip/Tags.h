@@ -3,13 +3,12 @@
 
 namespace platform {
 
-// The kinds of records that a clip file consists of. Scripts, sounds, video and whatever else is not named here
-// are skipped.
+// The record types of a clip file. The parser skips all others, such as scripts, sounds and video.
 enum class Tag : uint16_t {
     End = 0,
     ShowFrame = 1,
     Background = 9,
-    Attributes = 69, // every file has them; none matters here
+    Attributes = 69, // Every file has this tag, but none of its flags matters here.
 
     Shape = 2,
     Shape2 = 22,
@@ -55,22 +54,22 @@ enum class Tag : uint16_t {
     Symbols = 76
 };
 
-// Goes through the tags of a file or sprite: `while (tags.next()) … tags.kind … tags.body`.
+// Iterates over the tags of a file or sprite: `while (tags.next()) use(tags.kind, tags.body);`
 class Tags {
 public:
     explicit Tags(Bits in) : in_(in) {}
 
-    bool next() { // false at the end tag, or where there is nothing more
+    bool next() { // Returns false at the end tag or at the end of the data.
         if (in_.left() < 2) return false;
         const uint16_t head = in_.word();
-        constexpr uint32_t longer = 63; // the length follows
+        constexpr uint32_t longer = 63; // This value means that a 32-bit length follows.
         const uint32_t length = head & longer;
         kind = static_cast<Tag>(head >> 6);
         body = in_.part(length == longer ? in_.number() : length);
         ended_ = kind == Tag::End;
         return !ended_;
     }
-    bool ended() const { return ended_; } // by an end tag
+    bool ended() const { return ended_; } // Returns whether an end tag was reached.
 
     Tag kind = Tag::End;
     Bits body;

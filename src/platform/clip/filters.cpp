@@ -8,7 +8,7 @@ namespace {
 void readKernel(Bits& in, Filter::Kernel& kernel) {
     kernel.columns = in.byte();
     kernel.rows = in.byte();
-    constexpr int most = 15; // a side; more would keep the painter busy for minutes
+    constexpr int most = 15; // per side; larger kernels would take minutes to render
     if (kernel.columns > most || kernel.rows > most) throw Damage{"a filter is too large"};
     kernel.divisor = in.real();
     kernel.bias = in.real();

@@ -4,6 +4,7 @@
 
 namespace platform {
 
-Filters readFilters(Bits&);
+// Reads the filter list of a placed child.
+[[nodiscard]] Filters readFilters(Bits& in);
 
 } // namespace platform

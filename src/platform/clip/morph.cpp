@@ -10,7 +10,7 @@
 namespace platform {
 
 namespace {
-struct TwoSpots {
+struct MorphPoint {
     Spot start, end;
 
     Spot at(double ratio) const {
@@ -30,28 +30,29 @@ struct MorphDefinition::Shapes {
     struct Step {
         ShapeRecords::Kind kind;
         FigureMaker::Sides sides;
-        TwoSpots control, to;
+        MorphPoint control, to;
     };
     MorphStyles styles;
     std::vector<Step> steps;
 
-    // What is still shown somewhere is found again, and with it whatever the painter keeps for it.
+    // A weak cache: the same ratio gives the same Art while it is in use, so the renderer's cached raster is reused
+    // too.
     mutable std::mutex guard;
     mutable std::map<double, std::weak_ptr<const Art>> made;
 
     SharedArt make(double ratio) const {
-        FigureMaker maker;
+        FigureMaker builder;
         for (const Step& step : steps) {
-            if (step.kind == ShapeRecords::Line) maker.lineTo(step.to.at(ratio));
-            else if (step.kind == ShapeRecords::Curve) maker.curveTo(step.control.at(ratio), step.to.at(ratio));
+            if (step.kind == ShapeRecords::Line) builder.lineTo(step.to.at(ratio));
+            else if (step.kind == ShapeRecords::Curve) builder.curveTo(step.control.at(ratio), step.to.at(ratio));
             else {
-                maker.moveTo(step.to.at(ratio));
-                maker.setSides(step.sides);
+                builder.moveTo(step.to.at(ratio));
+                builder.setSides(step.sides);
             }
         }
         const ShapeStyles now = styles.at(ratio);
         auto art = std::make_shared<Art>();
-        maker.finish(now.fills, now.lines, false, art->figures);
+        builder.finish(now.fills, now.lines, false, art->figures);
         art->measure();
         return art;
     }
@@ -67,7 +68,7 @@ SharedArt MorphDefinition::at(double ratio) const {
 
 MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
     for (int bounds = version == 4 ? 4 : 2; bounds; --bounds) in.rectangle();
-    if (version == 4) in.byte(); // hints about its lines
+    if (version == 4) in.byte(); // stroke scaling hints
     const uint32_t offset = in.number();
     Bits endIn = in;
     endIn.take(offset);
@@ -77,7 +78,7 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
     // Both ends have the same edges. Styles change only in the start, and the pen may move in one of them alone.
     ShapeRecords start(in), end(endIn);
     auto startKind = start.next(), endKind = end.next();
-    TwoSpots pen;
+    MorphPoint pen;
     while (startKind) {
         MorphDefinition::Shapes::Step step{ShapeRecords::Change, start.sides, {}, {}};
         const bool changes = startKind == ShapeRecords::Change || endKind == ShapeRecords::Change;
@@ -91,15 +92,15 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
         if (!changes)
             step.kind = startKind == ShapeRecords::Line && endKind != ShapeRecords::Curve ? ShapeRecords::Line
                                                                                           : ShapeRecords::Curve;
-        step.control = pen; // of an end without an edge here
+        step.control = pen; // for a side that has no edge at this step
         follow(start, startKind, pen.start, step.control.start);
         follow(end, endKind, pen.end, step.control.end);
         step.to = pen;
-        if (shapes->steps.size() == FigureMaker::mostEdges) throw Damage{"a morph has too many edges"};
+        if (shapes->steps.size() == FigureMaker::maxEdges) throw Damage{"a morph has too many edges"};
         shapes->steps.push_back(step);
     }
     const ShapeStyles& styles = shapes->styles.start;
-    library.spend(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step) +
+    library.charge(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step) +
                   2 * (styles.fills.size() * sizeof(Fill) + styles.lines.size() * sizeof(Stroke)));
     return {std::move(shapes)};
 }

@@ -15,7 +15,7 @@ using Bytes = std::span<const uint8_t>;
 std::shared_ptr<Pixels> emptyPicture(int width, int height, ClipLibrary& library) {
     const size_t count = static_cast<size_t>(width) * height;
     if (!count || count > Pixels::maxArea) throw Damage{"a picture has a size that is refused"};
-    library.spend(count * 4);
+    library.charge(count * 4);
     return std::make_shared<Pixels>(width, height);
 }
 
@@ -24,7 +24,7 @@ uint32_t premultiplied(uint32_t alpha, uint32_t red, uint32_t green, uint32_t bl
     return alpha << 24 | std::min(alpha, red) << 16 | std::min(alpha, green) << 8 | std::min(alpha, blue);
 }
 
-// --- pictures without loss: a palette, or 15, 24 or 32 bits a pixel, packed
+// --- Lossless bitmaps: a palette, or 15, 24 or 32 bits per pixel, compressed with zlib
 
 std::shared_ptr<Pixels> readLossless(Bits in, bool alpha, ClipLibrary& library) {
     enum { Palette = 3, FifteenBits = 4, Full = 5 };
@@ -64,9 +64,9 @@ std::shared_ptr<Pixels> readLossless(Bits in, bool alpha, ClipLibrary& library) 
     return pixels;
 }
 
-// --- JPEG pictures, which may be a png or gif as well
+// --- JPEG tags, which may also hold a PNG or GIF
 
-// Some begin with an end marker or with two beginnings.
+// Some files begin with an end-of-image marker or with two start markers.
 Bytes withoutStrayMarkers(Bytes jpeg) {
     const auto marker = [&](size_t at, uint8_t kind) {
         return jpeg.size() >= at + 2 && jpeg[at] == 0xFF && jpeg[at + 1] == kind;
@@ -78,10 +78,10 @@ Bytes withoutStrayMarkers(Bytes jpeg) {
 
 std::shared_ptr<Pixels> readJpeg(Bytes data, ClipLibrary& library) {
     std::string error;
-    const auto most = static_cast<int64_t>(library.affordable() / 4);
+    const auto most = static_cast<int64_t>(library.remainingBudget() / 4);
     auto pixels = decodePicture(withoutStrayMarkers(data), error, std::min(most, Pixels::maxArea));
     if (!pixels) throw Damage{error};
-    library.spend(pixels->data.size() * 4);
+    library.charge(pixels->data.size() * 4);
     return pixels;
 }
 
@@ -92,7 +92,7 @@ std::shared_ptr<Pixels> readJpegWithTables(Bits in, ClipLibrary& library) {
     return readJpeg(both, library);
 }
 
-// The colours are premultiplied as far as their loss allows.
+// The colours are premultiplied, but JPEG noise can exceed the alpha and is clamped.
 void setAlpha(Pixels& pixels, Bytes packed) {
     const auto alphas = inflated(packed, pixels.data.size());
     if (alphas.size() < pixels.data.size()) throw Damage{"the alpha of a picture is cut off"};
@@ -109,7 +109,7 @@ std::shared_ptr<const Pixels> readPicture(Tag kind, Bits in, ClipLibrary& librar
     if (kind == Tag::Jpeg2) return readJpeg(in.rest(), library);
 
     const uint32_t size = in.number();
-    if (kind == Tag::Jpeg4) in.word(); // how far its blocks are smoothed
+    if (kind == Tag::Jpeg4) in.word(); // the deblocking strength
     const Bytes data = in.take(size), alpha = in.rest();
     const auto pixels = readJpeg(data, library);
     const bool isJpeg = data[0] == 0xFF;

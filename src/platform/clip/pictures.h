@@ -6,6 +6,7 @@ namespace platform {
 
 class ClipLibrary;
 
-std::shared_ptr<const Pixels> readPicture(Tag, Bits, ClipLibrary&);
+// Decodes a lossless or JPEG bitmap tag into premultiplied pixels.
+[[nodiscard]] std::shared_ptr<const Pixels> readPicture(Tag kind, Bits body, ClipLibrary& library);
 
 } // namespace platform

@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// Reads a clip file. A damaged or hostile one gives no clip, and the reason in `error`. Scripts are skipped.
-SharedClip readClip(std::span<const uint8_t> file, std::string& error);
+// Parses a clip file. For a malformed or hostile file it returns null and sets `error`. Scripts are skipped.
+[[nodiscard]] SharedClip readClip(std::span<const uint8_t> file, std::string& error);
 
 } // namespace platform

@@ -7,14 +7,14 @@
 namespace platform {
 
 namespace {
-template <class F> void drawEdges(ShapeRecords& records, FigureMaker& maker, F readNewStyles) {
+template <class F> void drawEdges(ShapeRecords& records, FigureMaker& builder, F readNewStyles) {
     while (const auto kind = records.next()) {
-        if (kind == ShapeRecords::Line) maker.lineTo(records.to);
-        else if (kind == ShapeRecords::Curve) maker.curveTo(records.control, records.to);
+        if (kind == ShapeRecords::Line) builder.lineTo(records.to);
+        else if (kind == ShapeRecords::Curve) builder.curveTo(records.control, records.to);
         else {
             if (records.newStyles) readNewStyles();
-            if (records.moves) maker.moveTo(records.to);
-            maker.setSides(records.sides);
+            if (records.moves) builder.moveTo(records.to);
+            builder.setSides(records.sides);
         }
     }
 }
@@ -37,28 +37,28 @@ SharedArt readShape(Bits in, int version, ClipLibrary& library) {
     }
     ShapeStyles styles = readStyles(in, version, library);
     ShapeRecords records(in);
-    FigureMaker maker;
+    FigureMaker builder;
     auto art = std::make_shared<Art>();
-    drawEdges(records, maker, [&] {
-        maker.finish(styles.fills, styles.lines, nonZero, art->figures);
+    drawEdges(records, builder, [&] {
+        builder.finish(styles.fills, styles.lines, nonZero, art->figures);
         styles = readStyles(in, version, library);
         records.readSizes();
     });
-    maker.finish(styles.fills, styles.lines, nonZero, art->figures);
-    library.spend(memoryOf(*art));
+    builder.finish(styles.fills, styles.lines, nonZero, art->figures);
+    library.charge(memoryOf(*art));
     art->measure();
     return art;
 }
 
 Path readGlyph(Bits in, ClipLibrary& library) {
-    const size_t size = in.left();
+    const size_t size = in.bytesLeft();
     ShapeRecords records(in);
-    FigureMaker maker;
-    drawEdges(records, maker, [] { throw Damage{"a letter with styles of its own"}; });
+    FigureMaker builder;
+    drawEdges(records, builder, [] { throw Damage{"a letter with styles of its own"}; });
     std::vector<Figure> figures;
-    maker.finish({Fill()}, {}, false, figures);
+    builder.finish({Fill()}, {}, false, figures);
     Path path = figures.empty() ? Path() : std::move(figures.front().path);
-    library.spend(memoryOf(path) + size - in.left()); // letters may overlap in the file, so the way counts too
+    library.charge(memoryOf(path) + size - in.bytesLeft()); // glyphs may overlap in the file, so parsing work is charged too
     return path;
 }
 

@@ -6,11 +6,12 @@ namespace platform {
 class Bits;
 class ClipLibrary;
 
-// `version` counts the kinds of shape, from 1 to 4: later ones can tell more.
+// Parses the body of a shape tag. `version` is that of the tag, from 1 to 4.
 SharedArt readShape(Bits, int version, ClipLibrary&);
 MorphDefinition readMorph(Bits, int version, ClipLibrary&);
 Path readGlyph(Bits, ClipLibrary&);
 
+// Estimates the heap memory of a shape, in bytes.
 size_t memoryOf(const Art&);
 
 } // namespace platform

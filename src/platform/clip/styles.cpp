@@ -22,7 +22,7 @@ int readCount(Bits& in, int version) {
     return count == 255 && version > 1 ? in.word() : count;
 }
 
-// What a shape tells once, a morph tells for its start and its end. So each reader fills one or two of them.
+// A morph stores each style twice, for its start and its end, so each function reads one or two values.
 class StyleReader {
 public:
     StyleReader(Bits& in, int version, bool morph, ClipLibrary& library)
@@ -76,7 +76,7 @@ private:
             for (int i = 0; i < ends_; ++i) gradients[i]->focus = std::clamp(in_.shortFixed(), -1.0, 1.0);
         for (int i = 0; i < ends_; ++i) {
             fills[i].kind = stops ? Fill::Shaded : Fill::Solid;
-            fills[i].color = 0; // seen where there are no stops
+            fills[i].color = 0; // transparent if there are no stops
             if (stops) fills[i].gradient = std::move(gradients[i]);
         }
     }
@@ -89,7 +89,7 @@ private:
             for (double* factor : {&fill.matrix.a, &fill.matrix.b, &fill.matrix.c, &fill.matrix.d})
                 *factor *= twentieth;
             fill.kind = picture ? Fill::Picture : Fill::Solid;
-            fill.color = 0; // seen where there is no picture
+            fill.color = 0; // transparent if the bitmap is missing
             fill.picture = picture;
             fill.repeats = !(kind & 1);
             fill.smooth = !(kind & 2);
@@ -109,7 +109,7 @@ private:
         const bool filled = in_.flag();
         both.noHorizontalScale = in_.flag();
         both.noVerticalScale = in_.flag();
-        in_.bits(6); // unused, and a hint for whole pixels
+        in_.bits(6); // reserved bits and the pixel hinting flag
         both.closes = !in_.flag();
         both.endCap = static_cast<Stroke::Cap>(std::min(in_.bits(2), 2u));
         if (both.join == Stroke::MiterJoin) both.miterLimit = in_.word() / 256.0;
@@ -130,31 +130,31 @@ private:
     ClipLibrary& library_;
 };
 
-// --- between the start and the end of a morph
+// --- Morph interpolation
 
-double mixed(double a, double b, double ratio) { return a + (b - a) * ratio; }
+double interpolate(double a, double b, double ratio) { return a + (b - a) * ratio; }
 
-uint32_t mixed(Color a, Color b, double ratio) {
+uint32_t interpolate(Color a, Color b, double ratio) {
     Color result = 0;
     for (int shift = 0; shift < 32; shift += 8)
-        result |= static_cast<uint32_t>(std::lround(mixed(double(a >> shift & 255), double(b >> shift & 255), ratio)))
+        result |= static_cast<uint32_t>(std::lround(interpolate(double(a >> shift & 255), double(b >> shift & 255), ratio)))
                   << shift;
     return result;
 }
 
-Fill mixed(const Fill& a, const Fill& b, double ratio) {
+Fill interpolate(const Fill& a, const Fill& b, double ratio) {
     Fill fill = a;
-    fill.color = mixed(a.color, b.color, ratio);
-    fill.matrix = {mixed(a.matrix.a, b.matrix.a, ratio), mixed(a.matrix.b, b.matrix.b, ratio),
-                   mixed(a.matrix.c, b.matrix.c, ratio), mixed(a.matrix.d, b.matrix.d, ratio),
-                   mixed(a.matrix.x, b.matrix.x, ratio), mixed(a.matrix.y, b.matrix.y, ratio)};
+    fill.color = interpolate(a.color, b.color, ratio);
+    fill.matrix = {interpolate(a.matrix.a, b.matrix.a, ratio), interpolate(a.matrix.b, b.matrix.b, ratio),
+                   interpolate(a.matrix.c, b.matrix.c, ratio), interpolate(a.matrix.d, b.matrix.d, ratio),
+                   interpolate(a.matrix.x, b.matrix.x, ratio), interpolate(a.matrix.y, b.matrix.y, ratio)};
     if (!a.gradient) return fill;
     auto gradient = std::make_shared<Gradient>(*a.gradient);
-    gradient->focus = mixed(a.gradient->focus, b.gradient->focus, ratio);
+    gradient->focus = interpolate(a.gradient->focus, b.gradient->focus, ratio);
     for (size_t i = 0; i < gradient->stops.size(); ++i) {
         const Gradient::Stop &from = a.gradient->stops[i], &to = b.gradient->stops[i];
-        gradient->stops[i] = {mixed(from.color, to.color, ratio),
-                              static_cast<uint8_t>(std::lround(mixed(double(from.ratio), double(to.ratio), ratio)))};
+        gradient->stops[i] = {interpolate(from.color, to.color, ratio),
+                              static_cast<uint8_t>(std::lround(interpolate(double(from.ratio), double(to.ratio), ratio)))};
     }
     fill.gradient = std::move(gradient);
     return fill;
@@ -175,10 +175,10 @@ MorphStyles readMorphStyles(Bits& in, int version, ClipLibrary& library) {
 
 ShapeStyles MorphStyles::at(double ratio) const {
     ShapeStyles now = start;
-    for (size_t i = 0; i < now.fills.size(); ++i) now.fills[i] = mixed(start.fills[i], end.fills[i], ratio);
+    for (size_t i = 0; i < now.fills.size(); ++i) now.fills[i] = interpolate(start.fills[i], end.fills[i], ratio);
     for (size_t i = 0; i < now.lines.size(); ++i) {
-        now.lines[i].width = mixed(start.lines[i].width, end.lines[i].width, ratio);
-        now.lines[i].fill = mixed(start.lines[i].fill, end.lines[i].fill, ratio);
+        now.lines[i].width = interpolate(start.lines[i].width, end.lines[i].width, ratio);
+        now.lines[i].fill = interpolate(start.lines[i].fill, end.lines[i].fill, ratio);
     }
     return now;
 }

@@ -8,14 +8,14 @@ namespace platform {
 
 class ClipLibrary;
 
-// The fills and lines that edges refer to by number.
+// The fill and line styles that edges refer to by index.
 struct ShapeStyles {
     std::vector<Fill> fills;
     std::vector<Stroke> lines;
 };
 ShapeStyles readStyles(Bits&, int version, ClipLibrary&);
 
-// Of a morph: all that it begins with and all that it ends with, in the same order.
+// The start and end styles of a morph, in matching order.
 struct MorphStyles {
     ShapeStyles start, end;
     ShapeStyles at(double ratio) const;

@@ -27,12 +27,12 @@ SharedArt readStaticText(Bits in, bool alpha, ClipLibrary& library) {
             const uint32_t index = in.bits(indexBits);
             const double advance = in.signedBits(advanceBits) * twentieth;
             const Path* glyph = font ? &font->glyph(index, library) : nullptr;
-            library.spend(sizeof(Figure) + (glyph ? glyph->points.size() * (sizeof(Point) + 1) : 0));
+            library.charge(sizeof(Figure) + (glyph ? glyph->points.size() * (sizeof(Point) + 1) : 0));
             if (glyph && !glyph->empty()) {
                 Figure& letter = art->figures.emplace_back();
                 letter.fill = fill;
                 letter.path = *glyph;
-                const double scale = size / font->square();
+                const double scale = size / font->emSize();
                 for (Point& p : letter.path.points) p = matrix.apply(pen + p * scale);
             }
             pen.x += advance;
@@ -57,13 +57,13 @@ TextDefinition readEditText(Bits in, ClipLibrary& library) {
     const bool hasLayout = in.flag();
     text.selectable = !in.flag();
     text.border = in.flag();
-    in.flag(); // it was static once
+    in.flag(); // the unused "was static" flag
     text.html = in.flag();
-    in.flag(); // to be drawn with the file's outlines
+    in.flag(); // use the embedded glyphs
 
     const GlyphFont* font = nullptr;
     if (hasFont) font = library.font(in.word());
-    if (hasFontSymbol) font = library.font(library.numberOf(in.text()));
+    if (hasFontSymbol) font = library.font(library.idOf(in.text()));
     if (font) text.format.font = font->name, text.format.bold = font->bold, text.format.italic = font->italic;
     if (hasFont || hasFontSymbol) text.format.size = in.word() * twentieth;
     if (hasColor) text.format.color = in.rgba() & 0xFFFFFF;
@@ -76,7 +76,7 @@ TextDefinition readEditText(Bits in, ClipLibrary& library) {
         text.format.indent = in.word() * twentieth;
         text.format.leading = in.signedWord() * twentieth;
     }
-    in.text(); // the script's name for it
+    in.text(); // the variable name
     if (hasText) text.text = in.text();
     return text;
 }

@@ -6,7 +6,9 @@ namespace platform {
 class Bits;
 class ClipLibrary;
 
-SharedArt readStaticText(Bits, bool alpha, ClipLibrary&);
-TextDefinition readEditText(Bits, ClipLibrary&);
+// Converts static text into the shapes of its glyphs.
+SharedArt readStaticText(Bits body, bool withAlpha, ClipLibrary&);
+// Parses a dynamic or editable text field.
+TextDefinition readEditText(Bits body, ClipLibrary&);
 
 } // namespace platform

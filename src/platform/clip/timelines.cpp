@@ -21,10 +21,10 @@ uint32_t objectsOf(const Placement& child) {
     return 1 + (timeline ? timeline->objects : 0);
 }
 
-// Knows the children that stand there now, and notes them with each frame that ends.
-class TimelineMaker {
+// Tracks the current display list and records it at the end of each frame.
+class TimelineBuilder {
 public:
-    explicit TimelineMaker(ClipLibrary& library) : library_(library) {}
+    explicit TimelineBuilder(ClipLibrary& library) : library_(library) {}
 
     const Placement* at(int depth) const {
         const auto found = children_.find(depth);
@@ -32,7 +32,7 @@ public:
     }
 
     void put(Placement child) {
-        library_.spend(memoryOf(child));
+        library_.charge(memoryOf(child));
         remove(child.depth);
         children_[child.depth] = static_cast<uint32_t>(made_.placements.size());
         objects_ += objectsOf(child);
@@ -56,15 +56,15 @@ public:
 
     void endFrame() {
         if (changed_) {
-            constexpr uint64_t most = 200'000; // a few parts inside each other can stand for millions
+            constexpr uint64_t most = 200'000; // Nested sprites multiply: a few can expand to millions.
             if (objects_ > most) throw Damage{"it shows too many objects at once"};
-            library_.spend(children_.size() * sizeof(uint32_t));
+            library_.charge(children_.size() * sizeof(uint32_t));
             now_ = {static_cast<uint32_t>(made_.shown.size()), static_cast<uint32_t>(children_.size())};
             for (const auto& [depth, placement] : children_) made_.shown.push_back(placement);
             made_.objects = std::max(made_.objects, static_cast<uint32_t>(objects_));
             changed_ = false;
         }
-        library_.spend(sizeof now_);
+        library_.charge(sizeof now_);
         made_.frames.push_back(now_);
     }
 
@@ -74,7 +74,7 @@ public:
     TimelineDefinition finish() {
         if (made_.frames.empty()) endFrame();
         auto& labels = made_.labels;
-        if (labels.empty()) labels = std::move(listed_); // as a rule the list repeats what stands on the frames
+        if (labels.empty()) labels = std::move(listed_); // The list usually repeats the frames' own labels.
         std::erase_if(labels, [&](const FrameLabel& l) { return static_cast<size_t>(l.frame) > made_.frames.size(); });
         std::stable_sort(labels.begin(), labels.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
         for (Placement& child : made_.placements) // a text field begins at the corner of its box
@@ -85,7 +85,7 @@ public:
 
 private:
     void add(FrameLabel label, std::vector<FrameLabel>& to) {
-        library_.spend(sizeof label + label.text.size());
+        library_.charge(sizeof label + label.text.size());
         to.push_back(std::move(label));
     }
 
@@ -93,7 +93,7 @@ private:
     TimelineDefinition made_;
     std::vector<FrameLabel> listed_;
     std::map<int, uint32_t> children_; // by depth
-    uint64_t objects_ = 0;             // that stand there, all levels together
+    uint64_t objects_ = 0; // in the current display list, descendants included
     TimelineDefinition::Frame now_;
     bool changed_ = false;
 };
@@ -106,85 +106,85 @@ Blend readBlend(Bits& in) {
 
 // --- placing
 
-void placeFirstKind(Bits in, TimelineMaker& maker, ClipLibrary& library) {
+void placeVersion1(Bits in, TimelineBuilder& builder, ClipLibrary& library) {
     Placement child;
     child.what = library.character(in.word());
     child.depth = in.word();
     child.matrix = in.matrix();
-    if (in.left()) child.color = in.colorTransform(false);
-    if (child.what) maker.put(std::move(child));
+    if (in.bytesLeft()) child.color = in.colorTransform(false);
+    if (child.what) builder.put(std::move(child));
 }
 
-// Puts a new child there, changes the one that is there, or puts another in its place, which keeps all that the tag
-// does not tell. Scripts may stand behind all that; they are left unread.
-void place(Tag kind, Bits in, TimelineMaker& maker, ClipLibrary& library) {
-    enum { Changes = 1, HasWhat = 2, HasMatrix = 4, HasColor = 8, HasRatio = 16, HasName = 32, HasMask = 64 };
+// Adds a child, modifies the one at that depth, or replaces its character and keeps the properties that the tag omits.
+// Trailing scripts are ignored.
+void place(Tag kind, Bits in, TimelineBuilder& builder, ClipLibrary& library) {
+    enum { Changes = 1, HasCharacter = 2, HasMatrix = 4, HasColor = 8, HasRatio = 16, HasName = 32, HasMask = 64 };
     enum { HasFilters = 1, HasBlend = 2, HasCache = 4, HasSymbol = 8, IsPicture = 16, HasVisible = 32 };
     const int flags = in.byte();
-    const int more = kind == Tag::Place2 ? 0 : in.byte();
+    const int flags2 = kind == Tag::Place2 ? 0 : in.byte();
     const int depth = in.word();
-    const bool bySymbol = more & HasSymbol || (more & IsPicture && !(flags & HasWhat));
+    const bool bySymbol = flags2 & HasSymbol || (flags2 & IsPicture && !(flags & HasCharacter));
 
-    const Placement* present = flags & Changes ? maker.at(depth) : nullptr;
+    const Placement* present = flags & Changes ? builder.at(depth) : nullptr;
     Placement child = present ? *present : Placement{.depth = depth};
-    if (bySymbol) child.what = library.character(library.numberOf(in.text()));
-    if (flags & HasWhat) child.what = library.character(in.word());
-    if (!child.what) return maker.remove(depth);
+    if (bySymbol) child.what = library.character(library.idOf(in.text()));
+    if (flags & HasCharacter) child.what = library.character(in.word());
+    if (!child.what) return builder.remove(depth);
 
     if (flags & HasMatrix) child.matrix = in.matrix();
     if (flags & HasColor) child.color = in.colorTransform(true);
     if (flags & HasRatio) child.ratio = in.word() / 65535.0;
     if (flags & HasName) child.name = in.text();
     if (flags & HasMask) child.maskUpTo = in.word();
-    if (more & HasFilters) child.filters = readFilters(in);
-    if (more & HasBlend) child.blend = readBlend(in);
-    if (more & HasCache) child.cached = !in.left() || in.byte(); // some files leave the value out
-    if (more & HasVisible) child.visible = in.byte();
-    maker.put(std::move(child));
+    if (flags2 & HasFilters) child.filters = readFilters(in);
+    if (flags2 & HasBlend) child.blend = readBlend(in);
+    if (flags2 & HasCache) child.cached = !in.bytesLeft() || in.byte(); // some files leave the value out
+    if (flags2 & HasVisible) child.visible = in.byte();
+    builder.put(std::move(child));
 }
 
-void readSceneLabels(Bits in, TimelineMaker& maker) {
-    for (uint32_t scenes = in.shortNumber(); scenes; --scenes) {
-        in.shortNumber(); // where it begins
+void readSceneLabels(Bits in, TimelineBuilder& builder) {
+    for (uint32_t scenes = in.varint(); scenes; --scenes) {
+        in.varint(); // the scene's first frame
         in.text();
     }
-    for (uint32_t labels = in.shortNumber(); labels; --labels) {
-        const int frame = static_cast<int>(std::min(in.shortNumber(), 1u << 30)) + 1;
-        maker.listLabel({frame, in.text()});
+    for (uint32_t labels = in.varint(); labels; --labels) {
+        const int frame = static_cast<int>(std::min(in.varint(), 1u << 30)) + 1;
+        builder.listLabel({frame, in.text()});
     }
 }
 } // namespace
 
 TimelineDefinition readTimeline(Bits in, ClipLibrary& library) {
-    TimelineMaker maker(library);
+    TimelineBuilder builder(library);
     Tags tags(in);
     while (tags.next()) {
         Bits body = tags.body;
         switch (tags.kind) {
-        case Tag::ShowFrame: maker.endFrame(); break;
-        case Tag::Place: placeFirstKind(body, maker, library); break;
+        case Tag::ShowFrame: builder.endFrame(); break;
+        case Tag::Place: placeVersion1(body, builder, library); break;
         case Tag::Place2:
         case Tag::Place3:
-        case Tag::Place4: place(tags.kind, body, maker, library); break;
-        case Tag::Remove: body.word(); [[fallthrough]]; // what it was
-        case Tag::Remove2: maker.remove(body.word()); break;
-        case Tag::FrameLabel: maker.label(body.text()); break;
-        case Tag::SceneLabels: readSceneLabels(body, maker); break;
+        case Tag::Place4: place(tags.kind, body, builder, library); break;
+        case Tag::Remove: body.word(); [[fallthrough]]; // the character id
+        case Tag::Remove2: builder.remove(body.word()); break;
+        case Tag::FrameLabel: builder.label(body.text()); break;
+        case Tag::SceneLabels: readSceneLabels(body, builder); break;
         default: break;
         }
     }
-    return maker.finish();
+    return builder.finish();
 }
 
 // --- buttons
 
-TimelineDefinition readButton(Bits in, bool second, int id, ClipLibrary& library) {
+TimelineDefinition readButton(Bits in, bool version2, int id, ClipLibrary& library) {
     enum { Up = 1, Over = 2, Down = 4, Area = 8, HasFilters = 16, HasBlend = 32 };
     struct Part {
         int states;
         Placement child;
     };
-    if (second) in.take(3); // its kind, and where its scripts are
+    if (version2) in.take(3); // the button type and the offset of its scripts
     Bits colors = library.buttonColors(id);
     std::vector<Part> parts;
     while (const int flags = in.byte()) {
@@ -193,22 +193,22 @@ TimelineDefinition readButton(Bits in, bool second, int id, ClipLibrary& library
         child.what = library.character(in.word());
         child.depth = in.word();
         child.matrix = in.matrix();
-        if (second) child.color = in.colorTransform(true);
-        else if (colors.left()) child.color = colors.colorTransform(false);
-        if (second && flags & HasFilters) child.filters = readFilters(in);
-        if (second && flags & HasBlend) child.blend = readBlend(in);
-        library.spend(memoryOf(child));
+        if (version2) child.color = in.colorTransform(true);
+        else if (colors.bytesLeft()) child.color = colors.colorTransform(false);
+        if (version2 && flags & HasFilters) child.filters = readFilters(in);
+        if (version2 && flags & HasBlend) child.blend = readBlend(in);
+        library.charge(memoryOf(child));
         if (child.what) parts.push_back(std::move(part));
     }
 
-    TimelineMaker maker(library);
+    TimelineBuilder builder(library);
     for (const int state : {Up, Over, Down, Area}) {
-        maker.removeAll();
+        builder.removeAll();
         for (const Part& part : parts)
-            if (part.states & state) maker.put(part.child);
-        maker.endFrame();
+            if (part.states & state) builder.put(part.child);
+        builder.endFrame();
     }
-    TimelineDefinition timeline = maker.finish();
+    TimelineDefinition timeline = builder.finish();
     timeline.plays = false;
     return timeline;
 }

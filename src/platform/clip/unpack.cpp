@@ -11,47 +11,47 @@ namespace platform {
 namespace {
 using Bytes = std::span<const uint8_t>;
 
-constexpr size_t headSize = 8;
-constexpr size_t mostUnpacked = 128 << 20;
+constexpr size_t headerSize = 8;
+constexpr size_t maxUncompressedSize = 128 << 20;
 
 uint32_t numberAt(Bytes bytes, size_t at) {
     return bytes[at] | bytes[at + 1] << 8 | bytes[at + 2] << 16 | uint32_t{bytes[at + 3]} << 24;
 }
 
-// Room that grows with what really comes out: a file may claim any length.
+// An output buffer that grows with the actual data, since a file may declare any length.
 class Output {
 public:
-    Output(size_t packed, size_t most) : most_(most) { resize(std::min(most, packed * 6 + 1024)); }
+    Output(size_t packed, size_t maxSize) : maxSize_(maxSize) { resize(std::min(maxSize, packed * 6 + 1024)); }
 
     uint8_t* next() { return bytes_.data() + used_; }
     size_t room() const { return bytes_.size() - used_; }
     void wrote(size_t count) { used_ += count; }
     void grow() {
-        if (!room()) resize(std::min(most_, bytes_.size() * 2));
+        if (!room()) resize(std::min(maxSize_, bytes_.size() * 2));
     }
-    std::vector<uint8_t> finish(size_t spare) {
+    std::vector<uint8_t> finish(size_t padding) {
         bytes_.resize(used_);
-        bytes_.resize(used_ + spare);
+        bytes_.resize(used_ + padding);
         return std::move(bytes_);
     }
 
 private:
     void resize(size_t size) {
-        bytes_.reserve(size + Bits::spare);
+        bytes_.reserve(size + Bits::padding);
         bytes_.resize(size);
     }
     std::vector<uint8_t> bytes_;
-    size_t used_ = 0, most_;
+    size_t used_ = 0, maxSize_;
 };
 
-// Behind the head stand the packed length, five bytes of properties and the packed data. The library wants the
-// properties and the unpacked length in front.
+// The file's header is followed by the compressed length, five bytes of LZMA properties and the data. liblzma expects
+// the properties and the uncompressed length instead.
 std::vector<uint8_t> unlzma(Bytes file, size_t length) {
     constexpr size_t sizes = 4, properties = 5;
     if (file.size() < sizes + properties || file.size() - sizes < numberAt(file, 0)) throw Damage{"it is cut off"};
     std::array<uint8_t, properties + 8> head{};
     std::copy_n(file.begin() + sizes, properties, head.begin());
-    // Nothing looks back further than to the beginning, so no file can claim more memory than it fills.
+    // The dictionary is capped at the output length, so a file cannot demand more memory than it fills.
     const size_t window = std::min<size_t>(numberAt(head, 1), std::max<size_t>(length, 4096));
     for (int i = 0; i < 4; ++i) {
         head[1 + i] = static_cast<uint8_t>(window >> 8 * i);
@@ -75,50 +75,50 @@ std::vector<uint8_t> unlzma(Bytes file, size_t length) {
                 throw Damage{"its packed data is damaged"};
         }
     }
-    return out.finish(Bits::spare);
+    return out.finish(Bits::padding);
 }
 } // namespace
 
-std::vector<uint8_t> inflated(Bytes packed, size_t most, size_t spare) {
+std::vector<uint8_t> inflated(Bytes packed, size_t maxSize, size_t padding) {
     z_stream stream{};
     if (inflateInit(&stream) != Z_OK) throw Damage{"there is no memory to unpack it"};
     const std::unique_ptr<z_stream, int (*)(z_stream*)> ended(&stream, inflateEnd);
     stream.next_in = const_cast<uint8_t*>(packed.data()), stream.avail_in = static_cast<uInt>(packed.size());
-    Output out(packed.size(), most);
+    Output out(packed.size(), maxSize);
     for (;;) {
         out.grow();
         const size_t room = out.room();
-        uint8_t beyond; // the check sum still is to come when all is there
+        uint8_t beyond; // lets zlib reach the checksum once the output is full
         stream.next_out = room ? out.next() : &beyond;
         stream.avail_out = static_cast<uInt>(room ? room : 1);
         const int result = inflate(&stream, Z_NO_FLUSH);
         if (room) out.wrote(room - stream.avail_out);
         if (result == Z_BUF_ERROR) throw Damage{"its packed data is cut off"};
         if (result != Z_OK && result != Z_STREAM_END) throw Damage{"its packed data is damaged"};
-        if (result == Z_STREAM_END || (!room && !stream.avail_out)) return out.finish(spare);
+        if (result == Z_STREAM_END || (!room && !stream.avail_out)) return out.finish(padding);
     }
 }
 
 UnpackedClip unpackClip(Bytes file) {
-    if (file.size() < headSize) throw Damage{"it is too short for a clip"};
+    if (file.size() < headerSize) throw Damage{"it is too short for a clip"};
     const std::string_view kind(reinterpret_cast<const char*>(file.data()), 3);
     const size_t length = numberAt(file, 4);
     if (kind != "FWS" && kind != "CWS" && kind != "ZWS") throw Damage{"it is no clip"};
-    if (length < headSize || length > mostUnpacked) throw Damage{"its length is wrong"};
+    if (length < headerSize || length > maxUncompressedSize) throw Damage{"its length is wrong"};
 
     UnpackedClip clip;
     clip.version = file[3];
-    const size_t wanted = length - headSize;
-    const Bytes rest = file.subspan(headSize);
-    if (kind == "CWS") clip.bytes = inflated(rest, wanted, Bits::spare);
+    const size_t wanted = length - headerSize;
+    const Bytes rest = file.subspan(headerSize);
+    if (kind == "CWS") clip.bytes = inflated(rest, wanted, Bits::padding);
     if (kind == "ZWS") clip.bytes = unlzma(rest, wanted);
     if (kind == "FWS") {
-        clip.bytes.reserve(rest.size() + Bits::spare);
+        clip.bytes.reserve(rest.size() + Bits::padding);
         clip.bytes.assign(rest.begin(), rest.end());
-        clip.bytes.resize(rest.size() + Bits::spare);
+        clip.bytes.resize(rest.size() + Bits::padding);
     }
-    clip.data = Bits(clip.bytes.data(), clip.bytes.size() - Bits::spare);
-    clip.complete = clip.data.left() >= wanted;
+    clip.data = Bits(clip.bytes.data(), clip.bytes.size() - Bits::padding);
+    clip.complete = clip.data.bytesLeft() >= wanted;
     return clip;
 }
 

@@ -5,17 +5,17 @@
 
 namespace platform {
 
-// A clip file without its packing.
+// A decompressed clip file.
 struct UnpackedClip {
     int version = 0;
-    bool complete = false; // as long as its head tells
-    Bits data;             // all behind the head, in `bytes`
+    bool complete = false; // Whether the data is as long as the header declares.
+    Bits data; // A reader over everything after the header; it points into `bytes`.
     std::vector<uint8_t> bytes;
 };
 
 UnpackedClip unpackClip(std::span<const uint8_t> file);
 
-// Unpacks a zlib stream that gives at most `most` bytes; with `spare` bytes of 0 behind them.
-std::vector<uint8_t> inflated(std::span<const uint8_t> packed, size_t most, size_t spare = 0);
+// Decompresses at most `maxSize` bytes of a zlib stream and appends `padding` zero bytes.
+std::vector<uint8_t> inflated(std::span<const uint8_t> packed, size_t maxSize, size_t padding = 0);
 
 } // namespace platform

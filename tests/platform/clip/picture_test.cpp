@@ -16,7 +16,7 @@ std::string picture(Tag kind, std::initializer_list<std::string> parts) { return
 std::string bytes(std::initializer_list<int> values) { return {values.begin(), values.end()}; }
 } // namespace
 
-TEST_CASE("pictures without loss") {
+TEST_CASE("lossless bitmaps are decoded") {
     using Pixel = std::vector<uint32_t>;
     // Two rows of one pixel, each filled up to four bytes.
     CHECK(pixelsOf(lossless(Tag::Lossless, 3, 1, 2, bytes({9, 8, 7, 1, 2, 3, 1, 0, 0, 0, 0, 0, 0, 0}), 2)) ==
@@ -30,7 +30,7 @@ TEST_CASE("pictures without loss") {
           Pixel{0x40010203, 0x40400000});
 }
 
-TEST_CASE("pictures with loss, in all the ways in which a file can hold them") {
+TEST_CASE("JPEG bitmaps are decoded in every variant of the tag") {
     const std::string whole = jpegFile(16, 8, 0x606060), stray = "\xFF\xD9\xFF\xD8", tables = jpegTables();
     const std::vector<uint32_t> color(16 * 8, 0xFF606060);
     ClipBytes shared;

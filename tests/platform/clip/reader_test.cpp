@@ -27,7 +27,7 @@ File packedHarder(File plain) {
     lzma_lzma_preset(&options, 6);
     lzma_stream stream = LZMA_STREAM_INIT;
     REQUIRE(lzma_alone_encoder(&stream, &options) == LZMA_OK);
-    // The library's head of 13 bytes goes where the packed length and the properties belong.
+    // The LZMA header of 13 bytes goes where the packed length and the properties belong.
     File own(out.size());
     stream.next_in = plain.data() + 8, stream.avail_in = plain.size() - 8;
     stream.next_out = own.data(), stream.avail_out = own.size();
@@ -42,7 +42,7 @@ File packedHarder(File plain) {
 }
 } // namespace
 
-TEST_CASE("the three ways of packing give the same clip") {
+TEST_CASE("all three kinds of compression give the same clip") {
     ClipBytes background;
     background.u8(0x12), background.u8(0x34), background.u8(0x56);
     const File plain = clipFile(tag(Tag::Background, background) + squareShape(1) + place({.depth = 1, .what = 1}) +

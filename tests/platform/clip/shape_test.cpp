@@ -74,11 +74,11 @@ TEST_CASE("a morph gives art for each ratio") {
         const SharedArt art = morph.at(ratio);
         CHECK(art->fillBounds.box() == Rectangle{0, 0, size, size});
         CHECK(art->figures.at(0).fill.color == color);
-        CHECK(morph.at(ratio) == art); // whatever the painter keeps for it is of use
+        CHECK(morph.at(ratio) == art); // so its cached raster is reused
     }
 }
 
-TEST_CASE("static text is drawn from the file's letters, other text keeps their name") {
+TEST_CASE("static text is drawn from embedded glyphs, dynamic text keeps the font name") {
     const Art art = artOf(squareFont(2) + staticText(1, 2));
     REQUIRE(art.figures.size() == 2);
     CHECK(art.figures[1].fill.color == 0xFF00FF00);

@@ -23,7 +23,7 @@ TEST_CASE("each frame knows its children with all their state") {
         showFrame +
         // frame 3: nothing changes
         showFrame +
-        // frame 4: another thing takes the place and keeps the rest; what moves nobody is no matter
+        // frame 4: another thing takes the place and keeps the rest; moving an empty depth is ignored
         place({.depth = 5, .what = 2, .changes = true}) + place({.depth = 9, .changes = true}) + showFrame;
     const SharedClip clip = readWell(clipFile(tags + endTag));
     const TimelineDefinition& root = rootOf(clip);
@@ -50,7 +50,7 @@ TEST_CASE("each frame knows its children with all their state") {
     CHECK(children[0]->matrix == Matrix::moved(7, 4));
 }
 
-TEST_CASE("labels stand on their frames or in a list") {
+TEST_CASE("labels are read from frame tags or from the scene list") {
     const auto labelsOf = [](const std::string& tags) {
         const SharedClip clip = readWell(clipFile(tags + endTag));
         std::string found;
@@ -69,7 +69,7 @@ TEST_CASE("labels stand on their frames or in a list") {
                    label("late")) == "1start/2 walk /2walk2/");
 }
 
-TEST_CASE("what a placed object can carry besides its place") {
+TEST_CASE("a placement carries colour, filters, blend mode and visibility") {
     const SharedClip clip = readWell(clipFile(squareShape(1) + richPlacement(1, 1) + showFrame + endTag));
     const Placement& child = *childrenOf(rootOf(clip), 1).at(0);
     CHECK(child.matrix == Matrix::scaled(2, 0.5));
@@ -92,7 +92,7 @@ TEST_CASE("what a placed object can carry besides its place") {
     CHECK((bevel.side == Filter::Full && bevel.quality == 2));
 }
 
-TEST_CASE("a button stands on its first state of four") {
+TEST_CASE("a button has four frames and stops on the first") {
     const SharedCharacter what = readPart(squareShape(2) + squareShape(3) + button(1, 2, 3));
     const auto& button = std::get<TimelineDefinition>(what->is);
     CHECK(!button.plays);
@@ -104,7 +104,7 @@ TEST_CASE("a button stands on its first state of four") {
     CHECK(states == "2/23/23/3/");
 }
 
-TEST_CASE("parts may be defined after their use, and a missing one leaves a gap") {
+TEST_CASE("characters may be defined after their use, and a missing one leaves a gap") {
     const std::string tags = sprite(1, place({.depth = 1, .what = 2}) + place({.depth = 2, .what = 77}) + showFrame) +
                              squareShape(2) + place({.depth = 1, .what = 1}) + showFrame;
     const SharedClip clip = readWell(clipFile(tags + endTag));

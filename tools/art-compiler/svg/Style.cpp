@@ -9,24 +9,24 @@ namespace platform::svg {
 
 namespace {
 
-struct Property {
+struct PropertyInfo {
     std::string_view name, otherwise;
 };
 
-// In the order of Look.
-constexpr Property properties[] = {
+// In the order of Property.
+constexpr PropertyInfo properties[] = {
     {"color", "black"},           {"fill", "black"},           {"fill-rule", "nonzero"},
     {"fill-opacity", "1"},        {"stroke", "none"},          {"stroke-opacity", "1"},
     {"stroke-width", "1"},        {"stroke-linecap", "butt"},  {"stroke-linejoin", "miter"},
     {"stroke-miterlimit", "4"},   {"font-family", "Arial"},    {"font-size", "16"},
-    {"font-weight", "normal"},    {"font-style", "normal"},    {"text-anchor", "start"},
+    {"font-specificity", "normal"},    {"font-style", "normal"},    {"text-anchor", "start"},
     {"visibility", "visible"},    {"text-decoration", "none"}, {"opacity", "1"},
     {"display", "inline"},        {"filter", "none"},          {"clip-path", "none"},
     {"mix-blend-mode", "normal"}, {"isolation", "auto"},       {"stop-color", "black"},
     {"stop-opacity", "1"}};
-static_assert(std::size(properties) == static_cast<size_t>(Look::Count));
+static_assert(std::size(properties) == static_cast<size_t>(Property::Count));
 
-// What would change the picture and can't be expressed; its harmless values.
+// Unsupported properties that would change the picture, with the values at which they have no effect.
 struct Missing {
     std::string_view name, harmless, alsoHarmless = {};
 };
@@ -85,7 +85,7 @@ Style::Style() {
     for (size_t i = 0; i < values_.size(); ++i) values_[i] = properties[i].otherwise;
 }
 
-double Style::number(Look look) const { return readShare((*this)[look]); }
+double Style::number(Property look) const { return readFraction((*this)[look]); }
 
 void Style::set(const Element& element, std::string_view name, std::string_view value) {
     if (value == "inherit") return;
@@ -100,7 +100,7 @@ void Style::set(const Element& element, std::string_view name, std::string_view 
 Style Style::inside(const Element& element) const {
     Style style = *this;
     const Style defaults;
-    for (int i = static_cast<int>(Look::LastInherited) + 1; i < static_cast<int>(Look::Count); ++i)
+    for (int i = static_cast<int>(Property::LastInherited) + 1; i < static_cast<int>(Property::Count); ++i)
         style.values_[i] = defaults.values_[i];
     for (pugi::xml_attribute attribute : element.node.attributes())
         if (const std::string_view name = attribute.name(); name != "transform")
@@ -136,7 +136,7 @@ std::vector<CssRule> readRules(std::string_view text) {
         }
     }
     std::stable_sort(rules.begin(), rules.end(),
-                     [](const CssRule& a, const CssRule& b) { return a.weight() < b.weight(); });
+                     [](const CssRule& a, const CssRule& b) { return a.specificity() < b.specificity(); });
     return rules;
 }
 

@@ -5,8 +5,8 @@
 
 namespace platform::svg {
 
-// What of CSS and of SVG's attributes says how an element looks. The first group passes on to what is inside.
-enum class Look : uint8_t {
+// The supported CSS properties and presentation attributes. Those up to LastInherited are inherited.
+enum class Property : uint8_t {
     Color,
     Fill,
     FillRule,
@@ -36,23 +36,24 @@ enum class Look : uint8_t {
     Count
 };
 
-// The values that hold for one element.
+// The computed style of one element.
 class Style {
 public:
-    Style();                            // SVG's own defaults
-    Style inside(const Element&) const; // for an element inside one that has this style
+    Style(); // Creates SVG's initial values.
+    Style inside(const Element&) const; // Computes the style of a child element.
 
-    std::string_view operator[](Look look) const { return values_[static_cast<int>(look)]; }
-    double number(Look) const;
+    std::string_view operator[](Property look) const { return values_[static_cast<int>(look)]; }
+    double number(Property) const;
 
 private:
     void set(const Element&, std::string_view name, std::string_view value);
-    std::array<std::string_view, static_cast<int>(Look::Count)> values_; // texts of the sources, or constants
+    // The values point into the source files or at constants.
+    std::array<std::string_view, static_cast<int>(Property::Count)> values_;
 };
 
 std::vector<CssRule> readRules(std::string_view css);
 
-// Whether this attribute has a meaning here, or at least does no harm.
+// Returns whether an attribute is supported or can safely be ignored.
 bool isKnownAttribute(std::string_view name);
 
 } // namespace platform::svg

@@ -10,12 +10,12 @@ namespace platform::svg {
 
 namespace {
 
-// CSS names the deviation of a soft blur; three boxes of twice that width come very near to it.
+// CSS gives the standard deviation of a Gaussian blur; three box blurs of twice that width approximate it.
 void soften(Filter& filter, double deviation) { filter.blurX = filter.blurY = 2 * deviation, filter.quality = 3; }
 
 Filter cssFilter(std::string_view kind, std::string_view arguments) {
     Scanner scanner(arguments);
-    auto share = [&] { return scanner.done() ? 1 : readShare(arguments); };
+    auto fraction = [&] { return scanner.done() ? 1 : readFraction(arguments); };
     if (kind == "blur") {
         Filter filter{.kind = Filter::Blur};
         soften(filter, scanner.done() ? 0 : scanner.number());
@@ -32,10 +32,10 @@ Filter cssFilter(std::string_view kind, std::string_view arguments) {
         filter.angle = std::atan2(y, x) * 180 / std::numbers::pi;
         return filter;
     }
-    if (kind == "brightness") return colorMatrix({share(), 0, 0}, {0, share(), 0}, {0, 0, share()});
-    if (kind == "contrast") return contrasted(share());
-    if (kind == "saturate") return saturated(share());
-    if (kind == "grayscale") return saturated(1 - share());
+    if (kind == "brightness") return colorMatrix({fraction(), 0, 0}, {0, fraction(), 0}, {0, 0, fraction()});
+    if (kind == "contrast") return contrasted(fraction());
+    if (kind == "saturate") return saturated(fraction());
+    if (kind == "grayscale") return saturated(1 - fraction());
     if (kind == "hue-rotate") return hueRotated(scanner.number()); // degrees
     throw BadValue(fmt::format("the filter \"{}\" can't be expressed in a clip", kind));
 }
@@ -77,14 +77,24 @@ Filter ownFilter(std::string_view text) {
 
 } // namespace
 
+Filter outlineFilter(const Style& style) {
+    Filter filter = Filter::glow();
+    filter.color = readColor(style[Property::Stroke]).value_or(0);
+    filter.blurX = filter.blurY = 1.2 * style.number(Property::StrokeWidth);
+    filter.quality = 2;
+    filter.strength = 12;
+    return filter;
+}
+
 Filters readFilters(const Element& element, const Style& style) {
     Filters filters;
-    Scanner scanner(style[Look::Filter] == "none" ? "" : style[Look::Filter]);
+    Scanner scanner(style[Property::Filter] == "none" ? "" : style[Property::Filter]);
     while (!scanner.done()) {
         const std::string_view kind = scanner.word();
         scanner.expect('(');
         std::string arguments(scanner.upTo(')'));
-        if (arguments.find('(') != arguments.npos) arguments += ")" + std::string(scanner.upTo(')')); // a colour's own
+        // nested, as in rgb(…)
+        if (arguments.find('(') != arguments.npos) arguments += ")" + std::string(scanner.upTo(')'));
         filters.push_back(cssFilter(kind, arguments));
     }
     for (std::string_view one : parts(element.text("data-filter"), ';')) filters.push_back(ownFilter(one));

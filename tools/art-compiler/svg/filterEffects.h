@@ -4,8 +4,8 @@
 
 namespace platform::svg {
 
-// Of the property "filter", as in CSS, and of "data-filter", which knows all settings:
-// "glow #ffffff blur 6 strength 10 knockout; shadow distance 4 angle 45".
+// Parses the CSS property "filter" and the attribute "data-filter", which exposes all parameters: "glow #ffffff blur 6
+// strength 10 knockout; shadow distance 4 angle 45".
 Filters readFilters(const Element&, const Style&);
 
 } // namespace platform::svg

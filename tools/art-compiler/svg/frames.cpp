@@ -7,7 +7,7 @@ namespace platform::svg {
 
 namespace {
 
-// A depth. A child that comes again under the same name gets the depth it had, and so stays the same object.
+// A depth. A child that reappears under the same name reuses its depth, and so stays the same instance.
 struct Slot {
     std::string name;
     int depth = 0;
@@ -37,7 +37,7 @@ public:
     int of(const Item& item) const { return slotOf_.at(&item)->depth; }
 
 private:
-    // The first place above what lies below the item with this index.
+    // Returns the first slot above the items behind this one.
     Slots::iterator above(size_t index) {
         while (index > 0)
             if (places_[--index] != slots_.end()) return std::next(places_[index]);
@@ -74,12 +74,12 @@ bool hasSeveralParts(const CharacterDefinition& character) {
 
 } // namespace
 
-Matrix Carrier::place(int frame) const {
+Matrix AnimatedTransform::place(int frame) const {
     const Matrix own = motion.place(rest, this->own(frame));
     return outer ? outer->place(frame) * own : own;
 }
 
-ColorTransform Carrier::color(int frame) const {
+ColorTransform AnimatedTransform::color(int frame) const {
     const ColorTransform own = motion.color(this->own(frame));
     return outer ? outer->color(frame) * own : own;
 }
@@ -91,10 +91,10 @@ SharedCharacter shapeOf(Art art) {
     return character;
 }
 
-void Frames::draw(const Figure& figure, bool bothRules, const Item& as) {
+void TimelineLayout::draw(const Figure& figure, bool bothRules, const Item& as) {
     const bool otherRule = ruleMatters_ && !bothRules && figure.nonZero != art_.figures.front().nonZero;
     const bool otherFrames = as.span.first != artItem_.span.first || as.span.last != artItem_.span.last;
-    if (!art_.figures.empty() && (otherRule || otherFrames || as.carrier != artItem_.carrier)) flush();
+    if (!art_.figures.empty() && (otherRule || otherFrames || as.animation != artItem_.animation)) flush();
     artItem_ = as;
     art_.figures.push_back(figure);
     if (!bothRules && !ruleMatters_) {
@@ -103,7 +103,7 @@ void Frames::draw(const Figure& figure, bool bothRules, const Item& as) {
     } else art_.figures.back().nonZero = art_.figures.front().nonZero;
 }
 
-void Frames::flush() {
+void TimelineLayout::flush() {
     if (art_.figures.empty()) return;
     artItem_.look.what = shapeOf(std::move(art_));
     art_ = {};
@@ -111,12 +111,12 @@ void Frames::flush() {
     items_.push_back(std::move(artItem_));
 }
 
-void Frames::add(Item item) {
+void TimelineLayout::add(Item item) {
     flush();
     items_.push_back(std::move(item));
 }
 
-void Frames::mask(Item mask, const std::function<void()>& content) {
+void TimelineLayout::mask(Item mask, const std::function<void()>& content) {
     add(std::move(mask));
     const size_t at = items_.size();
     content();
@@ -125,13 +125,13 @@ void Frames::mask(Item mask, const std::function<void()>& content) {
     if (items_.size() == at) items_.pop_back();
 }
 
-FrameSpan Frames::next(int count) {
+FrameSpan TimelineLayout::next(int count) {
     const FrameSpan span{taken_ + 1, taken_ + count};
     taken_ = span.last;
     return span;
 }
 
-TimelineDefinition Frames::finish() {
+TimelineDefinition TimelineLayout::finish() {
     flush();
     TimelineDefinition timeline;
     std::stable_sort(labels_.begin(), labels_.end(),
@@ -141,13 +141,13 @@ TimelineDefinition Frames::finish() {
     return timeline;
 }
 
-// How an item looks in one frame; its depth is not settled here.
-Placement Frames::at(int frame, const Item& item) const {
+// Returns an item's state in one frame, without its depth.
+Placement TimelineLayout::at(int frame, const Item& item) const {
     Placement look = item.look;
-    if (const Carrier* carrier = item.carrier.get()) {
-        look.matrix = carrier->place(frame) * look.matrix;
-        look.color = carrier->color(frame) * look.color;
-        if (item.redraw) look.what = item.redraw(carrier->motion.outline(carrier->own(frame)));
+    if (const AnimatedTransform* animation = item.animation.get()) {
+        look.matrix = animation->place(frame) * look.matrix;
+        look.color = animation->color(frame) * look.color;
+        if (item.redraw) look.what = item.redraw(animation->motion.outline(animation->own(frame)));
     }
     // SVG fades an object as a whole.
     if (look.color.alphaFactor != 1 && look.blend == Blend::Normal && hasSeveralParts(*look.what))
@@ -155,7 +155,7 @@ Placement Frames::at(int frame, const Item& item) const {
     return look;
 }
 
-void Frames::layOut(TimelineDefinition& timeline) {
+void TimelineLayout::layOut(TimelineDefinition& timeline) {
     std::vector<std::vector<const Item*>> shown(count());
     for (const Item& item : items_)
         for (int frame = item.span.first; frame <= std::min(item.span.last, count()); ++frame)
@@ -175,7 +175,7 @@ void Frames::layOut(TimelineDefinition& timeline) {
             for (const Item* covered = item + 1; covered <= item + item->masked; ++covered)
                 if (covered->span.first <= frame && frame <= covered->span.last)
                     child.maskUpTo = std::max(child.maskUpTo, depths.of(*covered));
-            if (item->masked && !child.maskUpTo) continue; // a mask with nothing to cut would be seen
+            if (item->masked && !child.maskUpTo) continue; // a mask without content would be drawn as a shape
 
             const auto known = newest.find(item);
             if (known == newest.end() || !equal(timeline.placements[known->second], child)) {

@@ -8,38 +8,39 @@ struct FrameSpan {
     int first = 1, last = 1;
 };
 
-// An element that moves, and with it all that is drawn inside.
-struct Carrier {
-    std::shared_ptr<const Carrier> outer;
+// The animated transform of an element with "data-motion". It applies to all the element's descendants.
+struct AnimatedTransform {
+    std::shared_ptr<const AnimatedTransform> outer;
     Matrix rest;
     Motion motion;
-    int from = 1; // the frame at which the motion begins
+    int from = 1; // The frame at which the motion begins.
 
     int own(int frame) const { return frame - from + 1; }
     Matrix place(int frame) const;
     ColorTransform color(int frame) const;
 };
 
-// Something drawn in a clip, on the frames of its span.
+// A shape or child of a clip that is shown on a range of frames.
 struct Item {
-    Placement look; // on all its frames, beside what carries it
+    Placement look; // The state on all its frames, before the animation is applied.
     FrameSpan span;
-    std::shared_ptr<const Carrier> carrier;                // or none
-    std::function<SharedCharacter(const Outline&)> redraw; // where the carrier changes the outline
-    int masked = 0;                                        // how many of the next items it masks; 0: no mask
+    std::shared_ptr<const AnimatedTransform> animation; // It is null for a static item.
+    std::function<SharedCharacter(const Outline&)> redraw; // Rebuilds the shape if the animation morphs its outline.
+    int masked = 0; // The number of following items that it masks; 0 if it is not a mask.
 };
 
-// Collects what a clip holds, in painting order, and makes its frames. Plain figures that follow each other
-// become one shape.
-class Frames {
+// Collects a clip's items in drawing order and builds its timeline. Consecutive unnamed figures are merged into one
+// shape.
+class TimelineLayout {
 public:
     static constexpr int all = 1 << 30;
 
-    void draw(const Figure&, bool bothRules, const Item& as); // bothRules: the fill rule makes no difference
+    // Adds a figure. `bothRules` says that it looks the same under either fill rule.
+    void draw(const Figure&, bool bothRules, const Item& as);
     void add(Item);
-    void mask(Item mask, const std::function<void()>& content); // cuts what `content` adds
+    void mask(Item mask, const std::function<void()>& content); // Masks the items that `content` adds.
     void label(int frame, std::string text) { labels_.push_back({frame, std::move(text)}); }
-    FrameSpan next(int count); // the frames after those taken so far
+    FrameSpan next(int count); // Reserves the next `count` frames.
     void atLeast(int count) { count_ = std::max(count_, count); }
     int count() const { return std::max(count_, taken_); }
 
@@ -53,8 +54,8 @@ private:
 
     std::vector<Item> items_;
     std::vector<FrameLabel> labels_;
-    Art art_;      // the figures of the next item,
-    Item artItem_; // and what holds for all of them
+    Art art_; // The figures of the shape that is being merged.
+    Item artItem_; // The span and animation that those figures fraction.
     bool ruleMatters_ = false;
     int count_ = 1, taken_ = 0;
 };

@@ -16,10 +16,10 @@ double hold(double t) { return t < 1 ? 0 : 1; }
 
 struct Step {
     size_t from, to;
-    double share;
+    double fraction;
 };
 
-// Where between its keys a track stands.
+// Returns the two keys around a frame and the eased position between them.
 template <class Keys> Step stepAt(const Keys& keys, double frame) {
     if (frame <= keys.front().frame) return {0, 0, 0};
     for (size_t i = 1; i < keys.size(); ++i)
@@ -76,13 +76,14 @@ void Motion::readKey(double frame, std::string_view properties, const Outline* d
     }
     for (const auto& [track, value] : values) {
         auto& keys = tracks_[track];
-        const bool color = track >= Red; // a tint comes in its own colour, not out of black
+        const bool color = track >= Red; // a tint starts in its own colour, not from black
         if (keys.empty() && frame > 1) keys.push_back({1, color ? value : rest(track), linear});
         keys.push_back({frame, value, ease});
     }
     if (outline) {
         if (outlines_.empty() && frame > 1) outlines_.push_back({1, *drawn, linear});
-        if (!outlines_.empty()) Outline::between(outlines_.back().outline, *outline, 0); // refuses what doesn't fit
+        // throws if the commands differ
+        if (!outlines_.empty()) Outline::between(outlines_.back().outline, *outline, 0);
         outlines_.push_back({frame, std::move(*outline), ease});
     }
 }
@@ -96,8 +97,8 @@ double Motion::lastFrame() const {
 double Motion::at(Track track, double frame) const {
     const auto found = tracks_.find(track);
     if (found == tracks_.end()) return rest(track);
-    const auto [from, to, share] = stepAt(found->second, frame);
-    return std::lerp(found->second[from].value, found->second[to].value, share);
+    const auto [from, to, fraction] = stepAt(found->second, frame);
+    return std::lerp(found->second[from].value, found->second[to].value, fraction);
 }
 
 Matrix Motion::place(const Matrix& rest, double frame) const {
@@ -117,8 +118,8 @@ ColorTransform Motion::color(double frame) const {
 }
 
 Outline Motion::outline(double frame) const {
-    const auto [from, to, share] = stepAt(outlines_, frame);
-    return Outline::between(outlines_[from].outline, outlines_[to].outline, share);
+    const auto [from, to, fraction] = stepAt(outlines_, frame);
+    return Outline::between(outlines_[from].outline, outlines_[to].outline, fraction);
 }
 
 } // namespace platform::svg

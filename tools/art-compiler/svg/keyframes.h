@@ -7,20 +7,22 @@
 
 namespace platform::svg {
 
-// How something moves from frame to frame: "1: turn -5; 8: turn 5 inout; 16: turn -5 inout". Each property runs
-// between the frames that name it, from its rest on.
+// A keyframe animation, such as "1: turn -5; 8: turn 5 inout; 16: turn -5 inout". Each property is interpolated between
+// the keyframes that name it, starting from its default.
 class Motion {
 public:
     Motion() = default;
-    Motion(std::string_view text, const Outline* drawn); // of a path, which may change into others
+    // `drawn` is the element's outline if it is a path, which may morph, and otherwise null.
+    Motion(std::string_view text, const Outline* drawn);
 
     bool empty() const { return tracks_.empty() && outlines_.empty(); }
     double lastFrame() const;
     bool fades() const { return tracks_.count(Alpha); }
     bool changesOutline() const { return !outlines_.empty(); }
 
-    // Frames count from 1.
-    Matrix place(const Matrix& rest, double frame) const; // moves in the space outside, turns and scales in its own
+    // TimelineLayout count from 1.
+    // Translates in the parent's space; rotates and scales in the element's own.
+    Matrix place(const Matrix& rest, double frame) const;
     ColorTransform color(double frame) const;
     Outline outline(double frame) const;
 
@@ -29,7 +31,7 @@ private:
     using Ease = double (*)(double);
     struct Key {
         double frame, value;
-        Ease ease; // on the way to it
+        Ease ease; // The easing of the interval that ends at this key.
     };
     struct OutlineKey {
         double frame;

@@ -15,11 +15,11 @@ Blend readBlend(const Style& style) {
         {"multiply", Blend::Multiply}, {"screen", Blend::Screen},         {"lighten", Blend::Lighten},
         {"darken", Blend::Darken},     {"difference", Blend::Difference}, {"plus-lighter", Blend::Add},
         {"overlay", Blend::Overlay},   {"hard-light", Blend::HardLight}};
-    const std::string_view mode = style[Look::MixBlendMode];
+    const std::string_view mode = style[Property::MixBlendMode];
     for (const auto& [name, blend] : modes)
         if (mode == name) return blend;
     if (mode != "normal") throw BadValue(fmt::format("the blend mode \"{}\" can't be expressed in a clip", mode));
-    return style[Look::Isolation] == "isolate" ? Blend::Layer : Blend::Normal;
+    return style[Property::Isolation] == "isolate" ? Blend::Layer : Blend::Normal;
 }
 
 // Adds what one element of the chain says.
@@ -30,14 +30,14 @@ void add(Object& object, SvgSources& sources, const Element& element) {
     object.chain.push_back(element);
     const Style style = object.style = object.style.inside(element);
     object.matrix = object.matrix * readTransform(element.text("transform"));
-    object.isLeftOut = object.isLeftOut || style[Look::Display] == "none";
-    object.isHidden = object.isHidden || style[Look::Visibility] == "hidden";
-    object.opacity *= std::clamp(style.number(Look::Opacity), 0.0, 1.0);
+    object.isOmitted = object.isOmitted || style[Property::Display] == "none";
+    object.isHidden = object.isHidden || style[Property::Visibility] == "hidden";
+    object.opacity *= std::clamp(style.number(Property::Opacity), 0.0, 1.0);
     const Filters filters = readFilters(element, style);
     object.filters.insert(object.filters.begin(), filters.begin(), filters.end());
     if (const Blend blend = readBlend(style); blend != Blend::Normal) object.blend = blend;
-    if (style[Look::ClipPath] != "none")
-        object.cuts.push_back({sources.linked(element, linkIn(style[Look::ClipPath])), object.matrix});
+    if (style[Property::ClipPath] != "none")
+        object.clipPaths.push_back({sources.linked(element, linkIn(style[Property::ClipPath])), object.matrix});
 }
 
 } // namespace

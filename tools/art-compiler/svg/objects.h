@@ -4,24 +4,25 @@
 
 namespace platform::svg {
 
-// An element together with all <use> that lead to it: one thing to draw.
+// An element to draw, with the chain of <use> elements that leads to it resolved.
 struct Object {
-    struct Cut {
+    struct ClipPath {
         Element clipPath;
-        Matrix matrix; // of its space
+        Matrix matrix; // The user space of the clip path.
     };
-    Element element; // never a <use>
+    Element element; // This is never a <use>.
     std::string name;
-    bool isNamed = false, isLeftOut = false, isHidden = false;
-    Matrix matrix; // outer matrix included
+    bool isNamed = false, isOmitted = false, isHidden = false;
+    Matrix matrix; // The transform includes that of the parent.
     Style style;
     double opacity = 1;
     Filters filters;
     Blend blend = Blend::Normal;
-    std::vector<Cut> cuts;
-    std::vector<Element> chain; // from the outermost <use> to the element
+    std::vector<ClipPath> clipPaths;
+    std::vector<Element> chain; // The chain runs from the outermost <use> to the element.
 
-    std::string_view text(const char* attribute) const; // of the first in the chain that has it
+    // Returns the attribute of the first element in the chain that has it.
+    std::string_view text(const char* attribute) const;
 };
 
 Object readObject(SvgSources&, Element, const Matrix& outer, const Style& outside);

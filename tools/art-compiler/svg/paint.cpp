@@ -23,9 +23,9 @@ public:
             if (element.has(name)) return element.text(name);
         return {};
     }
-    double share(const char* name, double otherwise) const {
+    double fraction(const char* name, double otherwise) const {
         const std::string_view value = text(name);
-        return value.empty() ? otherwise : readShare(value);
+        return value.empty() ? otherwise : readFraction(value);
     }
     std::vector<Element> stops() const {
         for (const Element& element : chain_) {
@@ -44,7 +44,7 @@ private:
 
 Color colorOf(const Element& element, const Style& style, std::string_view value) {
     try {
-        return readColor(value == "currentColor" ? style[Look::Color] : value).value_or(0);
+        return readColor(value == "currentColor" ? style[Property::Color] : value).value_or(0);
     } catch (const BadValue& bad) { element.fail(bad.what()); }
 }
 
@@ -52,27 +52,27 @@ std::vector<Gradient::Stop> readStops(const GradientElement& gradient, double op
     std::vector<Gradient::Stop> stops;
     for (const Element& element : gradient.stops()) {
         const Style style = Style().inside(element);
-        const Color color = colorOf(element, style, style[Look::StopColor]);
-        const double offset = element.has("offset") ? readShare(element.text("offset")) : 0;
+        const Color color = colorOf(element, style, style[Property::StopColor]);
+        const double offset = element.has("offset") ? readFraction(element.text("offset")) : 0;
         const int ratio = static_cast<int>(std::lround(std::clamp(offset, 0.0, 1.0) * 255));
-        stops.push_back({withAlpha(color, alphaOf(color) / 255.0 * style.number(Look::StopOpacity) * opacity),
+        stops.push_back({withAlpha(color, alphaOf(color) / 255.0 * style.number(Property::StopOpacity) * opacity),
                          static_cast<uint8_t>(stops.empty() ? ratio : std::max<int>(ratio, stops.back().ratio))});
     }
     return stops;
 }
 
-// From the square of a gradient to the line or circle over which it runs.
+// Returns the transform from the gradient square to the gradient's line or circle.
 Matrix readSpan(const GradientElement& source, Gradient& gradient) {
     constexpr double half = Gradient::half;
     if (!gradient.radial) {
-        const Point from{source.share("x1", 0), source.share("y1", 0)},
-            to{source.share("x2", 1), source.share("y2", 0)};
+        const Point from{source.fraction("x1", 0), source.fraction("y1", 0)},
+            to{source.fraction("x2", 1), source.fraction("y2", 0)};
         const Point along = (to - from) * (0.5 / half), middle = (from + to) * 0.5;
         return {along.x, along.y, -along.y, along.x, middle.x, middle.y};
     }
-    const Point center{source.share("cx", 0.5), source.share("cy", 0.5)};
-    const Point focus{source.share("fx", center.x), source.share("fy", center.y)};
-    const double radius = source.share("r", 0.5);
+    const Point center{source.fraction("cx", 0.5), source.fraction("cy", 0.5)};
+    const Point focus{source.fraction("fx", center.x), source.fraction("fy", center.y)};
+    const double radius = source.fraction("r", 0.5);
     const Point away = focus - center;
     gradient.focus = radius > 0 ? std::min(away.length() / radius, 0.99) : 0;
     const double angle = gradient.focus > 0 ? std::atan2(away.y, away.x) : 0, scale = radius / half;
@@ -104,11 +104,11 @@ Fill readGradient(SvgSources& sources, const Element& element, double opacity, c
 
 } // namespace
 
-std::optional<Fill> readPaint(SvgSources& sources, const Element& element, const Style& style, Look look,
+std::optional<Fill> readPaint(SvgSources& sources, const Element& element, const Style& style, Property look,
                               const Outline& outline, const Matrix& matrix, double alpha) {
     const std::string_view value = style[look];
     if (value == "none") return {};
-    const double opacity = style.number(look == Look::Fill ? Look::FillOpacity : Look::StrokeOpacity) * alpha;
+    const double opacity = style.number(look == Property::Fill ? Property::FillOpacity : Property::StrokeOpacity) * alpha;
     if (!value.starts_with("url(")) {
         const Color color = colorOf(element, style, value);
         return Fill{.color = withAlpha(color, alphaOf(color) / 255.0 * opacity)};
@@ -120,15 +120,15 @@ std::optional<Fill> readPaint(SvgSources& sources, const Element& element, const
 }
 
 Stroke readStroke(const Style& style, Fill fill, double scale) {
-    const std::string_view cap = style[Look::StrokeLinecap], join = style[Look::StrokeLinejoin];
+    const std::string_view cap = style[Property::StrokeLinecap], join = style[Property::StrokeLinejoin];
     Stroke stroke;
-    stroke.width = style.number(Look::StrokeWidth) * scale;
+    stroke.width = style.number(Property::StrokeWidth) * scale;
     stroke.fill = std::move(fill);
     stroke.startCap = stroke.endCap = cap == "round"    ? Stroke::RoundCap
                                       : cap == "square" ? Stroke::SquareCap
                                                         : Stroke::NoCap;
     stroke.join = join == "round" ? Stroke::RoundJoin : join == "bevel" ? Stroke::BevelJoin : Stroke::MiterJoin;
-    stroke.miterLimit = style.number(Look::StrokeMiterlimit);
+    stroke.miterLimit = style.number(Property::StrokeMiterlimit);
     return stroke;
 }
 

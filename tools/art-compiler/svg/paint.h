@@ -4,9 +4,9 @@
 
 namespace platform::svg {
 
-// The fill or the line of an element, in the space that `matrix` leads to; none where nothing is painted.
-// `outline` is what gradients spread over.
-std::optional<Fill> readPaint(SvgSources&, const Element&, const Style&, Look fillOrStroke, const Outline& outline,
+// Resolves an element's fill or stroke paint, transformed by the matrix; empty for "none". Gradients in bounding-box
+// units span `outline`.
+std::optional<Fill> readPaint(SvgSources&, const Element&, const Style&, Property fillOrStroke, const Outline& outline,
                               const Matrix&, double alpha);
 
 Stroke readStroke(const Style&, Fill, double scale);

@@ -13,9 +13,8 @@ constexpr double tolerance = 0.04; // how far a quadratic curve may leave the cu
 
 constexpr int pointCount[] = {1, 1, 2, 3, 0};
 
-Point mix(Point a, Point b, double share) { return a + (b - a) * share; }
+Point mix(Point a, Point b, double fraction) { return a + (b - a) * fraction; }
 
-// A circle's quarters, flattened to an ellipse.
 void addEllipse(Outline& outline, Point center, double rx, double ry) {
     const Point right{center.x + rx, center.y}, left{center.x - rx, center.y};
     outline.moveTo(right);
@@ -54,7 +53,7 @@ Outline polyline(std::string_view points) {
     return outline;
 }
 
-// The place where the curve's coordinate turns back, as extremes of its bounds.
+// Adds the extrema of a quadratic curve to the bounds.
 void addExtremes(Bounds& bounds, Point a, Point b, Point c) { // quadratic
     for (double t : {(a.x - b.x) / (a.x - 2 * b.x + c.x), (a.y - b.y) / (a.y - 2 * b.y + c.y)})
         if (t > 0 && t < 1) bounds.add(mix(mix(a, b, t), mix(b, c, t), t));
@@ -244,10 +243,10 @@ Outline Outline::ofShape(const Element& element) {
     return outline;
 }
 
-Outline Outline::between(const Outline& from, const Outline& to, double share) {
+Outline Outline::between(const Outline& from, const Outline& to, double fraction) {
     if (from.steps != to.steps) throw BadValue("outlines that change into each other must have the same commands");
     Outline outline = from;
-    for (size_t i = 0; i < outline.points.size(); ++i) outline.points[i] = mix(from.points[i], to.points[i], share);
+    for (size_t i = 0; i < outline.points.size(); ++i) outline.points[i] = mix(from.points[i], to.points[i], fraction);
     return outline;
 }
 

@@ -4,12 +4,12 @@
 
 namespace platform::svg {
 
-// An outline as SVG has it, before it becomes quadratic curves of a certain fineness.
+// A path as SVG describes it, before its cubic curves are approximated by quadratic ones.
 struct Outline {
-    enum Step : uint8_t { Move, Line, Curve, Cubic, Close }; // with 1, 1, 2, 3 and no points
+    enum Step : uint8_t { Move, Line, Curve, Cubic, Close }; // These take 1, 1, 2, 3 and 0 points.
     std::vector<Step> steps;
     std::vector<Point> points;
-    bool simple = false; // does not cross itself: both fill rules give the same
+    bool simple = false; // Whether it is known not to intersect itself, so that both fill rules agree.
 
     void moveTo(Point p) { steps.push_back(Move), points.push_back(p); }
     void lineTo(Point p) { steps.push_back(Line), points.push_back(p); }
@@ -18,13 +18,14 @@ struct Outline {
     void close() { steps.push_back(Close); }
     void arcTo(Point from, double rx, double ry, double turn, bool large, bool clockwise, Point to);
 
-    Path path(const Matrix&) const; // within a small part of a unit
-    Bounds bounds() const;          // of its curves, not of their control points
+    Path path(const Matrix&) const; // Transforms it and converts it to quadratic curves.
+    Bounds bounds() const; // Returns the tight bounds, which ignore control points.
 
     static Outline ofPath(std::string_view data);
-    static Outline ofShape(const Element&); // rect, circle, ellipse, line, polyline, polygon, path
+    static Outline ofShape(const Element&); // Accepts rect, circle, ellipse, line, polyline, polygon and path.
     static Outline rectangle(const Rectangle&);
-    static Outline between(const Outline& from, const Outline& to, double share); // both with the same steps
+    // Interpolates two outlines that have the same steps.
+    static Outline between(const Outline& from, const Outline& to, double fraction);
 };
 
 } // namespace platform::svg

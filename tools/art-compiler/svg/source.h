@@ -13,14 +13,14 @@
 
 namespace platform::svg {
 
-// What is wrong with a value. Whoever knows the element adds file and line.
+// Thrown for a malformed value. A caller that knows the element rethrows it with file and line.
 class BadValue : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 struct SvgFile;
 
-// An element and the file in which it stands.
+// An XML element and the file that contains it.
 struct Element {
     const SvgFile* file = nullptr;
     pugi::xml_node node;
@@ -38,9 +38,9 @@ struct Element {
 };
 
 struct CssRule {
-    std::string element, className, id; // empty: any
+    std::string element, className, id; // An empty part matches every element.
     std::vector<std::pair<std::string, std::string>> values;
-    int weight() const { return (id.empty() ? 0 : 100) + (className.empty() ? 0 : 10) + !element.empty(); }
+    int specificity() const { return (id.empty() ? 0 : 100) + (className.empty() ? 0 : 10) + !element.empty(); }
 };
 
 struct SvgFile {
@@ -48,18 +48,19 @@ struct SvgFile {
     std::string text;
     pugi::xml_document xml;
     std::map<std::string, pugi::xml_node, std::less<>> ids;
-    std::vector<CssRule> rules; // lighter ones first
+    std::vector<CssRule> rules; // The rules are sorted by rising specificity.
 
     SvgFile(std::filesystem::path, std::string text);
     Element root() const { return {this, xml.document_element()}; }
 };
 
-// The sources that one clip is made of: its own and those that it takes parts from.
+// Loads and caches the files that one clip is compiled from: its own and those that it links to.
 class SvgSources {
 public:
     const SvgFile& add(std::filesystem::path, std::string text);
-    Element linked(const Element& from, std::string_view link);         // "#id" or "file.svg#id"
-    std::string linkedFile(const Element& from, std::string_view link); // the contents, also of a "data:" link
+    Element linked(const Element& from, std::string_view link); // Resolves "#id" or "file.svg#id".
+    // Returns the contents of a linked file or "data:" URL.
+    std::string linkedFile(const Element& from, std::string_view link);
     const std::vector<std::filesystem::path>& linkedFiles() const { return linked_; }
 
 private:

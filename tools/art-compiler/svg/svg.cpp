@@ -25,7 +25,7 @@ constexpr std::string_view notDrawn[] = {"defs",           "style",          "ti
                                          "linearGradient", "radialGradient", "clipPath", "symbol", "filter",
                                          "mask",           "pattern",        "marker"};
 
-bool keepsShape(const Matrix& m) { // turns and scales evenly, so that round pens stay round
+bool isSimilarity(const Matrix& m) { // a similarity transform, under which round pens stay round
     const double across = std::hypot(m.a, m.b), down = std::hypot(m.c, m.d), most = std::max(across, down);
     return std::abs(across - down) < 1e-4 * most && std::abs(m.a * m.c + m.b * m.d) < 1e-4 * most * most;
 }
@@ -36,23 +36,23 @@ SharedCharacter characterOf(auto what) {
     return character;
 }
 
-// What is drawn into one clip.
-struct Stage {
-    Frames frames;
-    std::vector<std::pair<Element, int>> needs; // who needs the clip to have how many frames
+// The timeline that is being built for one clip.
+struct ClipBuilder {
+    TimelineLayout frames;
+    std::vector<std::pair<Element, int>> needs; // the frame count that each element requires
 };
 
-// Where an element is drawn.
-struct Place {
-    Stage* stage;
+// The drawing state that an element inherits.
+struct DrawState {
+    ClipBuilder* stage;
     Matrix matrix;
     Style style;
-    FrameSpan span{1, Frames::all};
-    std::shared_ptr<const Carrier> carrier; // then the matrix leads to its space
+    FrameSpan span{1, TimelineLayout::all};
+    std::shared_ptr<const AnimatedTransform> animation; // if set, `matrix` is relative to it
     int level = 0;
     double alpha = 1; // of a plain figure
 
-    Item item() const { return {.look = {.matrix = matrix}, .span = span, .carrier = carrier}; }
+    Item item() const { return {.look = {.matrix = matrix}, .span = span, .animation = animation}; }
 };
 
 class SvgReader {
@@ -66,7 +66,7 @@ public:
             clip->box = frameBox(root);
             clip->frameRate = 32;
             const Object object = readObject(sources_, root, {}, {});
-            if (object.opacity != 1 || !object.filters.empty() || !object.cuts.empty() || object.matrix != Matrix{})
+            if (object.opacity != 1 || !object.filters.empty() || !object.clipPaths.empty() || object.matrix != Matrix{})
                 root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
             clip->root = clipOf(object, 0);
             return clip;
@@ -79,38 +79,38 @@ private:
         return {0, 0, root.number("width"), root.number("height")};
     }
 
-    void draw(const Element& element, Place place) {
+    void draw(const Element& element, DrawState place) {
         if (isOneOf(element.kind(), notDrawn) || element.kind().find(':') != std::string_view::npos) return;
         if (place.level > 100) element.fail("elements refer to themselves, or lie too deep");
         try {
             Object object = readObject(sources_, element, place.matrix, place.style);
-            if (object.isLeftOut && !element.has("data-frame")) return;
+            if (object.isOmitted && !element.has("data-frame")) return;
             place.matrix = object.matrix;
             place.style = object.style;
             place.span = spanOf(element, place);
             ++place.level;
-            if (!object.text("data-motion").empty()) carry(object, place);
+            if (!object.text("data-motion").empty()) animate(object, place);
             if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
             else if (!object.isHidden) plain(object, place);
         } catch (const BadValue& bad) { element.fail(bad.what()); }
     }
 
-    // From here on all is drawn in the space of a carrier.
-    static void carry(Object& object, Place& place) {
+    // Starts an animated transform, in whose space the element and its descendants are drawn.
+    static void animate(Object& object, DrawState& place) {
         const bool isPath = object.element.is("path");
         const Outline drawn = isPath ? Outline::ofShape(object.element) : Outline{};
-        auto carrier =
-            std::make_shared<Carrier>(Carrier{.outer = place.carrier, .rest = place.matrix, .from = place.span.first});
-        carrier->motion = Motion(object.text("data-motion"), isPath ? &drawn : nullptr);
-        if (carrier->motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
-        for (Object::Cut& cut : object.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
+        auto animation =
+            std::make_shared<AnimatedTransform>(AnimatedTransform{.outer = place.animation, .rest = place.matrix, .from = place.span.first});
+        animation->motion = Motion(object.text("data-motion"), isPath ? &drawn : nullptr);
+        if (animation->motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
+        for (Object::ClipPath& cut : object.clipPaths) cut.matrix = object.matrix.inverted() * cut.matrix;
         place.matrix = object.matrix = {};
-        place.carrier = std::move(carrier);
+        place.animation = std::move(animation);
     }
 
-    static FrameSpan spanOf(const Element& element, const Place& place) {
+    static FrameSpan spanOf(const Element& element, const DrawState& place) {
         if (element.has("data-frame")) {
-            if (place.span.last != Frames::all) element.fail("a frame can't hold another frame of the same clip");
+            if (place.span.last != TimelineLayout::all) element.fail("a frame can't hold another frame of the same clip");
             const FrameSpan span =
                 place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
             const std::string_view label = element.text("data-frame");
@@ -122,16 +122,16 @@ private:
         const size_t dash = on.find('-');
         const int before = place.span.first - 1;
         const int first = static_cast<int>(readNumber(on.substr(0, dash)));
-        int last = dash == on.npos ? first : Frames::all;
+        int last = dash == on.npos ? first : TimelineLayout::all;
         if (dash != on.npos && !trimmed(on.substr(dash + 1)).empty())
             last = static_cast<int>(readNumber(on.substr(dash + 1)));
         if (first < 1 || last < first) throw BadValue("data-on names frames as \"3\", \"3-5\" or \"3-\"");
         place.stage->needs.emplace_back(element, before + first);
-        return {before + first, std::min(last == Frames::all ? last : before + last, place.span.last)};
+        return {before + first, std::min(last == TimelineLayout::all ? last : before + last, place.span.last)};
     }
 
-    // A child of its own, which code can find by its name.
-    void child(const Object& object, const Place& place) {
+    // Adds a named instance, which code can look up.
+    void child(const Object& object, const DrawState& place) {
         if (changesOutline(object, place))
             throw BadValue("a child can't change its outline: put the path into a group that has the name");
         Item item = itemOf(object, place);
@@ -142,16 +142,16 @@ private:
         place.stage->frames.add(std::move(item));
     }
 
-    // What is only drawn. It becomes an object of its own where an effect needs one.
-    void plain(const Object& object, Place place) {
+    // Adds an unnamed element. It becomes a separate instance only if an effect requires that.
+    void plain(const Object& object, DrawState place) {
         const bool isShape = isOneOf(object.element.kind(), shapes);
-        const bool oneFigure = isShape && (place.style[Look::Fill] == "none" || place.style[Look::Stroke] == "none");
+        const bool oneFigure = isShape && (place.style[Property::Fill] == "none" || place.style[Property::Stroke] == "none");
         const bool fades = object.opacity != 1 && !oneFigure;
-        const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.carrier->motion.fades();
+        const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.animation->motion.fades();
         if (changesOutline(object, place)) {
             Item item = itemOf(object, place);
             item.redraw = [this, object, style = place.style](const Outline& outline) {
-                Stage stage;
+                ClipBuilder stage;
                 drawOutline(object.element, outline, {&stage, {}, style});
                 return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
             };
@@ -163,15 +163,15 @@ private:
             place.stage->frames.add(std::move(item));
         } else {
             if (oneFigure) place.alpha *= object.opacity;
-            cut(object, place, [&](const Place& inside) { content(object.element, inside); });
+            cut(object, place, [&](const DrawState& inside) { content(object.element, inside); });
         }
     }
 
-    static bool changesOutline(const Object& object, const Place& place) {
-        return !object.text("data-motion").empty() && place.carrier->motion.changesOutline();
+    static bool changesOutline(const Object& object, const DrawState& place) {
+        return !object.text("data-motion").empty() && place.animation->motion.changesOutline();
     }
 
-    static Item itemOf(const Object& object, const Place& place) {
+    static Item itemOf(const Object& object, const DrawState& place) {
         Item item = place.item();
         item.look.color.alphaFactor = static_cast<float>(object.opacity);
         item.look.filters = object.filters;
@@ -179,9 +179,9 @@ private:
         return item;
     }
 
-    // The frames of an element that is a clip, or stands for one.
+    // Builds the timeline of an element that becomes a clip.
     SharedCharacter clipOf(const Object& object, int level) {
-        Stage stage;
+        ClipBuilder stage;
         const std::string_view count = object.text("data-frames");
         if (!count.empty()) stage.frames.atLeast(static_cast<int>(readNumber(count)));
         if (stage.frames.count() > 0xFFFF) throw BadValue("a clip can have 65,535 frames");
@@ -197,7 +197,7 @@ private:
     }
 
     SharedCharacter unnamed(const Object& object, int level) {
-        Stage stage;
+        ClipBuilder stage;
         drawInto(stage, object, level);
         const std::vector<Item>& items = stage.frames.items();
         for (const Item& item : items)
@@ -205,31 +205,31 @@ private:
                 throw BadValue(fmt::format("this fades or filters the child \"{}\" and so needs an id of its own",
                                            item.look.name));
         const bool isOneShape = items.size() == 1 && std::holds_alternative<SharedArt>(items[0].look.what->is) &&
-                                !items[0].carrier && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
+                                !items[0].animation && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
         return isOneShape ? items[0].look.what : characterOf(stage.frames.finish());
     }
 
-    void drawInto(Stage& stage, const Object& object, int level) {
-        const Place place{.stage = &stage, .style = object.style, .level = level};
+    void drawInto(ClipBuilder& stage, const Object& object, int level) {
+        const DrawState place{.stage = &stage, .style = object.style, .level = level};
         Object inside = object;
-        for (Object::Cut& cut : inside.cuts) cut.matrix = object.matrix.inverted() * cut.matrix;
-        cut(inside, place, [&](const Place& here) { content(object.element, here); });
+        for (Object::ClipPath& cut : inside.clipPaths) cut.matrix = object.matrix.inverted() * cut.matrix;
+        cut(inside, place, [&](const DrawState& here) { content(object.element, here); });
         for (const auto& [element, frame] : stage.needs)
             if (frame > stage.frames.count())
                 element.fail(fmt::format("this needs {} frames, but its clip has {}: see data-frames", frame,
                                          stage.frames.count()));
     }
 
-    // A clip path becomes a mask below what it cuts.
-    void cut(const Object& object, const Place& place, const std::function<void(const Place&)>& draws,
+    // Turns each clip path into a mask below the content that it clips.
+    void cut(const Object& object, const DrawState& place, const std::function<void(const DrawState&)>& draws,
              size_t done = 0) {
-        if (done == object.cuts.size()) return draws(place);
-        const Object::Cut& cut = object.cuts[done];
+        if (done == object.clipPaths.size()) return draws(place);
+        const Object::ClipPath& cut = object.clipPaths[done];
         if (!cut.clipPath.is("clipPath")) throw BadValue("clip-path must name a <clipPath>");
         if (cut.clipPath.text("clipPathUnits") == "objectBoundingBox")
             cut.clipPath.fail("clipPathUnits must be userSpaceOnUse");
-        Place inside = place;
-        Stage stage;
+        DrawState inside = place;
+        ClipBuilder stage;
         inside.stage = &stage;
         inside.style = Style().inside(cut.clipPath);
         inside.matrix = cut.matrix * readTransform(cut.clipPath.text("transform"));
@@ -243,8 +243,8 @@ private:
         place.stage->frames.mask(std::move(mask), [&] { this->cut(object, place, draws, done + 1); });
     }
 
-    // What an element draws, without its own place and effects.
-    void content(const Element& element, const Place& place) {
+    // Draws an element's content, without its own transform and effects.
+    void content(const Element& element, const DrawState& place) {
         if (isOneOf(element.kind(), groups)) {
             for (const Element& inner : element.children()) draw(inner, place);
         } else if (element.is("text")) {
@@ -258,19 +258,19 @@ private:
         } else throw BadValue(fmt::format("<{}> can't be expressed in a clip", element.kind()));
     }
 
-    static void placeText(const Element& element, const Place& place, Item& item) {
+    static void placeText(const Element& element, const DrawState& place, Item& item) {
         Point box;
         item.look.what = characterOf(readText(element, place.style, box));
         item.look.matrix = place.matrix * Matrix::moved(box.x, box.y);
     }
 
-    // The matrix goes into the outlines, so that neighbours can share a shape.
-    static Item flatItem(const Place& place) { return {.span = place.span, .carrier = place.carrier}; }
+    // The transform is baked into the paths, so that neighbours can be merged into one shape.
+    static Item flatItem(const DrawState& place) { return {.span = place.span, .animation = place.animation}; }
 
-    void drawOutline(const Element& element, const Outline& outline, const Place& place) {
+    void drawOutline(const Element& element, const Outline& outline, const DrawState& place) {
         if (outline.steps.empty()) return;
-        const bool hasLine = place.style[Look::Stroke] != "none" && place.style.number(Look::StrokeWidth) > 0;
-        if (hasLine && !keepsShape(place.matrix)) return drawApart(element, outline, place);
+        const bool hasLine = place.style[Property::Stroke] != "none" && place.style.number(Property::StrokeWidth) > 0;
+        if (hasLine && !isSimilarity(place.matrix)) return drawApart(element, outline, place);
         const double scale = std::sqrt(std::abs(place.matrix.determinant()));
         const Item flat = flatItem(place);
         Figure figure;
@@ -278,14 +278,14 @@ private:
         if (std::any_of(figure.path.points.begin(), figure.path.points.end(),
                         [](Point p) { return !(p.length() < 1e6); }))
             throw BadValue("this lies too far away");
-        figure.nonZero = place.style[Look::FillRule] != "evenodd";
-        if (auto fill = readPaint(sources_, element, place.style, Look::Fill, outline, place.matrix, place.alpha);
+        figure.nonZero = place.style[Property::FillRule] != "evenodd";
+        if (auto fill = readPaint(sources_, element, place.style, Property::Fill, outline, place.matrix, place.alpha);
             fill && !element.is("line")) {
             figure.fill = std::move(*fill);
             place.stage->frames.draw(figure, outline.simple, flat);
         }
         if (!hasLine) return;
-        if (auto fill = readPaint(sources_, element, place.style, Look::Stroke, outline, place.matrix, place.alpha)) {
+        if (auto fill = readPaint(sources_, element, place.style, Property::Stroke, outline, place.matrix, place.alpha)) {
             figure.isStroke = true;
             figure.fill = {};
             figure.stroke = readStroke(place.style, std::move(*fill), scale);
@@ -293,10 +293,10 @@ private:
         }
     }
 
-    // An uneven scale makes uneven lines: the shape keeps its own space.
-    void drawApart(const Element& element, const Outline& outline, const Place& place) {
-        Stage stage;
-        Place inside = place;
+    // A non-uniform scale distorts strokes, so the shape keeps its own coordinate space.
+    void drawApart(const Element& element, const Outline& outline, const DrawState& place) {
+        ClipBuilder stage;
+        DrawState inside = place;
         inside.stage = &stage;
         inside.matrix = {};
         drawOutline(element, outline, inside);
@@ -306,7 +306,7 @@ private:
         }
     }
 
-    void drawPicture(const Element& element, const Place& place) {
+    void drawPicture(const Element& element, const DrawState& place) {
         const std::string file = sources_.linkedFile(element, element.link());
         std::string error;
         const auto pixels = decodePicture({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);

@@ -1,5 +1,5 @@
 #pragma once
-// Art clips are drawn as SVG. docs/art.md says how a source names children, frames and the rest.
+// Compiles SVG into clips. docs/art.md describes how a source declares children, frames and motion.
 
 #include "platform/clip/ClipDefinition.h"
 
@@ -10,9 +10,9 @@
 
 namespace platform {
 
-// The clip that an SVG source describes. Links start beside `path`; one that begins with "/" starts in the nearest
-// folder above that has it. What can't be expressed raises an SvgError: "file:line: reason". `linked` gets the other
-// files that the clip is made of.
+// Compiles an SVG source. Links are relative to `path`; one that begins with "/" is searched for in each parent folder
+// in turn. Unsupported input throws an SvgError, "file:line: reason". `linked` receives the files that the clip depends
+// on.
 SharedClip readSvg(std::string source, const std::filesystem::path& path = "clip.svg",
                    std::vector<std::filesystem::path>* linked = nullptr);
 

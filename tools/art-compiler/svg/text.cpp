@@ -20,27 +20,27 @@ struct Run {
 
 TextFormat formatOf(const Style& style) {
     TextFormat format;
-    std::string_view family = trimmed(style[Look::FontFamily].substr(0, style[Look::FontFamily].find(',')));
+    std::string_view family = trimmed(style[Property::FontFamily].substr(0, style[Property::FontFamily].find(',')));
     if (family.size() > 1 && (family.front() == '"' || family.front() == '\''))
         family = family.substr(1, family.size() - 2);
     format.font = family;
-    format.size = style.number(Look::FontSize);
-    format.color = readColor(style[Look::Fill]).value_or(0) & 0xFFFFFF;
-    const std::string_view weight = style[Look::FontWeight], anchor = style[Look::TextAnchor];
-    format.bold = weight.starts_with("bold") || (weight.size() == 3 && weight >= "600");
-    format.italic = style[Look::FontStyle] != "normal";
-    format.underline = style[Look::TextDecoration].find("underline") != std::string_view::npos;
+    format.size = style.number(Property::FontSize);
+    format.color = readColor(style[Property::Fill]).value_or(0) & 0xFFFFFF;
+    const std::string_view specificity = style[Property::FontWeight], anchor = style[Property::TextAnchor];
+    format.bold = specificity.starts_with("bold") || (specificity.size() == 3 && specificity >= "600");
+    format.italic = style[Property::FontStyle] != "normal";
+    format.underline = style[Property::TextDecoration].find("underline") != std::string_view::npos;
     format.align = anchor == "middle" ? Align::Center : anchor == "end" ? Align::Right : Align::Left;
     return format;
 }
 
 double ascentOf(const TextFormat& format) {
-    static std::mutex mutex; // clips are made side by side, fonts are the game thread's
+    static std::mutex mutex; // clips are compiled in parallel, but the font cache is not thread-safe
     std::lock_guard lock(mutex);
     return faceOf(format.font, format.bold, format.italic).ascent() * format.size;
 }
 
-// Blanks in a source are for its reader: any number of them is one.
+// Collapses runs of white space, as SVG does.
 std::string joined(std::string_view text) {
     std::string result;
     for (char c : text) {
@@ -51,7 +51,7 @@ std::string joined(std::string_view text) {
     return result;
 }
 
-// The pieces of a text; a <tspan> with a place of its own begins a line.
+// Collects the runs of a text. A <tspan> with a position of its own starts a new line.
 void collect(const Element& element, const Style& style, std::vector<Run>& runs) {
     for (pugi::xml_node node : element.node.children()) {
         const Element child{element.file, node};
@@ -64,7 +64,7 @@ void collect(const Element& element, const Style& style, std::vector<Run>& runs)
     }
 }
 
-// No blanks at the ends of lines, nor pieces without text.
+// Trims each line and drops empty runs.
 void tidy(std::vector<Run>& runs) {
     auto endsLine = [&](size_t i) { return i >= runs.size() || runs[i].text == "\n"; };
     for (size_t i = 0; i < runs.size(); ++i) {

@@ -4,7 +4,8 @@
 
 namespace platform::svg {
 
-// A <text> as a field; its box begins at (0, 0). `place` gets where that is beside the element's own origin.
+// Converts a <text> into a text field whose box begins at (0, 0). `place` receives the box's offset from the element's
+// origin.
 TextDefinition readText(const Element&, const Style&, Point& place);
 
 } // namespace platform::svg

@@ -147,7 +147,7 @@ double readNumber(std::string_view text) {
     return value;
 }
 
-double readShare(std::string_view text) {
+double readFraction(std::string_view text) {
     text = trimmed(text);
     if (!text.ends_with('%')) return readNumber(text);
     return readNumber(text.substr(0, text.size() - 1)) / 100;

@@ -8,11 +8,12 @@
 
 namespace platform {
 
-// Lengths in clip files are whole twentieths of a unit.
+// Clip files measure lengths in whole twips, twentieths of a unit.
 constexpr int twips = 20;
 inline int toTwips(double length) { return static_cast<int>(std::lround(length * twips)); }
 
-// Grows by bytes and by bits, highest bit first. A byte after bits begins at the next whole byte.
+// A growing output buffer for bytes and bit fields, most significant bit first. Byte-sized writes are aligned to the
+// next byte boundary.
 class ClipBytes {
 public:
     void u8(uint32_t value) { align(), data_ += static_cast<char>(value); }
@@ -28,7 +29,7 @@ public:
     void align() { free_ = 0; }
 
     void box(const Bounds&);
-    void matrix(const Matrix&); // places in units, written as twentieths
+    void matrix(const Matrix&); // The translation is given in units and written in twips.
     void color(uint32_t argb);
     void tag(Tag, const ClipBytes& body);
 
@@ -36,10 +37,10 @@ public:
 
 private:
     std::string data_;
-    int free_ = 0; // bits of the last byte
+    int free_ = 0; // The number of unused bits in the last byte.
 };
 
-// How many bits hold all of these as signed numbers.
+// Returns the bit width that holds each of the values as a signed number.
 int signedBits(std::initializer_list<int> values);
 
 } // namespace platform

@@ -45,7 +45,7 @@ void writeStroke(ClipBytes& out, const Stroke& stroke, const PictureId& picture)
     else writeFill(out, stroke.fill, picture);
 }
 
-// A fill, a line, or one outline with both. Each has a list of styles of its own, so they are painted in order.
+// A fill, a stroke, or both on one path. Each step has its own style list, which preserves the drawing order.
 struct Step {
     const Figure* fill = nullptr;
     const Figure* line = nullptr;
@@ -132,7 +132,7 @@ private:
         if (line) out_.bits(1, 1);
     }
 
-    // A fill goes back to where it began; a line does not show there.
+    // Closes the contour for the fill, without stroking the closing edge.
     void close() {
         if (drawn_ && !anyEdge_ && lineBits_) edge(1, 0); // a line without length is a dot
         if (open_ && fillBits_ && pen_ != start_) {

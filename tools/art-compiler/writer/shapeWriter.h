@@ -8,7 +8,7 @@ namespace platform {
 
 using PictureId = std::function<int(const std::shared_ptr<const Pixels>&)>;
 
-// What follows the number of a shape in its tag.
+// Writes the body of a shape tag, after its id.
 void writeShape(ClipBytes&, const Art&, const PictureId&);
 
 } // namespace platform

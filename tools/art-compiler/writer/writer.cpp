@@ -74,9 +74,9 @@ public:
     }
 
 private:
-    // The number of a definition that comes before its first use. Equal ones share it.
+    // Emits a definition before its first use and returns its id. Identical definitions share one.
     int define(Tag tag, const ClipBytes& body) {
-        const auto [place, isNew] = numbers_.try_emplace(static_cast<char>(tag) + body.data(), numbers_.size() + 1);
+        const auto [place, isNew] = ids_.try_emplace(static_cast<char>(tag) + body.data(), ids_.size() + 1);
         if (isNew) {
             if (place->second > 0xFFFF) throw Error("a clip can hold 65,535 definitions");
             ClipBytes numbered;
@@ -172,7 +172,7 @@ private:
         return children;
     }
 
-    // Whether a later frame can change the child that stands there, without making it anew.
+    // Returns whether a later frame can modify the existing instance instead of replacing it.
     bool sameChild(const Placement& a, const Placement& b) {
         return a.name == b.name && a.maskUpTo == b.maskUpTo && define(a.what) == define(b.what);
     }
@@ -224,7 +224,7 @@ private:
     }
 
     ClipBytes definitions_;
-    std::unordered_map<std::string, int> numbers_;
+    std::unordered_map<std::string, int> ids_;
     std::unordered_map<const void*, int> characters_;
 };
 

@@ -5,8 +5,8 @@
 
 namespace platform {
 
-// The bytes of a clip file: the same definition gives the same bytes. What is equal is stored once. Morphs and
-// the rarer filters can't be written and raise an error.
-std::string writeClip(const ClipDefinition&);
+// Serialises a clip deterministically. Identical definitions are stored once. Throws for morphs and for the filter
+// types that the art compiler never produces.
+[[nodiscard]] std::string writeClip(const ClipDefinition&);
 
 } // namespace platform
