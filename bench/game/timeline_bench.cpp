@@ -12,8 +12,9 @@ using namespace game;
 // One step of clips that play; the frame that shows them is painted elsewhere.
 static void playingTimelines(benchmark::State& state) {
     Turn turn;
-    const SharedClip art = readSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\" data-frames=\"30\">"
-                                   "<rect id=\"child\" width=\"5\" height=\"5\" data-motion=\"30: x 90\"/></svg>");
+    const SharedClip art =
+        art::readSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\" data-frames=\"30\">"
+                     "<rect id=\"child\" width=\"5\" height=\"5\" data-motion=\"30: x 90\"/></svg>");
     const Ref<Engine> engine = make<Engine>();
     const Ref<ShellApi> shell = make<ShellApi>();
     const Ref<Group> scene = shell->addManager(make<GroupManager>(engine))->create<Group>();

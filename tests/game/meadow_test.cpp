@@ -38,7 +38,7 @@ struct Meadow : Object {
         const std::string path = "content/assets/scenes/test/first/near.svg";
         std::ostringstream source;
         source << std::ifstream(path).rdbuf();
-        art = stage->add(make<Clip>(readSvg(source.str(), path)));
+        art = stage->add(make<Clip>(art::readSvg(source.str(), path)));
         shell->viewportWidth = 960;
         shell->viewportHeight = 640;
 

@@ -1,7 +1,7 @@
 #pragma once
-// Builds small clip files tag by tag, including malformed ones.
+// Builds small clip files tag by tag, including ones that no tool would write.
 
-#include "art-compiler/writer/ClipBytes.h"
+#include "art-compiler/writer/BitWriter.h"
 #include "platform/clip/Tags.h"
 #include "platform/data/deflate.h"
 
@@ -10,17 +10,19 @@
 
 namespace platform {
 
-inline std::string tag(Tag kind, const ClipBytes& body = {}) {
-    ClipBytes out;
+using art::BitWriter;
+
+inline std::string tag(Tag kind, const BitWriter& body = {}) {
+    BitWriter out;
     out.tag(kind, body);
     return out.data();
 }
 
 inline const std::string showFrame = tag(Tag::ShowFrame), endTag = tag(Tag::End);
 
-// Starts a tag body with 16-bit integers: ids, depths, counts.
-inline ClipBytes words(std::initializer_list<int> values) {
-    ClipBytes out;
+// Returns a tag body that begins with 16-bit values: ids, depths, counts.
+inline BitWriter words(std::initializer_list<int> values) {
+    BitWriter out;
     for (int value : values) out.u16(value);
     return out;
 }
@@ -29,7 +31,7 @@ using File = std::vector<uint8_t>;
 
 // Builds an uncompressed file of 100 × 50 units.
 inline File clipFile(const std::string& tags, int version = 10) {
-    ClipBytes out;
+    BitWriter out;
     out.raw("FWS"), out.u8(version), out.u32(0);
     out.box({0, 0, 100, 50});
     out.u16(32 << 8), out.u16(1);
@@ -42,18 +44,19 @@ inline File clipFile(const std::string& tags, int version = 10) {
 // --- children
 
 struct Placing {
-    int depth, what = 0;
+    int depth, character = 0;
     bool changes = false;
     std::string name = {};
     Matrix matrix = {};
     int maskUpTo = 0;
 };
 inline std::string place(const Placing& child) {
-    ClipBytes out;
+    BitWriter out;
     const bool matrix = child.matrix != Matrix();
-    out.u8(child.changes | (child.what > 0) << 1 | matrix << 2 | !child.name.empty() << 5 | (child.maskUpTo > 0) << 6);
+    out.u8(child.changes | (child.character > 0) << 1 | matrix << 2 | !child.name.empty() << 5 |
+           (child.maskUpTo > 0) << 6);
     out.u16(child.depth);
-    if (child.what) out.u16(child.what);
+    if (child.character) out.u16(child.character);
     if (matrix) out.matrix(child.matrix);
     if (!child.name.empty()) out.text(child.name);
     if (child.maskUpTo) out.u16(child.maskUpTo);
@@ -62,7 +65,7 @@ inline std::string place(const Placing& child) {
 
 // `tags` without their end.
 inline std::string sprite(int id, const std::string& tags) {
-    ClipBytes out = words({id, 1});
+    BitWriter out = words({id, 1});
     out.raw(tags + endTag);
     return tag(Tag::Sprite, out);
 }
@@ -81,7 +84,7 @@ struct EdgeRun {
     std::string newStyles = {};
 };
 
-inline void addEdges(ClipBytes& out, const std::vector<EdgeRun>& runs) {
+inline void addEdges(BitWriter& out, const std::vector<EdgeRun>& runs) {
     const auto sizes = [&] { out.align(), out.bits(2, 4), out.bits(2, 4); };
     sizes();
     for (const EdgeRun& run : runs) {
@@ -101,14 +104,14 @@ inline void addEdges(ClipBytes& out, const std::vector<EdgeRun>& runs) {
 
 inline std::vector<EdgeStep> squareEdges(int side) { return {{side, 0}, {0, side}, {-side, 0}, {0, -side}}; }
 
-inline void addSolidFills(ClipBytes& out, std::initializer_list<uint32_t> colors) {
+inline void addSolidFills(BitWriter& out, std::initializer_list<uint32_t> colors) {
     out.u8(static_cast<uint32_t>(colors.size()));
     for (uint32_t color : colors) out.u8(0), out.color(color);
 }
 
 // A red square of 10 units.
 inline std::string squareShape(int id) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({0, 0, 10, 10});
     addSolidFills(out, {0xFFFF0000});
     out.u8(0);

@@ -8,7 +8,7 @@ namespace platform {
 
 // Two squares side by side, red and green, with a blue wall between them. Each edge is drawn once, in pieces.
 inline std::string twoSquares(int id) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({0, 0, 20, 10});
     addSolidFills(out, {0xFFFF0000, 0xFF00FF00});
     out.u8(1), out.u16(40), out.color(0xFF0000FF);
@@ -22,7 +22,7 @@ inline std::string twoSquares(int id) {
 
 // Red with a grey line; above it, under styles of its own, a blue leaf.
 inline std::string restyledShape(int id) {
-    ClipBytes out = words({id}), styles;
+    BitWriter out = words({id}), styles;
     out.box({0, 0, 20, 10});
     addSolidFills(out, {0xFFFF0000});
     out.u8(1), out.u16(20), out.color(0xFF808080);
@@ -35,7 +35,7 @@ inline std::string restyledShape(int id) {
 
 // A focal gradient, the picture `picture` in natural size at (3, 4), and a line with all that a line can have.
 inline std::string finestShape(int id, int picture) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({0, 0, 10, 10}), out.box({0, 0, 10, 10});
     out.u8(0b100); // the non-zero rule
     out.u8(2);
@@ -55,7 +55,7 @@ inline std::string finestShape(int id, int picture) {
 
 // A red square that becomes a blue one of twice the size.
 inline std::string growingSquare(int id) {
-    ClipBytes out = words({id}), start, end;
+    BitWriter out = words({id}), start, end;
     out.box({0, 0, 10, 10}), out.box({0, 0, 20, 20});
     start.u8(1), start.u8(0), start.color(0xFFFF0000), start.color(0xFF0000FF), start.u8(0);
     addEdges(start, {{0, 0, 0, 1, 0, squareEdges(200)}});
@@ -67,7 +67,7 @@ inline std::string growingSquare(int id) {
 
 // "Round" in bold. Its only letter is a square of half the font's height.
 inline std::string squareFont(int id) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.u8(0b101), out.u8(0);
     out.u8(5), out.raw("Round"), out.u16(1);
     out.u16(4), out.u16(0); // where the letter is, and what follows the letters
@@ -77,7 +77,7 @@ inline std::string squareFont(int id) {
 
 // Two green letters of 10 units, 15 apart, from (101, 2) on.
 inline std::string staticText(int id, int font) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({0, 0, 100, 10}), out.matrix(Matrix::moved(100, 0));
     out.u8(1), out.u8(12);
     out.u8(0b10001111), out.u16(font), out.color(0xFF00FF00), out.u16(20), out.u16(40), out.u16(200);
@@ -88,7 +88,7 @@ inline std::string staticText(int id, int font) {
 }
 
 inline std::string editText(int id, int font) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({5, 0, 50, 20});
     out.u8(0b11101111); // text, word wrap, lines, to be read only, colour, length, font
     out.u8(0b00110010); // layout, not to be selected, html
@@ -100,7 +100,7 @@ inline std::string editText(int id, int font) {
 
 // One thing for up, two for over and down, one as the area.
 inline std::string button(int id, int one, int other) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.u8(0), out.u16(0);
     const auto part = [&](int states, int what, int depth) {
         out.u8(states), out.u16(what), out.u16(depth), out.matrix({}), out.u8(0); // no colours
@@ -115,21 +115,21 @@ inline std::string button(int id, int one, int other) {
 // --- pictures
 
 inline std::string pictureTag(Tag kind, int id, std::initializer_list<std::string> parts) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     for (const std::string& part : parts) out.raw(part);
     return tag(kind, out);
 }
 
 inline std::string losslessPicture(Tag kind, int id, int form, int width, int height, std::string data,
                                    int colors = 0) {
-    ClipBytes head;
+    BitWriter head;
     head.u8(form), head.u16(width), head.u16(height);
     if (colors) head.u8(colors - 1);
     return pictureTag(kind, id, {head.data(), deflated(data)});
 }
 
 inline std::string jpegWithAlpha(int id, const std::string& jpeg, const std::string& alpha) {
-    ClipBytes size;
+    BitWriter size;
     size.u32(static_cast<uint32_t>(jpeg.size()));
     return pictureTag(Tag::Jpeg3, id, {size.data(), jpeg, deflated(alpha)});
 }
@@ -137,7 +137,7 @@ inline std::string jpegWithAlpha(int id, const std::string& jpeg, const std::str
 // --- a placement with all that it can carry: see the test
 
 inline std::string richPlacement(int depth, int what) {
-    ClipBytes out;
+    BitWriter out;
     out.u8(0b10011110); // scripts, ratio, colours, matrix, what
     out.u8(0b00100111); // visible, cache, blend, filters
     out.u16(depth), out.u16(what);
@@ -164,9 +164,9 @@ inline File richClip() {
                              restyledShape(5) + finestShape(6, 1) + finestShape(7, 2) + growingSquare(8) +
                              squareFont(9) + staticText(10, 9) + editText(11, 9) + button(12, 4, 5) +
                              sprite(13, richPlacement(1, 6) + richPlacement(2, 7) + showFrame +
-                                            place({.depth = 1, .what = 3, .changes = true}) + showFrame);
+                                            place({.depth = 1, .character = 3, .changes = true}) + showFrame);
     std::string shown;
-    for (int id = 1; id <= 13; ++id) shown += place({.depth = id, .what = id, .name = "child"});
+    for (int id = 1; id <= 13; ++id) shown += place({.depth = id, .character = id, .name = "child"});
     return clipFile(tags + shown + showFrame + place({.depth = 8, .changes = true, .matrix = Matrix::moved(1, 2)}) +
                     showFrame + endTag);
 }

@@ -10,7 +10,7 @@ namespace platform {
 
 inline Ref<Clip> drawn(const std::string& inside) {
     return make<Clip>(
-        readSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\">" + inside + "</svg>"));
+        art::readSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\">" + inside + "</svg>"));
 }
 
 // A moving square, with its labels by frame number: "1: wave; 12: gotoAndPlay(wave)".

@@ -23,7 +23,7 @@ std::string readFile(const fs::path& path) {
     return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-// Leaves a file alone that is as it should be, so that nothing after it is made again.
+// An unchanged file keeps its timestamp, so that later build steps are not rerun.
 void writeFile(const fs::path& path, const std::string& content) {
     if (std::error_code none; fs::file_size(path, none) == content.size() && readFile(path) == content) return;
     if (path.has_parent_path()) fs::create_directories(path.parent_path());
@@ -32,7 +32,7 @@ void writeFile(const fs::path& path, const std::string& content) {
         throw std::runtime_error(fmt::format("{}: can't be written", path.string()));
 }
 
-// Changes when a file does.
+// Returns a fingerprint of a file's size and modification time.
 std::string stateOf(const fs::path& path) {
     std::error_code error;
     const auto size = fs::file_size(path, error);
@@ -46,14 +46,14 @@ bool belongsToGame(const fs::path& file) {
 }
 
 struct Product {
-    fs::path source, target; // below the two folders
-    std::string state;       // of all files that it was made of, when it was made
+    fs::path source, target; // Both are relative to their folders.
+    std::string state;       // The fingerprints of its inputs when it was built.
 };
 
-// What a folder held when it was last made: a line for each file, "target<tab>state of its sources".
-class Record {
+// The manifest of the previous build: one line per output, "target<tab>fingerprints of its inputs".
+class Manifest {
 public:
-    explicit Record(fs::path file) : file_(std::move(file)) {
+    explicit Manifest(fs::path file) : file_(std::move(file)) {
         std::ifstream stream(file_);
         for (std::string line; std::getline(stream, line);)
             if (const size_t tab = line.find('\t'); tab != line.npos)
@@ -61,8 +61,8 @@ public:
     }
     const std::map<std::string, std::string>& states() const { return states_; }
 
-    // Whether a file was made of what its sources still are. The state holds "path=state" for each.
-    bool holds(const fs::path& target) const {
+    // Returns whether an output's inputs are unchanged. Its state holds "path=fingerprint" for each.
+    bool isUpToDate(const fs::path& target) const {
         const auto known = states_.find(target);
         if (known == states_.end() || known->second.empty()) return false;
         std::istringstream sources(known->second);
@@ -99,13 +99,13 @@ std::vector<Product> productsOf(const fs::path& folder) {
 
 std::vector<fs::path> makeClip(const fs::path& source, const fs::path& clip) {
     std::vector<fs::path> linked;
-    writeFile(clip, platform::writeClip(*platform::readSvg(readFile(source), source, &linked)));
+    writeFile(clip, art::writeClip(*art::readSvg(readFile(source), source, &linked)));
     return linked;
 }
 
 bool makeContent(const fs::path& from, const fs::path& to) {
     fs::create_directories(to);
-    const Record before(to / ".made");
+    const Manifest before(to / ".made");
     std::vector<Product> products = productsOf(from);
     const fs::path tool = fs::read_symlink("/proc/self/exe");
     std::vector<std::string> faults(products.size());
@@ -113,7 +113,7 @@ bool makeContent(const fs::path& from, const fs::path& to) {
 
     platform::inParallel(static_cast<int>(products.size()), [&](int i) {
         Product& product = products[i];
-        if (before.holds(product.target) && fs::exists(to / product.target)) {
+        if (before.isUpToDate(product.target) && fs::exists(to / product.target)) {
             product.state = before.states().at(product.target);
             return;
         }

@@ -2,8 +2,8 @@
 #include <filesystem>
 #include <vector>
 
-// All files of a folder, its sub-folders kept. Faults are printed; what has none is made all the same.
+// Builds a content folder incrementally. Errors are printed, and the other files are still built.
 bool makeContent(const std::filesystem::path& from, const std::filesystem::path& to);
 
-// Gives the other files that the clip is made of. Raises an error that names file and line.
+// Compiles one clip and returns the files that it depends on. Throws an error that names file and line.
 std::vector<std::filesystem::path> makeClip(const std::filesystem::path& source, const std::filesystem::path& clip);

@@ -1,5 +1,5 @@
-// Makes the game's content out of its sources: art clips from SVG, the other files as they are.
-//   art SOURCES TARGET     a folder with all that is in it; only what has changed is made again
+// Builds the game's content: compiles SVG sources into clips and copies the other files.
+//   art SOURCES TARGET     a whole folder, incrementally
 //   art clip.svg clip.swf  one clip
 
 #include "contentBuild.h"

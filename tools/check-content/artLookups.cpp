@@ -23,7 +23,7 @@ const Placement* childNamed(const TimelineDefinition& clip, std::string_view nam
 namespace {
 
 const TimelineDefinition* timelineOf(const Placement& child) {
-    return std::get_if<TimelineDefinition>(&child.what->is);
+    return std::get_if<TimelineDefinition>(&child.character->content);
 }
 
 std::vector<FrameData> framesOf(const TimelineDefinition& clip) {

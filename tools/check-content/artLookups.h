@@ -3,10 +3,10 @@
 
 namespace check {
 
-// The first child of that name that a clip shows in any of its frames. Blanks in names don't count.
+// Returns the first child of that name in any frame. White space in names is ignored.
 const platform::Placement* childNamed(const platform::TimelineDefinition&, std::string_view name);
 
-// Commands in frame labels lead somewhere, and what lookups.md wants is there.
+// Checks that the commands in frame labels have targets, and that the clips hold what the code looks up.
 void examineClips(Content&);
 
 } // namespace check

@@ -78,7 +78,7 @@ const DataFile* Content::data(const std::string& path) const {
 
 const TimelineDefinition* Content::clip(const std::string& path) const {
     const auto found = clips_.find(path);
-    return found == clips_.end() ? nullptr : &std::get<TimelineDefinition>(found->second->root->is);
+    return found == clips_.end() ? nullptr : &std::get<TimelineDefinition>(found->second->root->content);
 }
 
 void Content::fault(const std::string& path, int line, const std::string& what) {

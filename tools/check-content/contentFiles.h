@@ -21,7 +21,7 @@ struct DataFile {
     std::string island() const; // of a scene's or an island's file
 };
 
-// All that the game will load, and what was found wrong in it.
+// The built content, and the faults found in it.
 class Content {
 public:
     // Faults name a file as it lies among the sources.
@@ -30,13 +30,13 @@ public:
     const std::filesystem::path& sources() const { return sources_; }
     const std::set<std::string>& files() const { return files_; }
     bool has(const std::string& path) const { return files_.contains(path); }
-    const DataFile* data(const std::string& path) const;                     // none where there is none
-    const platform::TimelineDefinition* clip(const std::string& path) const; // neither
+    const DataFile* data(const std::string& path) const;                     // Null if there is no such file.
+    const platform::TimelineDefinition* clip(const std::string& path) const; // Null likewise.
     const std::map<std::string, platform::SharedClip>& clips() const { return clips_; }
 
     void fault(const std::string& path, int line, const std::string& what);
     void awaits(const std::string& scene) { awaited_.insert(scene); } // that nobody has written yet
-    bool report(bool awaited) const;                                  // whether all is well
+    bool report(bool awaited) const; // Prints the faults and returns whether there are none.
 
 private:
     void readClips();

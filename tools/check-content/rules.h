@@ -22,7 +22,7 @@ struct Place {
     void fault(const std::string& what) const { content.fault(file.path, file.lineOf(element), what); }
 };
 
-// Looks at a value. Blank ones count as absent and are not looked at.
+// Validates a value. Blank values count as absent and are skipped.
 using Check = void (*)(const Place&, const std::string& value);
 
 struct Rule {
@@ -38,9 +38,9 @@ inline Rule must(std::string_view name, Check check = nothing, std::vector<Rule>
 }
 
 struct Format {
-    const char* files; // a pattern, as in a shell
+    const char* files; // A glob pattern.
     std::vector<Rule> root;
-    void (*whole)(const Place& root) = nullptr; // what no single value tells
+    void (*whole)(const Place& root) = nullptr; // Checks that concern the whole file.
 };
 
 void examine(const Format&, Content&, const DataFile&);

@@ -1,4 +1,4 @@
-// Paints a clip file as the game shows it:
+// Renders a clip file as the game shows it:
 //
 //     clip-picture FILE.swf OUT.png [--frame N] [--scale S] [--no-smoothing]
 
@@ -66,7 +66,7 @@ int main(int count, char** words) {
     try {
         const Options options = readOptions(count, words);
         if (!options.picture.empty()) return paint(options);
-    } catch (const std::exception&) { // a number that is none
+    } catch (const std::exception&) { // a malformed number
     }
     return failed("clip-picture FILE.swf OUT.png [--frame N] [--scale S] [--no-smoothing]");
 }

@@ -49,7 +49,9 @@ private:
         case 0: *place ^= static_cast<uint8_t>(1 << below(8)); break;
         case 1: *place = static_cast<uint8_t>(random_()); break;
         case 2: *place = boundaryValues[below(std::size(boundaryValues))]; break;
-        case 3: std::fill_n(place, std::min<size_t>(length, 4), boundaryValues[below(std::size(boundaryValues))]); break;
+        case 3:
+            std::fill_n(place, std::min<size_t>(length, 4), boundaryValues[below(std::size(boundaryValues))]);
+            break;
         case 4: file.erase(place, place + static_cast<ptrdiff_t>(length)); break;
         case 5: {
             const File part(place, place + static_cast<ptrdiff_t>(length));

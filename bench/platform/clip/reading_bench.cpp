@@ -9,7 +9,7 @@ using namespace platform;
 namespace {
 // A field of tiles, each with a fill of its own, which shares its edges with its neighbours.
 std::string tiles(int id, int columns, int rows) {
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({0, 0, columns * 2.0, rows * 2.0});
     const int fills = columns * rows;
     out.u8(255), out.u16(fills);
@@ -44,7 +44,7 @@ std::string drawing(int id, int edges) {
         runs.push_back({some(), some(), 1, run % 3, 1, {}});
         for (int i = 0; i < 20; ++i) runs.back().edges.push_back({some(), some(), true, some(), some()});
     }
-    ClipBytes out = words({id});
+    BitWriter out = words({id});
     out.box({0, 0, 400, 400});
     addSolidFills(out, {0xFFFF0000, 0xFF00FF00});
     out.u8(1), out.u16(40), out.color(0xFF0000FF);
@@ -60,7 +60,7 @@ void read(benchmark::State& state, const File& file) {
 }
 
 void readTenThousandFills(benchmark::State& state) {
-    read(state, clipFile(tiles(1, 100, 100) + place({.depth = 1, .what = 1}) + showFrame + endTag));
+    read(state, clipFile(tiles(1, 100, 100) + place({.depth = 1, .character = 1}) + showFrame + endTag));
 }
 BENCHMARK(readTenThousandFills)->Unit(benchmark::kMillisecond);
 
@@ -68,7 +68,7 @@ BENCHMARK(readTenThousandFills)->Unit(benchmark::kMillisecond);
 void readBigClip(benchmark::State& state) {
     std::string tags, frames;
     for (int id = 1; id <= 500; ++id) tags += drawing(id, 200);
-    for (int depth = 1; depth <= 500; ++depth) frames += place({.depth = depth, .what = depth, .name = "part"});
+    for (int depth = 1; depth <= 500; ++depth) frames += place({.depth = depth, .character = depth, .name = "part"});
     for (int frame = 0; frame < 100; ++frame) {
         for (int depth = 1; depth <= 100; ++depth)
             frames += place({.depth = depth, .changes = true, .matrix = Matrix::moved(frame, depth)});

@@ -14,7 +14,7 @@ SharedCharacter figure(int parts) { // Parts around a centre, each with its own 
         std::make_shared<CharacterDefinition>(CharacterDefinition{1, "", Drawing().beginFill(0).circle(0, 0, 5).art()});
     for (int i = 0; i < parts; ++i) {
         timeline.shown.push_back(uint32_t(i));
-        timeline.placements.push_back({.what = art, .depth = i + 1, .name = "part" + std::to_string(i)});
+        timeline.placements.push_back({.character = art, .depth = i + 1, .name = "part" + std::to_string(i)});
         timeline.placements.back().matrix = Matrix::moved(i, i) * Matrix::turned(10 * i);
     }
     timeline.frames = {{0, uint32_t(parts)}};

@@ -19,7 +19,7 @@ using SharedCharacter = std::shared_ptr<const CharacterDefinition>;
 
 // The state of one child in one frame of a timeline.
 struct Placement {
-    SharedCharacter what;
+    SharedCharacter character;
     int depth = 0;
     std::string name; // The instance name; empty for an unnamed child.
     Matrix matrix;
@@ -41,11 +41,11 @@ struct TimelineDefinition {
     struct Frame {
         uint32_t first = 0, count = 0; // The frame's range in `shown`, sorted by depth.
     };
-    std::vector<Frame> frames; // There is at least one frame.
+    std::vector<Frame> frames;   // There is at least one frame.
     std::vector<uint32_t> shown; // Indexes into `placements`. Identical consecutive frames share a range.
     std::vector<Placement> placements;
     std::vector<FrameLabel> labels; // The labels are sorted by frame; their text is unparsed.
-    uint32_t objects = 0; // The number of display objects in the fullest frame, descendants included.
+    uint32_t objects = 0;           // The number of display objects in the fullest frame, descendants included.
     // Whether it plays automatically. A button does not: its frames are up, over, down and the hit area.
     bool plays = true;
 };
@@ -74,7 +74,7 @@ struct PictureDefinition {
 struct CharacterDefinition {
     int id = 0;
     std::string symbol; // The name under which the file exports it, for log messages.
-    std::variant<SharedArt, TimelineDefinition, TextDefinition, MorphDefinition, PictureDefinition> is;
+    std::variant<SharedArt, TimelineDefinition, TextDefinition, MorphDefinition, PictureDefinition> content;
 };
 
 struct ClipDefinition {

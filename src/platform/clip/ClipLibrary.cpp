@@ -7,10 +7,10 @@
 
 namespace platform {
 
-ClipLibrary::ClipLibrary(Bits file) {
+ClipLibrary::ClipLibrary(BitReader file) {
     Tags tags(file);
     while (tags.next()) {
-        Bits body = tags.body;
+        BitReader body = tags.body;
         switch (tags.kind) {
         case Tag::Shape:
         case Tag::Shape2:
@@ -56,7 +56,7 @@ ClipLibrary::ClipLibrary(Bits file) {
     ended_ = tags.ended();
 }
 
-void ClipLibrary::addSymbols(Bits in) {
+void ClipLibrary::addSymbols(BitReader in) {
     for (int count = in.word(); count; --count) {
         const int id = in.word();
         std::string symbol = in.text();
@@ -67,7 +67,7 @@ void ClipLibrary::addSymbols(Bits in) {
 }
 
 void ClipLibrary::charge(size_t bytes) {
-    if (bytes > budget_) throw Damage{"it needs too much memory"};
+    if (bytes > budget_) throw MalformedClip{"it needs too much memory"};
     budget_ -= bytes;
 }
 
@@ -81,9 +81,9 @@ std::string ClipLibrary::symbolOf(int id) const {
     return found == symbols_.end() ? std::string() : found->second;
 }
 
-Bits ClipLibrary::buttonColors(int id) const {
+BitReader ClipLibrary::buttonColors(int id) const {
     const auto found = buttonColors_.find(id);
-    return found == buttonColors_.end() ? Bits() : found->second;
+    return found == buttonColors_.end() ? BitReader() : found->second;
 }
 
 GlyphFont* ClipLibrary::font(int id) {
@@ -93,7 +93,7 @@ GlyphFont* ClipLibrary::font(int id) {
 
 std::shared_ptr<const Pixels> ClipLibrary::picture(int id) {
     const SharedCharacter found = character(id);
-    const auto* picture = found ? std::get_if<PictureDefinition>(&found->is) : nullptr;
+    const auto* picture = found ? std::get_if<PictureDefinition>(&found->content) : nullptr;
     return picture ? picture->pixels : nullptr;
 }
 
@@ -104,8 +104,8 @@ SharedCharacter ClipLibrary::character(int id) {
     if (entry.made) return entry.made;
 
     constexpr int maxDepth = 200;
-    if (entry.parsing) throw Damage{"its part " + std::to_string(id) + " holds itself"};
-    if (depth_ == maxDepth) throw Damage{"its parts are nested too deeply"};
+    if (entry.parsing) throw MalformedClip{"its part " + std::to_string(id) + " holds itself"};
+    if (depth_ == maxDepth) throw MalformedClip{"its parts are nested too deeply"};
     entry.parsing = true, ++depth_;
     auto character = std::make_shared<CharacterDefinition>();
     character->id = id;
@@ -115,24 +115,24 @@ SharedCharacter ClipLibrary::character(int id) {
     return entry.made = std::move(character);
 }
 
-void ClipLibrary::make(CharacterDefinition& character, Tag kind, Bits body) {
+void ClipLibrary::make(CharacterDefinition& character, Tag kind, BitReader body) {
     switch (kind) {
-    case Tag::Shape: character.is = readShape(body, 1, *this); break;
-    case Tag::Shape2: character.is = readShape(body, 2, *this); break;
-    case Tag::Shape3: character.is = readShape(body, 3, *this); break;
-    case Tag::Shape4: character.is = readShape(body, 4, *this); break;
-    case Tag::Morph: character.is = readMorph(body, 3, *this); break;
-    case Tag::Morph2: character.is = readMorph(body, 4, *this); break;
+    case Tag::Shape: character.content = readShape(body, 1, *this); break;
+    case Tag::Shape2: character.content = readShape(body, 2, *this); break;
+    case Tag::Shape3: character.content = readShape(body, 3, *this); break;
+    case Tag::Shape4: character.content = readShape(body, 4, *this); break;
+    case Tag::Morph: character.content = readMorph(body, 3, *this); break;
+    case Tag::Morph2: character.content = readMorph(body, 4, *this); break;
     case Tag::StaticText:
-    case Tag::StaticText2: character.is = readStaticText(body, kind == Tag::StaticText2, *this); break;
-    case Tag::EditText: character.is = readEditText(body, *this); break;
+    case Tag::StaticText2: character.content = readStaticText(body, kind == Tag::StaticText2, *this); break;
+    case Tag::EditText: character.content = readEditText(body, *this); break;
     case Tag::Sprite:
         body.word(); // how many frames it claims
-        character.is = readTimeline(body, *this);
+        character.content = readTimeline(body, *this);
         break;
     case Tag::Button:
-    case Tag::Button2: character.is = readButton(body, kind == Tag::Button2, character.id, *this); break;
-    default: character.is = PictureDefinition{readPicture(kind, body, *this)}; break;
+    case Tag::Button2: character.content = readButton(body, kind == Tag::Button2, character.id, *this); break;
+    default: character.content = PictureDefinition{readPicture(kind, body, *this)}; break;
     }
 }
 

@@ -11,7 +11,7 @@ namespace platform {
 // The dictionary of one clip file: its definitions by id. Each is parsed lazily, when it is first placed.
 class ClipLibrary {
 public:
-    explicit ClipLibrary(Bits file);
+    explicit ClipLibrary(BitReader file);
 
     // Returns null if the id is undefined or has an unsupported type, such as video.
     SharedCharacter character(int id);
@@ -22,8 +22,8 @@ public:
 
     bool ended() const { return ended_; } // Returns whether the file has an end tag.
     std::optional<Color> background() const { return background_; }
-    Bits jpegTables() const { return jpegTables_; }
-    Bits buttonColors(int id) const;
+    BitReader jpegTables() const { return jpegTables_; }
+    BitReader buttonColors(int id) const;
 
     // Charges an allocation to the file's memory budget, and throws if that is exceeded. This stops a small hostile
     // file from expanding without bound.
@@ -33,19 +33,19 @@ public:
 private:
     struct Entry {
         Tag kind;
-        Bits body;
+        BitReader body;
         SharedCharacter made;
         bool parsing = false;
     };
-    void addSymbols(Bits);
-    void make(CharacterDefinition&, Tag, Bits body);
+    void addSymbols(BitReader);
+    void make(CharacterDefinition&, Tag, BitReader body);
 
     std::unordered_map<int, Entry> entries_;
     std::unordered_map<int, GlyphFont> fonts_;
-    std::unordered_map<int, Bits> buttonColors_;
+    std::unordered_map<int, BitReader> buttonColors_;
     std::unordered_map<int, std::string> symbols_;
     std::unordered_map<std::string, int> ids_;
-    Bits jpegTables_;
+    BitReader jpegTables_;
     std::optional<Color> background_;
     bool ended_ = false;
     int depth_ = 0;

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-void GlyphFont::add(Tag kind, Bits in) {
+void GlyphFont::add(Tag kind, BitReader in) {
     switch (kind) {
     case Tag::Font:
         glyphs_ = in;
@@ -47,7 +47,7 @@ const Path& GlyphFont::glyph(uint32_t index, ClipLibrary& library) {
     Path& path = known->second;
     if (isNew) {
         const size_t size = wideOffsets_ ? 4 : 2;
-        Bits offsets = glyphs_, outline = glyphs_;
+        BitReader offsets = glyphs_, outline = glyphs_;
         offsets.take(index * size);
         outline.take(wideOffsets_ ? offsets.number() : offsets.word());
         path = readGlyph(outline, library);

@@ -16,12 +16,12 @@ public:
     std::string name;
     bool bold = false, italic = false;
 
-    void add(Tag kind, Bits body); // Reads one of the tags that describe this font.
+    void add(Tag kind, BitReader body); // Reads one of the tags that describe this font.
     const Path& glyph(uint32_t index, ClipLibrary&);
     double emSize() const { return emSize_; } // Returns the size of the em emSize.
 
 private:
-    Bits glyphs_; // The glyph data, which begins with a table of offsets.
+    BitReader glyphs_; // The glyph data, which begins with a table of offsets.
     uint32_t count_ = 0;
     bool wideOffsets_ = false; // Whether the offsets have four bytes instead of two.
     double emSize_ = 1024;

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/clip/Bits.h"
-#include "platform/clip/FigureMaker.h"
+#include "platform/clip/BitReader.h"
+#include "platform/clip/FigureBuilder.h"
 
 namespace platform {
 
@@ -9,22 +9,22 @@ class ShapeRecords {
 public:
     enum Kind : uint8_t { End, Line, Curve, Change };
 
-    explicit ShapeRecords(Bits& in) : in_(in) { readSizes(); }
+    explicit ShapeRecords(BitReader& in) : in_(in) { readSizes(); }
     Kind next();
     void readSizes(); // Reads the bit widths of style indexes. Call it again after each new style list.
 
-    Spot control, to; // The absolute points of the current edge or move.
-    FigureMaker::Sides sides; // The styles of the following edges.
-    bool moves = false; // Whether the current change moves the pen.
-    bool newStyles = false; // Whether new style lists follow the current change.
+    TwipPoint control, to;      // The absolute points of the current edge or move.
+    FigureBuilder::Sides sides; // The styles of the following edges.
+    bool moves = false;         // Whether the current change moves the pen.
+    bool newStyles = false;     // Whether new style lists follow the current change.
 
 private:
-    Spot readSpot(int size) {
+    TwipPoint readSpot(int size) {
         const int32_t x = in_.signedBits(size);
         return {x, in_.signedBits(size)};
     }
 
-    Bits& in_;
+    BitReader& in_;
     int fillBits_ = 0, lineBits_ = 0;
 };
 
@@ -44,8 +44,8 @@ inline ShapeRecords::Kind ShapeRecords::next() {
             return Curve;
         }
         if (in_.flag()) to = to + readSpot(size);
-        else if (in_.flag()) to = to + Spot{0, in_.signedBits(size)};
-        else to = to + Spot{in_.signedBits(size), 0};
+        else if (in_.flag()) to = to + TwipPoint{0, in_.signedBits(size)};
+        else to = to + TwipPoint{in_.signedBits(size), 0};
         return Line;
     }
     if (!head) return End;

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/clip/Bits.h"
+#include "platform/clip/BitReader.h"
 
 namespace platform {
 
@@ -57,10 +57,10 @@ enum class Tag : uint16_t {
 // Iterates over the tags of a file or sprite: `while (tags.next()) use(tags.kind, tags.body);`
 class Tags {
 public:
-    explicit Tags(Bits in) : in_(in) {}
+    explicit Tags(BitReader in) : in_(in) {}
 
     bool next() { // Returns false at the end tag or at the end of the data.
-        if (in_.left() < 2) return false;
+        if (in_.bytesLeft() < 2) return false;
         const uint16_t head = in_.word();
         constexpr uint32_t longer = 63; // This value means that a 32-bit length follows.
         const uint32_t length = head & longer;
@@ -72,10 +72,10 @@ public:
     bool ended() const { return ended_; } // Returns whether an end tag was reached.
 
     Tag kind = Tag::End;
-    Bits body;
+    BitReader body;
 
 private:
-    Bits in_;
+    BitReader in_;
     bool ended_ = false;
 };
 

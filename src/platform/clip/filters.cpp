@@ -5,11 +5,11 @@
 namespace platform {
 
 namespace {
-void readKernel(Bits& in, Filter::Kernel& kernel) {
+void readKernel(BitReader& in, Filter::Kernel& kernel) {
     kernel.columns = in.byte();
     kernel.rows = in.byte();
     constexpr int most = 15; // per side; larger kernels would take minutes to render
-    if (kernel.columns > most || kernel.rows > most) throw Damage{"a filter is too large"};
+    if (kernel.columns > most || kernel.rows > most) throw MalformedClip{"a filter is too large"};
     kernel.divisor = in.real();
     kernel.bias = in.real();
     kernel.weights.resize(static_cast<size_t>(kernel.columns) * kernel.rows);
@@ -20,7 +20,7 @@ void readKernel(Bits& in, Filter::Kernel& kernel) {
     kernel.keepsAlpha = in.flag();
 }
 
-void readColors(Bits& in, Filter& filter) {
+void readColors(BitReader& in, Filter& filter) {
     if (filter.kind == Filter::GradientGlow || filter.kind == Filter::GradientBevel) {
         filter.stops.resize(in.byte());
         for (auto& stop : filter.stops) stop.color = in.rgba();
@@ -31,12 +31,12 @@ void readColors(Bits& in, Filter& filter) {
     filter.color = in.rgba();
 }
 
-Filter readFilter(Bits& in) {
+Filter readFilter(BitReader& in) {
     constexpr Filter::Kind kinds[] = {Filter::DropShadow,  Filter::Blur,         Filter::Glow,
                                       Filter::Bevel,       Filter::GradientGlow, Filter::Convolution,
                                       Filter::ColorMatrix, Filter::GradientBevel};
     const uint8_t number = in.byte();
-    if (number >= std::size(kinds)) throw Damage{"a filter of an unknown kind"};
+    if (number >= std::size(kinds)) throw MalformedClip{"a filter of an unknown kind"};
     Filter filter;
     filter.kind = kinds[number];
     if (filter.kind == Filter::Convolution) {
@@ -75,7 +75,7 @@ Filter readFilter(Bits& in) {
 }
 } // namespace
 
-Filters readFilters(Bits& in) {
+Filters readFilters(BitReader& in) {
     Filters filters(in.byte());
     for (Filter& filter : filters) filter = readFilter(in);
     return filters;

@@ -1,10 +1,10 @@
 #pragma once
-#include "platform/clip/Bits.h"
+#include "platform/clip/BitReader.h"
 #include "platform/paint/Filter.h"
 
 namespace platform {
 
 // Reads the filter list of a placed child.
-[[nodiscard]] Filters readFilters(Bits& in);
+[[nodiscard]] Filters readFilters(BitReader& in);
 
 } // namespace platform

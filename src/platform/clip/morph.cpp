@@ -11,9 +11,9 @@ namespace platform {
 
 namespace {
 struct MorphPoint {
-    Spot start, end;
+    TwipPoint start, end;
 
-    Spot at(double ratio) const {
+    TwipPoint at(double ratio) const {
         const auto between = [&](double from, double to) {
             return static_cast<int32_t>(std::lround(from + (to - from) * ratio));
         };
@@ -21,7 +21,7 @@ struct MorphPoint {
     }
 };
 
-Spot middle(Spot a, Spot b) {
+TwipPoint middle(TwipPoint a, TwipPoint b) {
     return {static_cast<int32_t>((int64_t{a.x} + b.x) / 2), static_cast<int32_t>((int64_t{a.y} + b.y) / 2)};
 }
 } // namespace
@@ -29,7 +29,7 @@ Spot middle(Spot a, Spot b) {
 struct MorphDefinition::Shapes {
     struct Step {
         ShapeRecords::Kind kind;
-        FigureMaker::Sides sides;
+        FigureBuilder::Sides sides;
         MorphPoint control, to;
     };
     MorphStyles styles;
@@ -41,7 +41,7 @@ struct MorphDefinition::Shapes {
     mutable std::map<double, std::weak_ptr<const Art>> made;
 
     SharedArt make(double ratio) const {
-        FigureMaker builder;
+        FigureBuilder builder;
         for (const Step& step : steps) {
             if (step.kind == ShapeRecords::Line) builder.lineTo(step.to.at(ratio));
             else if (step.kind == ShapeRecords::Curve) builder.curveTo(step.control.at(ratio), step.to.at(ratio));
@@ -66,11 +66,11 @@ SharedArt MorphDefinition::at(double ratio) const {
     return art;
 }
 
-MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
+MorphDefinition readMorph(BitReader in, int version, ClipLibrary& library) {
     for (int bounds = version == 4 ? 4 : 2; bounds; --bounds) in.rectangle();
     if (version == 4) in.byte(); // stroke scaling hints
     const uint32_t offset = in.number();
-    Bits endIn = in;
+    BitReader endIn = in;
     endIn.take(offset);
 
     auto shapes = std::make_shared<MorphDefinition::Shapes>();
@@ -82,9 +82,10 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
     while (startKind) {
         MorphDefinition::Shapes::Step step{ShapeRecords::Change, start.sides, {}, {}};
         const bool changes = startKind == ShapeRecords::Change || endKind == ShapeRecords::Change;
-        const auto follow = [&](ShapeRecords& records, ShapeRecords::Kind& kind, Spot& pen, Spot& control) {
+        const auto follow = [&](ShapeRecords& records, ShapeRecords::Kind& kind, TwipPoint& pen, TwipPoint& control) {
             if (!kind || (changes && kind != ShapeRecords::Change)) return;
-            if (kind == ShapeRecords::Change && records.newStyles) throw Damage{"a morph with new styles inside"};
+            if (kind == ShapeRecords::Change && records.newStyles)
+                throw MalformedClip{"a morph with new styles inside"};
             control = kind == ShapeRecords::Curve ? records.control : middle(pen, records.to);
             pen = records.to;
             kind = records.next();
@@ -96,12 +97,12 @@ MorphDefinition readMorph(Bits in, int version, ClipLibrary& library) {
         follow(start, startKind, pen.start, step.control.start);
         follow(end, endKind, pen.end, step.control.end);
         step.to = pen;
-        if (shapes->steps.size() == FigureMaker::maxEdges) throw Damage{"a morph has too many edges"};
+        if (shapes->steps.size() == FigureBuilder::maxEdges) throw MalformedClip{"a morph has too many edges"};
         shapes->steps.push_back(step);
     }
     const ShapeStyles& styles = shapes->styles.start;
     library.charge(shapes->steps.capacity() * sizeof(MorphDefinition::Shapes::Step) +
-                  2 * (styles.fills.size() * sizeof(Fill) + styles.lines.size() * sizeof(Stroke)));
+                   2 * (styles.fills.size() * sizeof(Fill) + styles.lines.size() * sizeof(Stroke)));
     return {std::move(shapes)};
 }
 

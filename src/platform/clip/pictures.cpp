@@ -14,7 +14,7 @@ using Bytes = std::span<const uint8_t>;
 
 std::shared_ptr<Pixels> emptyPicture(int width, int height, ClipLibrary& library) {
     const size_t count = static_cast<size_t>(width) * height;
-    if (!count || count > Pixels::maxArea) throw Damage{"a picture has a size that is refused"};
+    if (!count || count > Pixels::maxArea) throw MalformedClip{"a picture has a size that is refused"};
     library.charge(count * 4);
     return std::make_shared<Pixels>(width, height);
 }
@@ -26,11 +26,11 @@ uint32_t premultiplied(uint32_t alpha, uint32_t red, uint32_t green, uint32_t bl
 
 // --- Lossless bitmaps: a palette, or 15, 24 or 32 bits per pixel, compressed with zlib
 
-std::shared_ptr<Pixels> readLossless(Bits in, bool alpha, ClipLibrary& library) {
+std::shared_ptr<Pixels> readLossless(BitReader in, bool alpha, ClipLibrary& library) {
     enum { Palette = 3, FifteenBits = 4, Full = 5 };
     const int kind = in.byte();
     const int width = in.word(), height = in.word();
-    if (kind < Palette || kind > Full) throw Damage{"a picture of an unknown kind"};
+    if (kind < Palette || kind > Full) throw MalformedClip{"a picture of an unknown kind"};
     const size_t colorSize = alpha ? 4 : 3;
     const size_t colors = kind == Palette ? in.byte() + 1 : 0;
 
@@ -38,8 +38,8 @@ std::shared_ptr<Pixels> readLossless(Bits in, bool alpha, ClipLibrary& library) 
     const size_t rowSize = (width * pixelSize + 3) / 4 * 4;
     const size_t size = colors * colorSize + rowSize * height;
     const auto pixels = emptyPicture(width, height, library);
-    const auto data = inflated(in.rest(), size);
-    if (data.size() < size) throw Damage{"a picture is cut off"};
+    const auto data = inflateZlib(in.rest(), size);
+    if (data.size() < size) throw MalformedClip{"a picture is cut off"};
 
     const uint8_t* from = data.data();
     std::array<uint32_t, 256> palette{};
@@ -80,12 +80,12 @@ std::shared_ptr<Pixels> readJpeg(Bytes data, ClipLibrary& library) {
     std::string error;
     const auto most = static_cast<int64_t>(library.remainingBudget() / 4);
     auto pixels = decodePicture(withoutStrayMarkers(data), error, std::min(most, Pixels::maxArea));
-    if (!pixels) throw Damage{error};
+    if (!pixels) throw MalformedClip{error};
     library.charge(pixels->data.size() * 4);
     return pixels;
 }
 
-std::shared_ptr<Pixels> readJpegWithTables(Bits in, ClipLibrary& library) {
+std::shared_ptr<Pixels> readJpegWithTables(BitReader in, ClipLibrary& library) {
     const Bytes tables = withoutStrayMarkers(library.jpegTables().rest()), picture = withoutStrayMarkers(in.rest());
     std::vector<uint8_t> both(tables.begin(), tables.end());
     both.insert(both.end(), picture.begin(), picture.end());
@@ -94,8 +94,8 @@ std::shared_ptr<Pixels> readJpegWithTables(Bits in, ClipLibrary& library) {
 
 // The colours are premultiplied, but JPEG noise can exceed the alpha and is clamped.
 void setAlpha(Pixels& pixels, Bytes packed) {
-    const auto alphas = inflated(packed, pixels.data.size());
-    if (alphas.size() < pixels.data.size()) throw Damage{"the alpha of a picture is cut off"};
+    const auto alphas = inflateZlib(packed, pixels.data.size());
+    if (alphas.size() < pixels.data.size()) throw MalformedClip{"the alpha of a picture is cut off"};
     for (size_t i = 0; i < alphas.size(); ++i) {
         const uint32_t p = pixels.data[i];
         pixels.data[i] = premultiplied(alphas[i], redOf(p), greenOf(p), blueOf(p));
@@ -103,7 +103,7 @@ void setAlpha(Pixels& pixels, Bytes packed) {
 }
 } // namespace
 
-std::shared_ptr<const Pixels> readPicture(Tag kind, Bits in, ClipLibrary& library) {
+std::shared_ptr<const Pixels> readPicture(Tag kind, BitReader in, ClipLibrary& library) {
     if (kind == Tag::Lossless || kind == Tag::Lossless2) return readLossless(in, kind == Tag::Lossless2, library);
     if (kind == Tag::Jpeg) return readJpegWithTables(in, library);
     if (kind == Tag::Jpeg2) return readJpeg(in.rest(), library);

@@ -7,6 +7,6 @@ namespace platform {
 class ClipLibrary;
 
 // Decodes a lossless or JPEG bitmap tag into premultiplied pixels.
-[[nodiscard]] std::shared_ptr<const Pixels> readPicture(Tag kind, Bits body, ClipLibrary& library);
+[[nodiscard]] std::shared_ptr<const Pixels> readPicture(Tag kind, BitReader body, ClipLibrary& library);
 
 } // namespace platform

@@ -11,7 +11,7 @@ namespace platform {
 namespace {
 SharedClip read(std::span<const uint8_t> file) {
     const UnpackedClip unpacked = unpackClip(file);
-    Bits in = unpacked.data;
+    BitReader in = unpacked.data;
     auto clip = std::make_shared<ClipDefinition>();
     clip->box = in.rectangle();
     clip->frameRate = in.word() / 256.0;
@@ -19,11 +19,11 @@ SharedClip read(std::span<const uint8_t> file) {
     in.align();
 
     ClipLibrary library(in);
-    if (!library.ended() && !unpacked.complete) throw Damage{"it is cut off"};
+    if (!library.ended() && !unpacked.complete) throw MalformedClip{"it is cut off"};
     if (const auto color = library.background()) clip->hasBackground = true, clip->background = *color;
     auto root = std::make_shared<CharacterDefinition>();
     root->symbol = library.symbolOf(0);
-    root->is = readTimeline(in, library);
+    root->content = readTimeline(in, library);
     clip->root = std::move(root);
     return clip;
 }
@@ -32,7 +32,7 @@ SharedClip read(std::span<const uint8_t> file) {
 SharedClip readClip(std::span<const uint8_t> file, std::string& error) {
     try {
         return read(file);
-    } catch (const Damage& damage) { error = damage.reason; } catch (const std::bad_alloc&) {
+    } catch (const MalformedClip& damage) { error = damage.reason; } catch (const std::bad_alloc&) {
         error = "there is no memory for it";
     }
     return nullptr;

@@ -7,7 +7,7 @@
 namespace platform {
 
 namespace {
-template <class F> void drawEdges(ShapeRecords& records, FigureMaker& builder, F readNewStyles) {
+template <class F> void drawEdges(ShapeRecords& records, FigureBuilder& builder, F readNewStyles) {
     while (const auto kind = records.next()) {
         if (kind == ShapeRecords::Line) builder.lineTo(records.to);
         else if (kind == ShapeRecords::Curve) builder.curveTo(records.control, records.to);
@@ -28,7 +28,7 @@ size_t memoryOf(const Art& art) {
     return memory;
 }
 
-SharedArt readShape(Bits in, int version, ClipLibrary& library) {
+SharedArt readShape(BitReader in, int version, ClipLibrary& library) {
     in.rectangle(); // its bounds, with lines
     bool nonZero = false;
     if (version == 4) {
@@ -37,7 +37,7 @@ SharedArt readShape(Bits in, int version, ClipLibrary& library) {
     }
     ShapeStyles styles = readStyles(in, version, library);
     ShapeRecords records(in);
-    FigureMaker builder;
+    FigureBuilder builder;
     auto art = std::make_shared<Art>();
     drawEdges(records, builder, [&] {
         builder.finish(styles.fills, styles.lines, nonZero, art->figures);
@@ -50,15 +50,16 @@ SharedArt readShape(Bits in, int version, ClipLibrary& library) {
     return art;
 }
 
-Path readGlyph(Bits in, ClipLibrary& library) {
+Path readGlyph(BitReader in, ClipLibrary& library) {
     const size_t size = in.bytesLeft();
     ShapeRecords records(in);
-    FigureMaker builder;
-    drawEdges(records, builder, [] { throw Damage{"a letter with styles of its own"}; });
+    FigureBuilder builder;
+    drawEdges(records, builder, [] { throw MalformedClip{"a letter with styles of its own"}; });
     std::vector<Figure> figures;
     builder.finish({Fill()}, {}, false, figures);
     Path path = figures.empty() ? Path() : std::move(figures.front().path);
-    library.charge(memoryOf(path) + size - in.bytesLeft()); // glyphs may overlap in the file, so parsing work is charged too
+    library.charge(memoryOf(path) + size -
+                   in.bytesLeft()); // glyphs may overlap in the file, so parsing work is charged too
     return path;
 }
 

@@ -3,13 +3,13 @@
 
 namespace platform {
 
-class Bits;
+class BitReader;
 class ClipLibrary;
 
 // Parses the body of a shape tag. `version` is that of the tag, from 1 to 4.
-SharedArt readShape(Bits, int version, ClipLibrary&);
-MorphDefinition readMorph(Bits, int version, ClipLibrary&);
-Path readGlyph(Bits, ClipLibrary&);
+SharedArt readShape(BitReader, int version, ClipLibrary&);
+MorphDefinition readMorph(BitReader, int version, ClipLibrary&);
+Path readGlyph(BitReader, ClipLibrary&);
 
 // Estimates the heap memory of a shape, in bytes.
 size_t memoryOf(const Art&);

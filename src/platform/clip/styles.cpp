@@ -17,7 +17,7 @@ enum FillKind : uint8_t {
     LastPicture = 0x43
 };
 
-int readCount(Bits& in, int version) {
+int readCount(BitReader& in, int version) {
     const int count = in.byte();
     return count == 255 && version > 1 ? in.word() : count;
 }
@@ -25,7 +25,7 @@ int readCount(Bits& in, int version) {
 // A morph stores each style twice, for its start and its end, so each function reads one or two values.
 class StyleReader {
 public:
-    StyleReader(Bits& in, int version, bool morph, ClipLibrary& library)
+    StyleReader(BitReader& in, int version, bool morph, ClipLibrary& library)
         : in_(in), version_(version), ends_(morph ? 2 : 1), library_(library) {}
 
     void read(ShapeStyles* const (&styles)[2]) {
@@ -52,7 +52,7 @@ private:
             for (int i = 0; i < ends_; ++i) fills[i].color = readColor();
         else if (kind == LinearGradient || kind == RadialGradient || kind == FocalGradient) readGradient(kind, fills);
         else if (kind >= RepeatedPicture && kind <= LastPicture) readPictureFill(kind, fills);
-        else throw Damage{"a fill of an unknown kind"};
+        else throw MalformedClip{"a fill of an unknown kind"};
         return fills;
     }
 
@@ -87,7 +87,7 @@ private:
             Fill& fill = fills[i];
             fill.matrix = in_.matrix(); // from pixels to twentieths of a unit
             for (double* factor : {&fill.matrix.a, &fill.matrix.b, &fill.matrix.c, &fill.matrix.d})
-                *factor *= twentieth;
+                *factor *= unitsPerTwip;
             fill.kind = picture ? Fill::Picture : Fill::Solid;
             fill.color = 0; // transparent if the bitmap is missing
             fill.picture = picture;
@@ -98,7 +98,7 @@ private:
 
     Strokes readLine() {
         Strokes lines;
-        for (int i = 0; i < ends_; ++i) lines[i].width = in_.word() * twentieth;
+        for (int i = 0; i < ends_; ++i) lines[i].width = in_.word() * unitsPerTwip;
         if (version_ < 4) {
             for (int i = 0; i < ends_; ++i) lines[i].fill.color = readColor();
             return lines;
@@ -125,7 +125,7 @@ private:
         return lines;
     }
 
-    Bits& in_;
+    BitReader& in_;
     int version_, ends_;
     ClipLibrary& library_;
 };
@@ -137,8 +137,9 @@ double interpolate(double a, double b, double ratio) { return a + (b - a) * rati
 uint32_t interpolate(Color a, Color b, double ratio) {
     Color result = 0;
     for (int shift = 0; shift < 32; shift += 8)
-        result |= static_cast<uint32_t>(std::lround(interpolate(double(a >> shift & 255), double(b >> shift & 255), ratio)))
-                  << shift;
+        result |=
+            static_cast<uint32_t>(std::lround(interpolate(double(a >> shift & 255), double(b >> shift & 255), ratio)))
+            << shift;
     return result;
 }
 
@@ -153,21 +154,22 @@ Fill interpolate(const Fill& a, const Fill& b, double ratio) {
     gradient->focus = interpolate(a.gradient->focus, b.gradient->focus, ratio);
     for (size_t i = 0; i < gradient->stops.size(); ++i) {
         const Gradient::Stop &from = a.gradient->stops[i], &to = b.gradient->stops[i];
-        gradient->stops[i] = {interpolate(from.color, to.color, ratio),
-                              static_cast<uint8_t>(std::lround(interpolate(double(from.ratio), double(to.ratio), ratio)))};
+        gradient->stops[i] = {
+            interpolate(from.color, to.color, ratio),
+            static_cast<uint8_t>(std::lround(interpolate(double(from.ratio), double(to.ratio), ratio)))};
     }
     fill.gradient = std::move(gradient);
     return fill;
 }
 } // namespace
 
-ShapeStyles readStyles(Bits& in, int version, ClipLibrary& library) {
+ShapeStyles readStyles(BitReader& in, int version, ClipLibrary& library) {
     ShapeStyles styles;
     StyleReader(in, version, false, library).read({&styles, nullptr});
     return styles;
 }
 
-MorphStyles readMorphStyles(Bits& in, int version, ClipLibrary& library) {
+MorphStyles readMorphStyles(BitReader& in, int version, ClipLibrary& library) {
     MorphStyles styles;
     StyleReader(in, version, true, library).read({&styles.start, &styles.end});
     return styles;

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/clip/Bits.h"
+#include "platform/clip/BitReader.h"
 #include "platform/paint/Art.h"
 
 #include <vector>
@@ -13,13 +13,13 @@ struct ShapeStyles {
     std::vector<Fill> fills;
     std::vector<Stroke> lines;
 };
-ShapeStyles readStyles(Bits&, int version, ClipLibrary&);
+ShapeStyles readStyles(BitReader&, int version, ClipLibrary&);
 
 // The start and end styles of a morph, in matching order.
 struct MorphStyles {
     ShapeStyles start, end;
     ShapeStyles at(double ratio) const;
 };
-MorphStyles readMorphStyles(Bits&, int version, ClipLibrary&);
+MorphStyles readMorphStyles(BitReader&, int version, ClipLibrary&);
 
 } // namespace platform

@@ -5,11 +5,11 @@
 
 namespace platform {
 
-SharedArt readStaticText(Bits in, bool alpha, ClipLibrary& library) {
+SharedArt readStaticText(BitReader in, bool alpha, ClipLibrary& library) {
     in.rectangle(); // its bounds
     const Matrix matrix = in.matrix();
     const int indexBits = in.byte(), advanceBits = in.byte();
-    if (indexBits > 32 || advanceBits > 32) throw Damage{"a text with numbers of an unknown size"};
+    if (indexBits > 32 || advanceBits > 32) throw MalformedClip{"a text with numbers of an unknown size"};
 
     auto art = std::make_shared<Art>();
     GlyphFont* font = nullptr;
@@ -20,12 +20,12 @@ SharedArt readStaticText(Bits in, bool alpha, ClipLibrary& library) {
     while (const int flags = in.byte()) {
         if (flags & HasFont) font = library.font(in.word());
         if (flags & HasColor) fill.color = alpha ? in.rgba() : in.rgb();
-        if (flags & HasX) pen.x = in.signedWord() * twentieth;
-        if (flags & HasY) pen.y = in.signedWord() * twentieth;
+        if (flags & HasX) pen.x = in.signedWord() * unitsPerTwip;
+        if (flags & HasY) pen.y = in.signedWord() * unitsPerTwip;
         if (flags & HasFont) size = in.word();
         for (int count = in.byte(); count; --count) {
             const uint32_t index = in.bits(indexBits);
-            const double advance = in.signedBits(advanceBits) * twentieth;
+            const double advance = in.signedBits(advanceBits) * unitsPerTwip;
             const Path* glyph = font ? &font->glyph(index, library) : nullptr;
             library.charge(sizeof(Figure) + (glyph ? glyph->points.size() * (sizeof(Point) + 1) : 0));
             if (glyph && !glyph->empty()) {
@@ -42,7 +42,7 @@ SharedArt readStaticText(Bits in, bool alpha, ClipLibrary& library) {
     return art;
 }
 
-TextDefinition readEditText(Bits in, ClipLibrary& library) {
+TextDefinition readEditText(BitReader in, ClipLibrary& library) {
     TextDefinition text;
     text.box = in.rectangle();
     in.align();
@@ -65,16 +65,16 @@ TextDefinition readEditText(Bits in, ClipLibrary& library) {
     if (hasFont) font = library.font(in.word());
     if (hasFontSymbol) font = library.font(library.idOf(in.text()));
     if (font) text.format.font = font->name, text.format.bold = font->bold, text.format.italic = font->italic;
-    if (hasFont || hasFontSymbol) text.format.size = in.word() * twentieth;
+    if (hasFont || hasFontSymbol) text.format.size = in.word() * unitsPerTwip;
     if (hasColor) text.format.color = in.rgba() & 0xFFFFFF;
     if (hasLength) text.maxLength = in.word();
     if (hasLayout) {
         constexpr Align aligns[] = {Align::Left, Align::Right, Align::Center, Align::Justify};
         text.format.align = aligns[in.byte() & 3];
-        text.format.leftMargin = in.word() * twentieth;
-        text.format.rightMargin = in.word() * twentieth;
-        text.format.indent = in.word() * twentieth;
-        text.format.leading = in.signedWord() * twentieth;
+        text.format.leftMargin = in.word() * unitsPerTwip;
+        text.format.rightMargin = in.word() * unitsPerTwip;
+        text.format.indent = in.word() * unitsPerTwip;
+        text.format.leading = in.signedWord() * unitsPerTwip;
     }
     in.text(); // the variable name
     if (hasText) text.text = in.text();

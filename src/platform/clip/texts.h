@@ -3,12 +3,12 @@
 
 namespace platform {
 
-class Bits;
+class BitReader;
 class ClipLibrary;
 
 // Converts static text into the shapes of its glyphs.
-SharedArt readStaticText(Bits body, bool withAlpha, ClipLibrary&);
+SharedArt readStaticText(BitReader body, bool withAlpha, ClipLibrary&);
 // Parses a dynamic or editable text field.
-TextDefinition readEditText(Bits body, ClipLibrary&);
+TextDefinition readEditText(BitReader body, ClipLibrary&);
 
 } // namespace platform

@@ -17,7 +17,7 @@ size_t memoryOf(const Placement& child) {
 }
 
 uint32_t objectsOf(const Placement& child) {
-    const auto* timeline = std::get_if<TimelineDefinition>(&child.what->is);
+    const auto* timeline = std::get_if<TimelineDefinition>(&child.character->content);
     return 1 + (timeline ? timeline->objects : 0);
 }
 
@@ -57,7 +57,7 @@ public:
     void endFrame() {
         if (changed_) {
             constexpr uint64_t most = 200'000; // Nested sprites multiply: a few can expand to millions.
-            if (objects_ > most) throw Damage{"it shows too many objects at once"};
+            if (objects_ > most) throw MalformedClip{"it shows too many objects at once"};
             library_.charge(children_.size() * sizeof(uint32_t));
             now_ = {static_cast<uint32_t>(made_.shown.size()), static_cast<uint32_t>(children_.size())};
             for (const auto& [depth, placement] : children_) made_.shown.push_back(placement);
@@ -78,7 +78,7 @@ public:
         std::erase_if(labels, [&](const FrameLabel& l) { return static_cast<size_t>(l.frame) > made_.frames.size(); });
         std::stable_sort(labels.begin(), labels.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
         for (Placement& child : made_.placements) // a text field begins at the corner of its box
-            if (const auto* text = std::get_if<TextDefinition>(&child.what->is))
+            if (const auto* text = std::get_if<TextDefinition>(&child.character->content))
                 child.matrix = child.matrix * Matrix::moved(text->box.x, text->box.y);
         return std::move(made_);
     }
@@ -93,12 +93,12 @@ private:
     TimelineDefinition made_;
     std::vector<FrameLabel> listed_;
     std::map<int, uint32_t> children_; // by depth
-    uint64_t objects_ = 0; // in the current display list, descendants included
+    uint64_t objects_ = 0;             // in the current display list, descendants included
     TimelineDefinition::Frame now_;
     bool changed_ = false;
 };
 
-Blend readBlend(Bits& in) {
+Blend readBlend(BitReader& in) {
     const uint8_t number = in.byte(); // 0 and 1 are both normal
     constexpr auto last = static_cast<uint8_t>(Blend::HardLight) + 1;
     return number < 2 || number > last ? Blend::Normal : static_cast<Blend>(number - 1);
@@ -106,18 +106,18 @@ Blend readBlend(Bits& in) {
 
 // --- placing
 
-void placeVersion1(Bits in, TimelineBuilder& builder, ClipLibrary& library) {
+void placeVersion1(BitReader in, TimelineBuilder& builder, ClipLibrary& library) {
     Placement child;
-    child.what = library.character(in.word());
+    child.character = library.character(in.word());
     child.depth = in.word();
     child.matrix = in.matrix();
     if (in.bytesLeft()) child.color = in.colorTransform(false);
-    if (child.what) builder.put(std::move(child));
+    if (child.character) builder.put(std::move(child));
 }
 
 // Adds a child, modifies the one at that depth, or replaces its character and keeps the properties that the tag omits.
 // Trailing scripts are ignored.
-void place(Tag kind, Bits in, TimelineBuilder& builder, ClipLibrary& library) {
+void place(Tag kind, BitReader in, TimelineBuilder& builder, ClipLibrary& library) {
     enum { Changes = 1, HasCharacter = 2, HasMatrix = 4, HasColor = 8, HasRatio = 16, HasName = 32, HasMask = 64 };
     enum { HasFilters = 1, HasBlend = 2, HasCache = 4, HasSymbol = 8, IsPicture = 16, HasVisible = 32 };
     const int flags = in.byte();
@@ -127,9 +127,9 @@ void place(Tag kind, Bits in, TimelineBuilder& builder, ClipLibrary& library) {
 
     const Placement* present = flags & Changes ? builder.at(depth) : nullptr;
     Placement child = present ? *present : Placement{.depth = depth};
-    if (bySymbol) child.what = library.character(library.idOf(in.text()));
-    if (flags & HasCharacter) child.what = library.character(in.word());
-    if (!child.what) return builder.remove(depth);
+    if (bySymbol) child.character = library.character(library.idOf(in.text()));
+    if (flags & HasCharacter) child.character = library.character(in.word());
+    if (!child.character) return builder.remove(depth);
 
     if (flags & HasMatrix) child.matrix = in.matrix();
     if (flags & HasColor) child.color = in.colorTransform(true);
@@ -143,7 +143,7 @@ void place(Tag kind, Bits in, TimelineBuilder& builder, ClipLibrary& library) {
     builder.put(std::move(child));
 }
 
-void readSceneLabels(Bits in, TimelineBuilder& builder) {
+void readSceneLabels(BitReader in, TimelineBuilder& builder) {
     for (uint32_t scenes = in.varint(); scenes; --scenes) {
         in.varint(); // the scene's first frame
         in.text();
@@ -155,11 +155,11 @@ void readSceneLabels(Bits in, TimelineBuilder& builder) {
 }
 } // namespace
 
-TimelineDefinition readTimeline(Bits in, ClipLibrary& library) {
+TimelineDefinition readTimeline(BitReader in, ClipLibrary& library) {
     TimelineBuilder builder(library);
     Tags tags(in);
     while (tags.next()) {
-        Bits body = tags.body;
+        BitReader body = tags.body;
         switch (tags.kind) {
         case Tag::ShowFrame: builder.endFrame(); break;
         case Tag::Place: placeVersion1(body, builder, library); break;
@@ -178,19 +178,19 @@ TimelineDefinition readTimeline(Bits in, ClipLibrary& library) {
 
 // --- buttons
 
-TimelineDefinition readButton(Bits in, bool version2, int id, ClipLibrary& library) {
+TimelineDefinition readButton(BitReader in, bool version2, int id, ClipLibrary& library) {
     enum { Up = 1, Over = 2, Down = 4, Area = 8, HasFilters = 16, HasBlend = 32 };
     struct Part {
         int states;
         Placement child;
     };
     if (version2) in.take(3); // the button type and the offset of its scripts
-    Bits colors = library.buttonColors(id);
+    BitReader colors = library.buttonColors(id);
     std::vector<Part> parts;
     while (const int flags = in.byte()) {
         Part part{flags, {}};
         Placement& child = part.child;
-        child.what = library.character(in.word());
+        child.character = library.character(in.word());
         child.depth = in.word();
         child.matrix = in.matrix();
         if (version2) child.color = in.colorTransform(true);
@@ -198,7 +198,7 @@ TimelineDefinition readButton(Bits in, bool version2, int id, ClipLibrary& libra
         if (version2 && flags & HasFilters) child.filters = readFilters(in);
         if (version2 && flags & HasBlend) child.blend = readBlend(in);
         library.charge(memoryOf(child));
-        if (child.what) parts.push_back(std::move(part));
+        if (child.character) parts.push_back(std::move(part));
     }
 
     TimelineBuilder builder(library);

@@ -37,7 +37,7 @@ public:
 
 private:
     void resize(size_t size) {
-        bytes_.reserve(size + Bits::padding);
+        bytes_.reserve(size + BitReader::padding);
         bytes_.resize(size);
     }
     std::vector<uint8_t> bytes_;
@@ -48,7 +48,8 @@ private:
 // the properties and the uncompressed length instead.
 std::vector<uint8_t> unlzma(Bytes file, size_t length) {
     constexpr size_t sizes = 4, properties = 5;
-    if (file.size() < sizes + properties || file.size() - sizes < numberAt(file, 0)) throw Damage{"it is cut off"};
+    if (file.size() < sizes + properties || file.size() - sizes < numberAt(file, 0))
+        throw MalformedClip{"it is cut off"};
     std::array<uint8_t, properties + 8> head{};
     std::copy_n(file.begin() + sizes, properties, head.begin());
     // The dictionary is capped at the output length, so a file cannot demand more memory than it fills.
@@ -60,7 +61,7 @@ std::vector<uint8_t> unlzma(Bytes file, size_t length) {
 
     lzma_stream stream = LZMA_STREAM_INIT;
     const std::unique_ptr<lzma_stream, void (*)(lzma_stream*)> ended(&stream, lzma_end);
-    if (lzma_alone_decoder(&stream, UINT64_MAX) != LZMA_OK) throw Damage{"there is no memory to unpack it"};
+    if (lzma_alone_decoder(&stream, UINT64_MAX) != LZMA_OK) throw MalformedClip{"there is no memory to unpack it"};
     const Bytes packed = file.subspan(sizes + properties);
     Output out(packed.size(), length);
     for (const Bytes part : {Bytes(head), packed}) {
@@ -72,16 +73,16 @@ std::vector<uint8_t> unlzma(Bytes file, size_t length) {
             result = lzma_code(&stream, LZMA_RUN);
             out.wrote(room - stream.avail_out);
             if (result != LZMA_OK && result != LZMA_BUF_ERROR && result != LZMA_STREAM_END)
-                throw Damage{"its packed data is damaged"};
+                throw MalformedClip{"its packed data is damaged"};
         }
     }
-    return out.finish(Bits::padding);
+    return out.finish(BitReader::padding);
 }
 } // namespace
 
-std::vector<uint8_t> inflated(Bytes packed, size_t maxSize, size_t padding) {
+std::vector<uint8_t> inflateZlib(Bytes packed, size_t maxSize, size_t padding) {
     z_stream stream{};
-    if (inflateInit(&stream) != Z_OK) throw Damage{"there is no memory to unpack it"};
+    if (inflateInit(&stream) != Z_OK) throw MalformedClip{"there is no memory to unpack it"};
     const std::unique_ptr<z_stream, int (*)(z_stream*)> ended(&stream, inflateEnd);
     stream.next_in = const_cast<uint8_t*>(packed.data()), stream.avail_in = static_cast<uInt>(packed.size());
     Output out(packed.size(), maxSize);
@@ -93,31 +94,31 @@ std::vector<uint8_t> inflated(Bytes packed, size_t maxSize, size_t padding) {
         stream.avail_out = static_cast<uInt>(room ? room : 1);
         const int result = inflate(&stream, Z_NO_FLUSH);
         if (room) out.wrote(room - stream.avail_out);
-        if (result == Z_BUF_ERROR) throw Damage{"its packed data is cut off"};
-        if (result != Z_OK && result != Z_STREAM_END) throw Damage{"its packed data is damaged"};
+        if (result == Z_BUF_ERROR) throw MalformedClip{"its packed data is cut off"};
+        if (result != Z_OK && result != Z_STREAM_END) throw MalformedClip{"its packed data is damaged"};
         if (result == Z_STREAM_END || (!room && !stream.avail_out)) return out.finish(padding);
     }
 }
 
 UnpackedClip unpackClip(Bytes file) {
-    if (file.size() < headerSize) throw Damage{"it is too short for a clip"};
+    if (file.size() < headerSize) throw MalformedClip{"it is too short for a clip"};
     const std::string_view kind(reinterpret_cast<const char*>(file.data()), 3);
     const size_t length = numberAt(file, 4);
-    if (kind != "FWS" && kind != "CWS" && kind != "ZWS") throw Damage{"it is no clip"};
-    if (length < headerSize || length > maxUncompressedSize) throw Damage{"its length is wrong"};
+    if (kind != "FWS" && kind != "CWS" && kind != "ZWS") throw MalformedClip{"it is no clip"};
+    if (length < headerSize || length > maxUncompressedSize) throw MalformedClip{"its length is wrong"};
 
     UnpackedClip clip;
     clip.version = file[3];
     const size_t wanted = length - headerSize;
     const Bytes rest = file.subspan(headerSize);
-    if (kind == "CWS") clip.bytes = inflated(rest, wanted, Bits::padding);
+    if (kind == "CWS") clip.bytes = inflateZlib(rest, wanted, BitReader::padding);
     if (kind == "ZWS") clip.bytes = unlzma(rest, wanted);
     if (kind == "FWS") {
-        clip.bytes.reserve(rest.size() + Bits::padding);
+        clip.bytes.reserve(rest.size() + BitReader::padding);
         clip.bytes.assign(rest.begin(), rest.end());
-        clip.bytes.resize(rest.size() + Bits::padding);
+        clip.bytes.resize(rest.size() + BitReader::padding);
     }
-    clip.data = Bits(clip.bytes.data(), clip.bytes.size() - Bits::padding);
+    clip.data = BitReader(clip.bytes.data(), clip.bytes.size() - BitReader::padding);
     clip.complete = clip.data.bytesLeft() >= wanted;
     return clip;
 }

@@ -24,7 +24,7 @@ std::vector<Clip*>& playingClips() { // Only clips with several frames are liste
 struct Instance {
     const Placement& placement;
     Ref<DisplayObject> operator()(const SharedArt& art) const { return make<Shape>(art); }
-    Ref<DisplayObject> operator()(const TimelineDefinition&) const { return make<Clip>(placement.what); }
+    Ref<DisplayObject> operator()(const TimelineDefinition&) const { return make<Clip>(placement.character); }
     Ref<DisplayObject> operator()(const TextDefinition& text) const { return make<TextField>(text); }
     Ref<DisplayObject> operator()(const MorphDefinition& morph) const { return make<Shape>(morph.at(placement.ratio)); }
     Ref<DisplayObject> operator()(const PictureDefinition& picture) const {
@@ -44,7 +44,7 @@ Clip::Clip(const SharedCharacter& definition) : definition_(definition) {
 Clip::~Clip() { setPlaying(false); }
 
 const TimelineDefinition* Clip::timeline() const {
-    return definition_ ? std::get_if<TimelineDefinition>(&definition_->is) : nullptr;
+    return definition_ ? std::get_if<TimelineDefinition>(&definition_->content) : nullptr;
 }
 int Clip::totalFrames() const { return timeline() ? static_cast<int>(timeline()->frames.size()) : 1; }
 
@@ -116,15 +116,15 @@ void Clip::showFrame(int frame) {
     const DisplayObject* lower = nullptr; // The previous child of this frame that is still attached.
     for (uint32_t i = 0; i < now.count; ++i) {
         const Placement& placement = timeline->placements[timeline->shown[now.first + i]];
-        if (!placement.what) continue;
+        if (!placement.character) continue;
         while (old != timelineChildren_.end() && old->placement->depth < placement.depth) removeTimelineChild(*old++);
         const bool stays = old != timelineChildren_.end() && old->placement->depth == placement.depth &&
-                           old->placement->what == placement.what && old->placement->name == placement.name;
+                           old->placement->character == placement.character && old->placement->name == placement.name;
         if (stays) {
             tracked.push_back(std::move(*old++));
         } else {
             if (old != timelineChildren_.end() && old->placement->depth == placement.depth) removeTimelineChild(*old++);
-            tracked.push_back({std::visit(Instance{placement}, placement.what->is), nullptr});
+            tracked.push_back({std::visit(Instance{placement}, placement.character->content), nullptr});
             if (!placement.name.empty()) tracked.back().object->setName(placement.name);
             insertAbove(lower, tracked.back().object);
         }
@@ -143,7 +143,7 @@ void Clip::showFrame(int frame) {
 
 void Clip::applyPlacement(const TimelineChild& child, const Placement& now) {
     child.object->applyPlacement(now, child.placement);
-    const auto* morph = std::get_if<MorphDefinition>(&now.what->is);
+    const auto* morph = std::get_if<MorphDefinition>(&now.character->content);
     if (morph && child.placement && child.placement->ratio != now.ratio)
         static_cast<Shape&>(*child.object).setArt(morph->at(now.ratio));
 }

@@ -56,8 +56,8 @@ TEST_CASE("a group's files lie in the folder of its class, unless a name begins 
 
 TEST_CASE("a view from one file of art is ready once, and leaves nothing behind") {
     const Disk disk;
-    const auto art = readSvg(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><g id="title"/></svg>)");
-    Disk::put(disk.content / "assets/quiz/quiz.swf", writeClip(*art));
+    const auto art = art::readSvg(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><g id="title"/></svg>)");
+    Disk::put(disk.content / "assets/quiz/quiz.swf", art::writeClip(*art));
     TestGame game(1136, 640);
     Ref<Container> layer = game.shell->screenManager()->overlayContainer;
     auto diary = make<Diary>();

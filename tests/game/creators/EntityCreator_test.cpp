@@ -40,7 +40,8 @@ TEST_CASE("a lamp is made as data describes it, and gets more later") {
 
 TEST_CASE("art comes into an entity when its file is there; without one an empty clip stands in") {
     const Disk disk;
-    Disk::put(disk.content / "assets/lamps/tall.swf", writeClip(*readSvg(R"(<svg xmlns="http://www.w3.org/2000/svg"
+    Disk::put(disk.content / "assets/lamps/tall.swf",
+              art::writeClip(*art::readSvg(R"(<svg xmlns="http://www.w3.org/2000/svg"
         viewBox="0 0 9 9"><rect id="pole" width="2" height="8"/></svg>)")));
     TestGame game;
     Ref<DisplayGroup> group = make<DisplayGroup>(game.shell->screenManager()->sceneContainer);

@@ -50,7 +50,7 @@ TEST_CASE_FIXTURE(Beach, "a ball falls, rolls as far as it moves, and bounces of
 TEST_CASE_FIXTURE(Beach, "a loaded box rests until its art has come, then slides") {
     const Disk disk;
     Disk::put(disk.content / "assets/box.swf",
-              writeClip(*readSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
+              art::writeClip(*art::readSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
                   <rect width="9" height="9"/></svg>)svg")));
     const auto push = [](Entity& box) { box.get<Motion>()->velocity.x = 300; };
     const Ref<Entity> box = SceneObjectCreator::createBox(

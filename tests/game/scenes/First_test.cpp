@@ -26,7 +26,7 @@ struct Meadow : SceneGame {
         registerScenes();
         for (const char* name : {"back", "clouds", "near", "rest"}) {
             const std::string art = std::string("assets/scenes/test/first/") + name, source = "content/" + art + ".svg";
-            put(content / (art + ".swf"), writeClip(*readSvg(get(source), source)));
+            put(content / (art + ".swf"), art::writeClip(*art::readSvg(get(source), source)));
         }
         shell->loadScene("game.scenes.test.first.First");
         REQUIRE(until([&] { return scene() && scene()->isReady(); }));

@@ -30,7 +30,7 @@ struct Examples : SceneGame {
         const std::string folder = std::string("scenes/examples/") + char(scene[0] | 32) + scene.substr(1);
         for (const std::string& name : art) {
             const std::string source = "content/assets/" + folder + "/" + name + ".svg";
-            put(content / "assets" / folder / (name + ".swf"), writeClip(*readSvg(get(source), source)));
+            put(content / "assets" / folder / (name + ".swf"), art::writeClip(*art::readSvg(get(source), source)));
         }
         const std::filesystem::path files = "content/data/" + folder;
         std::filesystem::create_directories(content / "data" / folder);

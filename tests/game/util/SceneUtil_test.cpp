@@ -23,8 +23,9 @@ struct Home : SceneGame {
         AppConfig::mobileOS = AppConfig::ANDROID;
         for (const char* icon : {"load_wheel", "saving"})
             put(content / "assets/ui/general" / (std::string(icon) + ".swf"),
-                writeClip(*readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' data-frames='16'>"
-                                   "<rect width='9' height='9'/></svg>")));
+                art::writeClip(
+                    *art::readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' data-frames='16'>"
+                                  "<rect width='9' height='9'/></svg>")));
         shell->loadScene("game.scenes.test.yard.Yard");
         REQUIRE(until([&] { return scene() && scene()->isReady(); }));
     }

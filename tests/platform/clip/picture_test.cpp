@@ -4,7 +4,7 @@ using namespace platform;
 
 namespace {
 std::vector<uint32_t> pixelsOf(const std::string& tags) {
-    return std::get<PictureDefinition>(readPart(tags)->is).pixels->data;
+    return std::get<PictureDefinition>(readPart(tags)->content).pixels->data;
 }
 
 std::string lossless(Tag kind, int form, int width, int height, const std::string& data, int colors = 0) {
@@ -33,7 +33,7 @@ TEST_CASE("lossless bitmaps are decoded") {
 TEST_CASE("JPEG bitmaps are decoded in every variant of the tag") {
     const std::string whole = jpegFile(16, 8, 0x606060), stray = "\xFF\xD9\xFF\xD8", tables = jpegTables();
     const std::vector<uint32_t> color(16 * 8, 0xFF606060);
-    ClipBytes shared;
+    BitWriter shared;
     shared.raw(tables);
     CHECK(pixelsOf(tag(Tag::JpegTables, shared) + picture(Tag::Jpeg, {jpegFile(16, 8, 0x606060, false)})) == color);
     CHECK(pixelsOf(picture(Tag::Jpeg, {whole})) == color);
@@ -41,7 +41,7 @@ TEST_CASE("JPEG bitmaps are decoded in every variant of the tag") {
     CHECK(pixelsOf(picture(Tag::Jpeg2, {tables, jpegFile(16, 8, 0x606060, false)})) == color);
     CHECK(pixelsOf(picture(Tag::Jpeg2, {pngFile(1, 1, {0x80FF0000})})) == std::vector<uint32_t>{0x80800000});
 
-    ClipBytes size;
+    BitWriter size;
     size.u32(static_cast<uint32_t>(whole.size()));
     const std::string alpha = deflated(std::string(16 * 8, '\x50'));
     const std::vector<uint32_t> faded(16 * 8, 0x50505050);

@@ -43,10 +43,10 @@ File packedHarder(File plain) {
 } // namespace
 
 TEST_CASE("all three kinds of compression give the same clip") {
-    ClipBytes background;
+    BitWriter background;
     background.u8(0x12), background.u8(0x34), background.u8(0x56);
-    const File plain = clipFile(tag(Tag::Background, background) + squareShape(1) + place({.depth = 1, .what = 1}) +
-                                showFrame + endTag);
+    const File plain = clipFile(tag(Tag::Background, background) + squareShape(1) +
+                                place({.depth = 1, .character = 1}) + showFrame + endTag);
     for (const File& file : {plain, packed(plain), packedHarder(plain)}) {
         const SharedClip clip = readWell(file);
         CHECK(clip->box == Rectangle{0, 0, 100, 50});
@@ -65,21 +65,23 @@ TEST_CASE("all three kinds of compression give the same clip") {
 }
 
 TEST_CASE("hostile files are refused with their reason") {
-    const auto holding = [](int id, int what) { return sprite(id, place({.depth = 1, .what = what}) + showFrame); };
-    const std::string shown = place({.depth = 1, .what = 1}) + showFrame + endTag;
+    const auto holding = [](int id, int what) {
+        return sprite(id, place({.depth = 1, .character = what}) + showFrame);
+    };
+    const std::string shown = place({.depth = 1, .character = 1}) + showFrame + endTag;
 
     std::string nested, doubled = squareShape(1000);
     for (int id = 1; id < 900; ++id) nested += holding(id, id + 1);
     for (int id = 1; id < 40; ++id)
-        doubled += sprite(id, place({.depth = 1, .what = id == 39 ? 1000 : id + 1}) +
-                                  place({.depth = 2, .what = id == 39 ? 1000 : id + 1}) + showFrame);
+        doubled += sprite(id, place({.depth = 1, .character = id == 39 ? 1000 : id + 1}) +
+                                  place({.depth = 2, .character = id == 39 ? 1000 : id + 1}) + showFrame);
 
     // Thousands of children, and a change in each of thousands of frames.
     std::string crowded = squareShape(1);
-    for (int depth = 1; depth < 30000; ++depth) crowded += place({.depth = depth, .what = 1});
+    for (int depth = 1; depth < 30000; ++depth) crowded += place({.depth = depth, .character = 1});
     for (int frame = 0; frame < 30000; ++frame) crowded += place({.depth = 1, .changes = true}) + showFrame;
 
-    ClipBytes picture = words({1}), fill = words({2});
+    BitWriter picture = words({1}), fill = words({2});
     picture.u8(5), picture.u16(65535), picture.u16(65535), picture.raw("x");
     fill.box({}), fill.u8(1), fill.u8(0x41), fill.u16(1);
 
@@ -96,8 +98,8 @@ TEST_CASE("hostile files are refused with their reason") {
         {clipFile(doubled + shown), "it shows too many objects at once"},
         {clipFile(crowded + endTag), "it needs too much memory"},
         {clipFile(tag(Tag::Lossless2, picture) + shown), "a picture has a size that is refused"},
-        {clipFile(tag(Tag::Lossless2, picture) + tag(Tag::Shape3, fill) + place({.depth = 1, .what = 2}) + showFrame +
-                  endTag),
+        {clipFile(tag(Tag::Lossless2, picture) + tag(Tag::Shape3, fill) + place({.depth = 1, .character = 2}) +
+                  showFrame + endTag),
          "a picture has a size that is refused"},
         {endless, "its length is wrong"},
         {File(1000, 'x'), "it is no clip"},

@@ -13,7 +13,9 @@ inline SharedClip readWell(const File& file) {
     return clip;
 }
 
-inline const TimelineDefinition& rootOf(const SharedClip& clip) { return std::get<TimelineDefinition>(clip->root->is); }
+inline const TimelineDefinition& rootOf(const SharedClip& clip) {
+    return std::get<TimelineDefinition>(clip->root->content);
+}
 
 inline std::vector<const Placement*> childrenOf(const TimelineDefinition& timeline, int frame) {
     std::vector<const Placement*> children;
@@ -25,8 +27,8 @@ inline std::vector<const Placement*> childrenOf(const TimelineDefinition& timeli
 
 // What the tags define as number 1.
 inline SharedCharacter readPart(const std::string& tags) {
-    const SharedClip clip = readWell(clipFile(tags + place({.depth = 1, .what = 1}) + showFrame + endTag));
-    return childrenOf(rootOf(clip), 1).at(0)->what;
+    const SharedClip clip = readWell(clipFile(tags + place({.depth = 1, .character = 1}) + showFrame + endTag));
+    return childrenOf(rootOf(clip), 1).at(0)->character;
 }
 
 } // namespace platform

@@ -5,7 +5,7 @@
 using namespace platform;
 
 namespace {
-Art artOf(const std::string& tags) { return *std::get<SharedArt>(readPart(tags)->is); }
+Art artOf(const std::string& tags) { return *std::get<SharedArt>(readPart(tags)->content); }
 
 bool closed(const Path& path) {
     Point start;
@@ -65,7 +65,7 @@ TEST_CASE("gradients, pictures and the finer kinds of line") {
 
 TEST_CASE("a morph gives art for each ratio") {
     const SharedCharacter what = readPart(growingSquare(1));
-    const auto& morph = std::get<MorphDefinition>(what->is);
+    const auto& morph = std::get<MorphDefinition>(what->content);
     struct {
         double ratio, size;
         Color color;
@@ -85,7 +85,7 @@ TEST_CASE("static text is drawn from embedded glyphs, dynamic text keeps the fon
     CHECK(art.bounds.box() == Rectangle{101, 2, 20, 5});
 
     const SharedCharacter what = readPart(squareFont(2) + editText(1, 2));
-    const auto& text = std::get<TextDefinition>(what->is);
+    const auto& text = std::get<TextDefinition>(what->content);
     CHECK(text.box == Rectangle{5, 0, 45, 20});
     CHECK(text.format == TextFormat{.font = "Round",
                                     .size = 18,

@@ -4,27 +4,27 @@ using namespace platform;
 
 namespace {
 std::string label(const char* text) {
-    ClipBytes out;
+    BitWriter out;
     out.text(text);
     return tag(Tag::FrameLabel, out);
 }
 
-int idOf(const Placement* child) { return child->what->id; }
+int idOf(const Placement* child) { return child->character->id; }
 } // namespace
 
 TEST_CASE("each frame knows its children with all their state") {
     const std::string tags =
         squareShape(1) + squareShape(2) +
         // frame 1: two children, placed from front to back
-        place({.depth = 5, .what = 1, .name = "door", .matrix = Matrix::moved(3, 4)}) +
-        place({.depth = 2, .what = 2, .maskUpTo = 5}) + showFrame +
+        place({.depth = 5, .character = 1, .name = "door", .matrix = Matrix::moved(3, 4)}) +
+        place({.depth = 2, .character = 2, .maskUpTo = 5}) + showFrame +
         // frame 2: one moves, one goes
         place({.depth = 5, .changes = true, .matrix = Matrix::moved(7, 4)}) + tag(Tag::Remove2, words({2})) +
         showFrame +
         // frame 3: nothing changes
         showFrame +
         // frame 4: another thing takes the place and keeps the rest; moving an empty depth is ignored
-        place({.depth = 5, .what = 2, .changes = true}) + place({.depth = 9, .changes = true}) + showFrame;
+        place({.depth = 5, .character = 2, .changes = true}) + place({.depth = 9, .changes = true}) + showFrame;
     const SharedClip clip = readWell(clipFile(tags + endTag));
     const TimelineDefinition& root = rootOf(clip);
     REQUIRE(root.frames.size() == 4);
@@ -57,7 +57,7 @@ TEST_CASE("labels are read from frame tags or from the scene list") {
         for (const FrameLabel& l : rootOf(clip).labels) found += std::to_string(l.frame) + l.text + "/";
         return found;
     };
-    ClipBytes list;
+    BitWriter list;
     list.u8(1), list.u8(0), list.text("Scene 1");
     list.u8(3);
     list.u8(1), list.text(" walk ");
@@ -94,7 +94,7 @@ TEST_CASE("a placement carries colour, filters, blend mode and visibility") {
 
 TEST_CASE("a button has four frames and stops on the first") {
     const SharedCharacter what = readPart(squareShape(2) + squareShape(3) + button(1, 2, 3));
-    const auto& button = std::get<TimelineDefinition>(what->is);
+    const auto& button = std::get<TimelineDefinition>(what->content);
     CHECK(!button.plays);
     std::string states;
     for (int frame = 1; frame <= 4; ++frame) {
@@ -105,10 +105,11 @@ TEST_CASE("a button has four frames and stops on the first") {
 }
 
 TEST_CASE("characters may be defined after their use, and a missing one leaves a gap") {
-    const std::string tags = sprite(1, place({.depth = 1, .what = 2}) + place({.depth = 2, .what = 77}) + showFrame) +
-                             squareShape(2) + place({.depth = 1, .what = 1}) + showFrame;
+    const std::string tags =
+        sprite(1, place({.depth = 1, .character = 2}) + place({.depth = 2, .character = 77}) + showFrame) +
+        squareShape(2) + place({.depth = 1, .character = 1}) + showFrame;
     const SharedClip clip = readWell(clipFile(tags + endTag));
-    const auto& inner = std::get<TimelineDefinition>(childrenOf(rootOf(clip), 1).at(0)->what->is);
+    const auto& inner = std::get<TimelineDefinition>(childrenOf(rootOf(clip), 1).at(0)->character->content);
     REQUIRE(childrenOf(inner, 1).size() == 1);
     CHECK(idOf(childrenOf(inner, 1)[0]) == 2);
 }

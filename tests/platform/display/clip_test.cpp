@@ -8,7 +8,7 @@
 using namespace platform;
 
 namespace {
-SharedCharacter character(decltype(CharacterDefinition::is) is) {
+SharedCharacter character(decltype(CharacterDefinition::content) is) {
     return std::make_shared<CharacterDefinition>(CharacterDefinition{1, "", std::move(is)});
 }
 const SharedCharacter dot = character(Drawing().beginFill(0).circle(0, 0, 5).art());
@@ -28,7 +28,7 @@ SharedCharacter film(std::vector<std::vector<Placement>> frames, std::vector<Fra
     return character(std::move(timeline));
 }
 Placement at(SharedCharacter what, int depth, std::string name, double x = 0) {
-    return {.what = std::move(what), .depth = depth, .name = std::move(name), .matrix = Matrix::moved(x, 0)};
+    return {.character = std::move(what), .depth = depth, .name = std::move(name), .matrix = Matrix::moved(x, 0)};
 }
 std::string order(const Container& clip) {
     std::string names;

@@ -16,15 +16,15 @@ std::string svg(const std::string& content) {
 }
 
 SharedClip clip(const std::string& content, const std::filesystem::path& path = "x.svg") {
-    const std::string file = writeClip(*readSvg(svg(content), path));
+    const std::string file = art::writeClip(*art::readSvg(svg(content), path));
     std::string error;
     SharedClip read = readClip({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, error);
     REQUIRE_MESSAGE(read, error);
     return read;
 }
 
-const TimelineDefinition& frames(const SharedCharacter& what) { return std::get<TimelineDefinition>(what->is); }
-const Art& art(const SharedCharacter& what) { return *std::get<SharedArt>(what->is); }
+const TimelineDefinition& frames(const SharedCharacter& what) { return std::get<TimelineDefinition>(what->content); }
+const Art& shapeIn(const SharedCharacter& what) { return *std::get<SharedArt>(what->content); }
 
 std::vector<Placement> children(const SharedCharacter& what, int frame = 1) {
     const TimelineDefinition& timeline = frames(what);
@@ -60,12 +60,12 @@ TEST_CASE("what has a name is a child, the rest is drawn: neighbours become one 
         </g>
         <g id="layer1" data-name=""><rect width="1" height="1"/></g>)~");
     CHECK(names(read->root) == "- content - ");
-    CHECK(art(children(read->root)[0].what).figures.size() == 2);
+    CHECK(shapeIn(children(read->root)[0].character).figures.size() == 2);
     const Placement content = child(read->root, "content");
     CHECK(content.matrix == Matrix{2, 0, 0, 2, 20, 30});
-    CHECK(names(content.what) == "big $hand 1 empty dot tf ");
-    CHECK(children(child(content.what, "empty").what).empty());
-    CHECK(names(child(content.what, "dot").what) == "- ");
+    CHECK(names(content.character) == "big $hand 1 empty dot tf ");
+    CHECK(children(child(content.character, "empty").character).empty());
+    CHECK(names(child(content.character, "dot").character) == "- ");
 }
 
 TEST_CASE("frames, their labels, and what stays over them") {
@@ -79,7 +79,7 @@ TEST_CASE("frames, their labels, and what stays over them") {
         </g>)~")
                                              ->root,
                                          "button")
-                                       .what;
+                                       .character;
     const TimelineDefinition& timeline = frames(button);
     REQUIRE(timeline.frames.size() == 4);
     REQUIRE(timeline.labels.size() == 2);
@@ -90,7 +90,7 @@ TEST_CASE("frames, their labels, and what stays over them") {
     CHECK(names(button, 4) == "shadow last ");
     // The icon is drawn twice, and yet one object all along.
     const Placement first = child(button, "icon", 1), second = child(button, "icon", 2);
-    CHECK(first.what == second.what);
+    CHECK(first.character == second.character);
     CHECK(first.depth == second.depth);
     CHECK(second.matrix.y == 1);
 }
@@ -105,7 +105,7 @@ TEST_CASE("a child moves between the frames that its motion names") {
         </g>)~")
                                             ->root,
                                         "wheel")
-                                      .what;
+                                      .character;
     CHECK(frames(wheel).labels[1].text == "mouse.play,gotoAndPlay(0)");
     const Matrix quarter = child(wheel, "blades", 3).matrix;
     CHECK(quarter.a == doctest::Approx(0));
@@ -122,8 +122,8 @@ TEST_CASE("a child moves between the frames that its motion names") {
 TEST_CASE("a path changes into another one") {
     const SharedClip read = clip(R"~(<g id="flag" data-frames="3">
         <path d="M0 0 H10 V10 H0z" data-motion="3: d M0 0 H30 V10 H0z"/></g>)~");
-    const SharedCharacter flag = child(read->root, "flag").what;
-    for (int frame : {1, 2, 3}) CHECK(art(children(flag, frame)[0].what).bounds.right == frame * 10);
+    const SharedCharacter flag = child(read->root, "flag").character;
+    for (int frame : {1, 2, 3}) CHECK(shapeIn(children(flag, frame)[0].character).bounds.right == frame * 10);
 }
 
 TEST_CASE("outlines enclose what SVG says") {
@@ -153,8 +153,8 @@ TEST_CASE("outlines enclose what SVG says") {
     for (const Case& one : cases) {
         CAPTURE(std::string(one.shape));
         const Placement shape = children(clip(one.shape)->root).at(0);
-        CHECK(art(shape.what).contains(shape.matrix.inverted().apply(one.inside)));
-        CHECK_FALSE(art(shape.what).contains(shape.matrix.inverted().apply(one.outside)));
+        CHECK(shapeIn(shape.character).contains(shape.matrix.inverted().apply(one.inside)));
+        CHECK_FALSE(shapeIn(shape.character).contains(shape.matrix.inverted().apply(one.outside)));
     }
 }
 
@@ -175,7 +175,7 @@ TEST_CASE("colours come through exactly, from attributes, classes and styles") {
          0xFF010101}};
     for (const Case& one : cases) {
         CAPTURE(std::string(one.shape));
-        CHECK(art(children(clip(one.shape)->root).at(0).what).figures.at(0).fill.color == one.color);
+        CHECK(shapeIn(children(clip(one.shape)->root).at(0).character).figures.at(0).fill.color == one.color);
     }
 }
 
@@ -186,7 +186,7 @@ TEST_CASE("gradients run where SVG lets them run") {
         <radialGradient id="ball" href="#base" gradientUnits="userSpaceOnUse" cx="50" cy="50" r="20" fx="50" fy="40" gradientTransform="translate(5)"/>
         <rect x="10" y="20" width="30" height="60" fill="url(#down)"/>
         <circle cx="50" cy="50" r="20" fill="url(#ball)"/>)~");
-    const auto& figures = art(children(read->root).at(0).what).figures;
+    const auto& figures = shapeIn(children(read->root).at(0).character).figures;
     auto near = [](Point a, Point b) { return (a - b).length() < 0.1; };
     const Fill& down = figures.at(0).fill;
     CHECK(near(down.matrix.apply(Point{-Gradient::half, 0}), {10, 20}));
@@ -211,7 +211,7 @@ TEST_CASE("a clip path masks what it cuts, and nothing else") {
     REQUIRE(names(read->root, 2) == "before - view - after cut ");
     CHECK(shown[1].maskUpTo == shown[3].depth);
     CHECK(shown[1].matrix.x == 50);
-    const auto inside = children(child(read->root, "cut").what);
+    const auto inside = children(child(read->root, "cut").character);
     REQUIRE(inside.size() == 2);
     CHECK(inside[0].maskUpTo == inside[1].depth);
     CHECK(inside[0].matrix.x == 0);
@@ -250,7 +250,7 @@ TEST_CASE("text fields have box, format and first text") {
             <text id="rich" data-box="5 6 70 80" data-text="wrap leading 4"><tspan x="0">a &amp; <tspan font-weight="bold">b</tspan></tspan><tspan x="0" dy="20">c</tspan></text>
         </g>)~");
     const Placement title = child(read->root, "title"), rich = child(read->root, "rich");
-    const TextDefinition& text = std::get<TextDefinition>(title.what->is);
+    const TextDefinition& text = std::get<TextDefinition>(title.character->content);
     CHECK(text.text == "Hello there");
     CHECK(text.format.font == "Billy Serif");
     CHECK(text.format.size == 20);
@@ -259,7 +259,7 @@ TEST_CASE("text fields have box, format and first text") {
     CHECK(text.box == Rectangle{0, 0, 80, 30});
     CHECK(title.matrix.x == 10);
     CHECK_FALSE(text.editable);
-    const TextDefinition& markup = std::get<TextDefinition>(rich.what->is);
+    const TextDefinition& markup = std::get<TextDefinition>(rich.character->content);
     CHECK(markup.html);
     CHECK(markup.text == "a &amp; <b>b</b><br/>c");
     CHECK(markup.wordWrap);
@@ -278,12 +278,12 @@ TEST_CASE("parts are used again, also from a shared file, and stored once") {
                  "\"/>";
     const auto place = disk.content / "scenes/x.svg";
     const SharedClip read = clip(flock, place);
-    CHECK(writeClip(*readSvg(svg(flock), place)).size() < 1000);
+    CHECK(art::writeClip(*art::readSvg(svg(flock), place)).size() < 1000);
     const Placement bird = child(read->root, "bird7");
     CHECK(bird.matrix == Matrix{2, 0, 0, 2, 7, 0});
-    CHECK(frames(bird.what).labels.at(0).text == "flap");
-    CHECK(names(bird.what, 3) == "- eye ");
-    CHECK(bird.what == child(read->root, "bird99").what);
+    CHECK(frames(bird.character).labels.at(0).text == "flap");
+    CHECK(names(bird.character, 3) == "- eye ");
+    CHECK(bird.character == child(read->root, "bird99").character);
 
     const SharedClip fitted =
         clip(R"~(<symbol id="s" viewBox="10 10 20 10"/><use id="a" href="#s" x="100" width="40" height="40"/>)~");
@@ -294,7 +294,7 @@ TEST_CASE("pictures keep their pixels") {
     // 2 × 1: red, and green at half alpha.
     const SharedClip read = clip(
         R"~(<image x="10" width="20" height="20" href="data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAD0lEQVR4nGP4z8DwHwgbABB5A359Y87XAAAAAElFTkSuQmCC"/>)~");
-    const Figure& figure = art(children(read->root).at(0).what).figures.at(0);
+    const Figure& figure = shapeIn(children(read->root).at(0).character).figures.at(0);
     REQUIRE(figure.fill.kind == Fill::Picture);
     CHECK(figure.fill.picture->data == std::vector<uint32_t>{0xFFFF0000, 0x80008000});
     CHECK(figure.fill.matrix.apply(Point{0, 0}) == Point{10, 5}); // as large as fits, in the middle
@@ -325,8 +325,8 @@ TEST_CASE("a fault names file, line and reason") {
         CAPTURE(std::string(one.content));
         std::string fault = "none";
         try {
-            readSvg(svg(one.content), "x.svg");
-        } catch (const SvgError& error) { fault = error.what(); }
+            art::readSvg(svg(one.content), "x.svg");
+        } catch (const art::SvgError& error) { fault = error.what(); }
         CHECK(fault == one.fault);
     }
 }

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <fmt/core.h>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -14,16 +14,31 @@ struct PropertyInfo {
 };
 
 // In the order of Property.
-constexpr PropertyInfo properties[] = {
-    {"color", "black"},           {"fill", "black"},           {"fill-rule", "nonzero"},
-    {"fill-opacity", "1"},        {"stroke", "none"},          {"stroke-opacity", "1"},
-    {"stroke-width", "1"},        {"stroke-linecap", "butt"},  {"stroke-linejoin", "miter"},
-    {"stroke-miterlimit", "4"},   {"font-family", "Arial"},    {"font-size", "16"},
-    {"font-specificity", "normal"},    {"font-style", "normal"},    {"text-anchor", "start"},
-    {"visibility", "visible"},    {"text-decoration", "none"}, {"opacity", "1"},
-    {"display", "inline"},        {"filter", "none"},          {"clip-path", "none"},
-    {"mix-blend-mode", "normal"}, {"isolation", "auto"},       {"stop-color", "black"},
-    {"stop-opacity", "1"}};
+constexpr PropertyInfo properties[] = {{"color", "black"},
+                                       {"fill", "black"},
+                                       {"fill-rule", "nonzero"},
+                                       {"fill-opacity", "1"},
+                                       {"stroke", "none"},
+                                       {"stroke-opacity", "1"},
+                                       {"stroke-width", "1"},
+                                       {"stroke-linecap", "butt"},
+                                       {"stroke-linejoin", "miter"},
+                                       {"stroke-miterlimit", "4"},
+                                       {"font-family", "Arial"},
+                                       {"font-size", "16"},
+                                       {"font-specificity", "normal"},
+                                       {"font-style", "normal"},
+                                       {"text-anchor", "start"},
+                                       {"visibility", "visible"},
+                                       {"text-decoration", "none"},
+                                       {"opacity", "1"},
+                                       {"display", "inline"},
+                                       {"filter", "none"},
+                                       {"clip-path", "none"},
+                                       {"mix-blend-mode", "normal"},
+                                       {"isolation", "auto"},
+                                       {"stop-color", "black"},
+                                       {"stop-opacity", "1"}};
 static_assert(std::size(properties) == static_cast<size_t>(Property::Count));
 
 // Unsupported properties that would change the picture, with the values at which they have no effect.
@@ -146,4 +161,4 @@ bool isKnownAttribute(std::string_view name) {
            otherAttributes.find(fmt::format(" {} ", name)) != std::string_view::npos;
 }
 
-} // namespace platform::svg
+} // namespace art

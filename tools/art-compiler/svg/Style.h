@@ -3,7 +3,7 @@
 
 #include <array>
 
-namespace platform::svg {
+namespace art {
 
 // The supported CSS properties and presentation attributes. Those up to LastInherited are inherited.
 enum class Property : uint8_t {
@@ -39,7 +39,7 @@ enum class Property : uint8_t {
 // The computed style of one element.
 class Style {
 public:
-    Style(); // Creates SVG's initial values.
+    Style();                            // Creates SVG's initial values.
     Style inside(const Element&) const; // Computes the style of a child element.
 
     std::string_view operator[](Property look) const { return values_[static_cast<int>(look)]; }
@@ -56,4 +56,4 @@ std::vector<CssRule> readRules(std::string_view css);
 // Returns whether an attribute is supported or can safely be ignored.
 bool isKnownAttribute(std::string_view name);
 
-} // namespace platform::svg
+} // namespace art

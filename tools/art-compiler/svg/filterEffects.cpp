@@ -6,7 +6,7 @@
 #include <fmt/core.h>
 #include <numbers>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -101,4 +101,4 @@ Filters readFilters(const Element& element, const Style& style) {
     return filters;
 }
 
-} // namespace platform::svg
+} // namespace art

@@ -2,10 +2,10 @@
 #include "art-compiler/svg/Style.h"
 #include "platform/paint/Filter.h"
 
-namespace platform::svg {
+namespace art {
 
 // Parses the CSS property "filter" and the attribute "data-filter", which exposes all parameters: "glow #ffffff blur 6
 // strength 10 knockout; shadow distance 4 angle 45".
 Filters readFilters(const Element&, const Style&);
 
-} // namespace platform::svg
+} // namespace art

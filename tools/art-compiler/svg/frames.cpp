@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <list>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -58,18 +58,19 @@ private:
 };
 
 bool equal(const Placement& a, const Placement& b) {
-    return a.what == b.what && a.depth == b.depth && a.name == b.name && a.matrix == b.matrix && a.color == b.color &&
-           a.maskUpTo == b.maskUpTo && a.blend == b.blend && a.visible == b.visible && a.filters == b.filters;
+    return a.character == b.character && a.depth == b.depth && a.name == b.name && a.matrix == b.matrix &&
+           a.color == b.color && a.maskUpTo == b.maskUpTo && a.blend == b.blend && a.visible == b.visible &&
+           a.filters == b.filters;
 }
 
 // Whether fading its parts is not the same as fading the whole.
 bool hasSeveralParts(const CharacterDefinition& character) {
-    if (const SharedArt* art = std::get_if<SharedArt>(&character.is)) return (*art)->figures.size() > 1;
-    const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&character.is);
+    if (const SharedArt* art = std::get_if<SharedArt>(&character.content)) return (*art)->figures.size() > 1;
+    const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&character.content);
     if (!timeline) return false;
     return std::any_of(timeline->frames.begin(), timeline->frames.end(), [](auto& frame) { return frame.count > 1; }) ||
            std::any_of(timeline->placements.begin(), timeline->placements.end(),
-                       [](auto& child) { return hasSeveralParts(*child.what); });
+                       [](auto& child) { return hasSeveralParts(*child.character); });
 }
 
 } // namespace
@@ -87,7 +88,7 @@ ColorTransform AnimatedTransform::color(int frame) const {
 SharedCharacter shapeOf(Art art) {
     art.measure();
     auto character = std::make_shared<CharacterDefinition>();
-    character->is = std::make_shared<const Art>(std::move(art));
+    character->content = std::make_shared<const Art>(std::move(art));
     return character;
 }
 
@@ -105,7 +106,7 @@ void TimelineLayout::draw(const Figure& figure, bool bothRules, const Item& as) 
 
 void TimelineLayout::flush() {
     if (art_.figures.empty()) return;
-    artItem_.look.what = shapeOf(std::move(art_));
+    artItem_.look.character = shapeOf(std::move(art_));
     art_ = {};
     ruleMatters_ = false;
     items_.push_back(std::move(artItem_));
@@ -147,10 +148,10 @@ Placement TimelineLayout::at(int frame, const Item& item) const {
     if (const AnimatedTransform* animation = item.animation.get()) {
         look.matrix = animation->place(frame) * look.matrix;
         look.color = animation->color(frame) * look.color;
-        if (item.redraw) look.what = item.redraw(animation->motion.outline(animation->own(frame)));
+        if (item.redraw) look.character = item.redraw(animation->motion.outline(animation->own(frame)));
     }
     // SVG fades an object as a whole.
-    if (look.color.alphaFactor != 1 && look.blend == Blend::Normal && hasSeveralParts(*look.what))
+    if (look.color.alphaFactor != 1 && look.blend == Blend::Normal && hasSeveralParts(*look.character))
         look.blend = Blend::Layer;
     return look;
 }
@@ -193,4 +194,4 @@ void TimelineLayout::layOut(TimelineDefinition& timeline) {
     }
 }
 
-} // namespace platform::svg
+} // namespace art

@@ -2,7 +2,7 @@
 #include "art-compiler/svg/keyframes.h"
 #include "platform/clip/ClipDefinition.h"
 
-namespace platform::svg {
+namespace art {
 
 struct FrameSpan {
     int first = 1, last = 1;
@@ -24,7 +24,7 @@ struct AnimatedTransform {
 struct Item {
     Placement look; // The state on all its frames, before the animation is applied.
     FrameSpan span;
-    std::shared_ptr<const AnimatedTransform> animation; // It is null for a static item.
+    std::shared_ptr<const AnimatedTransform> animation;    // It is null for a static item.
     std::function<SharedCharacter(const Outline&)> redraw; // Rebuilds the shape if the animation morphs its outline.
     int masked = 0; // The number of following items that it masks; 0 if it is not a mask.
 };
@@ -54,7 +54,7 @@ private:
 
     std::vector<Item> items_;
     std::vector<FrameLabel> labels_;
-    Art art_; // The figures of the shape that is being merged.
+    Art art_;      // The figures of the shape that is being merged.
     Item artItem_; // The span and animation that those figures fraction.
     bool ruleMatters_ = false;
     int count_ = 1, taken_ = 0;
@@ -62,4 +62,4 @@ private:
 
 SharedCharacter shapeOf(Art);
 
-} // namespace platform::svg
+} // namespace art

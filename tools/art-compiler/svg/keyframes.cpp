@@ -4,7 +4,7 @@
 
 #include <fmt/core.h>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -122,4 +122,4 @@ Outline Motion::outline(double frame) const {
     return Outline::between(outlines_[from].outline, outlines_[to].outline, fraction);
 }
 
-} // namespace platform::svg
+} // namespace art

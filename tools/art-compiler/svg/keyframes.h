@@ -5,7 +5,7 @@
 #include <functional>
 #include <map>
 
-namespace platform::svg {
+namespace art {
 
 // A keyframe animation, such as "1: turn -5; 8: turn 5 inout; 16: turn -5 inout". Each property is interpolated between
 // the keyframes that name it, starting from its default.
@@ -46,4 +46,4 @@ private:
     std::vector<OutlineKey> outlines_;
 };
 
-} // namespace platform::svg
+} // namespace art

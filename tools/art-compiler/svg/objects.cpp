@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <fmt/core.h>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -70,4 +70,4 @@ Object readObject(SvgSources& sources, Element element, const Matrix& outer, con
     return object;
 }
 
-} // namespace platform::svg
+} // namespace art

@@ -2,7 +2,7 @@
 #include "art-compiler/svg/Style.h"
 #include "platform/paint/Filter.h"
 
-namespace platform::svg {
+namespace art {
 
 // An element to draw, with the chain of <use> elements that leads to it resolved.
 struct Object {
@@ -27,4 +27,4 @@ struct Object {
 
 Object readObject(SvgSources&, Element, const Matrix& outer, const Style& outside);
 
-} // namespace platform::svg
+} // namespace art

@@ -4,7 +4,7 @@
 
 #include <fmt/core.h>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -108,7 +108,8 @@ std::optional<Fill> readPaint(SvgSources& sources, const Element& element, const
                               const Outline& outline, const Matrix& matrix, double alpha) {
     const std::string_view value = style[look];
     if (value == "none") return {};
-    const double opacity = style.number(look == Property::Fill ? Property::FillOpacity : Property::StrokeOpacity) * alpha;
+    const double opacity =
+        style.number(look == Property::Fill ? Property::FillOpacity : Property::StrokeOpacity) * alpha;
     if (!value.starts_with("url(")) {
         const Color color = colorOf(element, style, value);
         return Fill{.color = withAlpha(color, alphaOf(color) / 255.0 * opacity)};
@@ -132,4 +133,4 @@ Stroke readStroke(const Style& style, Fill fill, double scale) {
     return stroke;
 }
 
-} // namespace platform::svg
+} // namespace art

@@ -2,7 +2,7 @@
 #include "art-compiler/svg/Style.h"
 #include "art-compiler/svg/pathData.h"
 
-namespace platform::svg {
+namespace art {
 
 // Resolves an element's fill or stroke paint, transformed by the matrix; empty for "none". Gradients in bounding-box
 // units span `outline`.
@@ -11,4 +11,4 @@ std::optional<Fill> readPaint(SvgSources&, const Element&, const Style&, Propert
 
 Stroke readStroke(const Style&, Fill, double scale);
 
-} // namespace platform::svg
+} // namespace art

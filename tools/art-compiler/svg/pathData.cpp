@@ -5,7 +5,7 @@
 #include <fmt/core.h>
 #include <numbers>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -250,4 +250,4 @@ Outline Outline::between(const Outline& from, const Outline& to, double fraction
     return outline;
 }
 
-} // namespace platform::svg
+} // namespace art

@@ -2,7 +2,7 @@
 #include "art-compiler/svg/source.h"
 #include "platform/paint/Art.h"
 
-namespace platform::svg {
+namespace art {
 
 // A path as SVG describes it, before its cubic curves are approximated by quadratic ones.
 struct Outline {
@@ -19,7 +19,7 @@ struct Outline {
     void arcTo(Point from, double rx, double ry, double turn, bool large, bool clockwise, Point to);
 
     Path path(const Matrix&) const; // Transforms it and converts it to quadratic curves.
-    Bounds bounds() const; // Returns the tight bounds, which ignore control points.
+    Bounds bounds() const;          // Returns the tight bounds, which ignore control points.
 
     static Outline ofPath(std::string_view data);
     static Outline ofShape(const Element&); // Accepts rect, circle, ellipse, line, polyline, polygon and path.
@@ -28,4 +28,4 @@ struct Outline {
     static Outline between(const Outline& from, const Outline& to, double fraction);
 };
 
-} // namespace platform::svg
+} // namespace art

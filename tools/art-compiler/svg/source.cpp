@@ -8,7 +8,7 @@
 #include <fstream>
 #include <iterator>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -121,4 +121,4 @@ std::string SvgSources::linkedFile(const Element& from, std::string_view link) {
     return open(from, place(from, link));
 }
 
-} // namespace platform::svg
+} // namespace art

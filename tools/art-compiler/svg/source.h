@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-namespace platform::svg {
+namespace art {
 
 // Thrown for a malformed value. A caller that knows the element rethrows it with file and line.
 class BadValue : public std::runtime_error {
@@ -71,4 +71,4 @@ private:
     std::map<std::filesystem::path, std::unique_ptr<SvgFile>> files_;
 };
 
-} // namespace platform::svg
+} // namespace art

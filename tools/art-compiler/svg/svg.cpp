@@ -10,9 +10,8 @@
 #include <algorithm>
 #include <fmt/core.h>
 
-namespace platform {
+namespace art {
 
-namespace svg {
 namespace {
 
 template <size_t size> bool isOneOf(std::string_view word, const std::string_view (&list)[size]) {
@@ -32,7 +31,7 @@ bool isSimilarity(const Matrix& m) { // a similarity transform, under which roun
 
 SharedCharacter characterOf(auto what) {
     auto character = std::make_shared<CharacterDefinition>();
-    character->is = std::move(what);
+    character->content = std::move(what);
     return character;
 }
 
@@ -66,7 +65,8 @@ public:
             clip->box = frameBox(root);
             clip->frameRate = 32;
             const Object object = readObject(sources_, root, {}, {});
-            if (object.opacity != 1 || !object.filters.empty() || !object.clipPaths.empty() || object.matrix != Matrix{})
+            if (object.opacity != 1 || !object.filters.empty() || !object.clipPaths.empty() ||
+                object.matrix != Matrix{})
                 root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
             clip->root = clipOf(object, 0);
             return clip;
@@ -99,8 +99,8 @@ private:
     static void animate(Object& object, DrawState& place) {
         const bool isPath = object.element.is("path");
         const Outline drawn = isPath ? Outline::ofShape(object.element) : Outline{};
-        auto animation =
-            std::make_shared<AnimatedTransform>(AnimatedTransform{.outer = place.animation, .rest = place.matrix, .from = place.span.first});
+        auto animation = std::make_shared<AnimatedTransform>(
+            AnimatedTransform{.outer = place.animation, .rest = place.matrix, .from = place.span.first});
         animation->motion = Motion(object.text("data-motion"), isPath ? &drawn : nullptr);
         if (animation->motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
         for (Object::ClipPath& cut : object.clipPaths) cut.matrix = object.matrix.inverted() * cut.matrix;
@@ -110,7 +110,8 @@ private:
 
     static FrameSpan spanOf(const Element& element, const DrawState& place) {
         if (element.has("data-frame")) {
-            if (place.span.last != TimelineLayout::all) element.fail("a frame can't hold another frame of the same clip");
+            if (place.span.last != TimelineLayout::all)
+                element.fail("a frame can't hold another frame of the same clip");
             const FrameSpan span =
                 place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
             const std::string_view label = element.text("data-frame");
@@ -138,14 +139,15 @@ private:
         item.look.name = object.name;
         item.look.visible = !object.isHidden;
         if (object.element.is("text")) placeText(object.element, place, item);
-        else item.look.what = clipOf(object, place.level);
+        else item.look.character = clipOf(object, place.level);
         place.stage->frames.add(std::move(item));
     }
 
     // Adds an unnamed element. It becomes a separate instance only if an effect requires that.
     void plain(const Object& object, DrawState place) {
         const bool isShape = isOneOf(object.element.kind(), shapes);
-        const bool oneFigure = isShape && (place.style[Property::Fill] == "none" || place.style[Property::Stroke] == "none");
+        const bool oneFigure =
+            isShape && (place.style[Property::Fill] == "none" || place.style[Property::Stroke] == "none");
         const bool fades = object.opacity != 1 && !oneFigure;
         const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.animation->motion.fades();
         if (changesOutline(object, place)) {
@@ -153,13 +155,13 @@ private:
             item.redraw = [this, object, style = place.style](const Outline& outline) {
                 ClipBuilder stage;
                 drawOutline(object.element, outline, {&stage, {}, style});
-                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
+                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.character;
             };
             place.stage->frames.add(std::move(item));
         } else if (fades || fadesTogether || !object.filters.empty() || object.blend != Blend::Normal) {
             Item item = itemOf(object, place);
             if (object.element.is("text")) placeText(object.element, place, item);
-            else item.look.what = unnamed(object, place.level);
+            else item.look.character = unnamed(object, place.level);
             place.stage->frames.add(std::move(item));
         } else {
             if (oneFigure) place.alpha *= object.opacity;
@@ -204,9 +206,10 @@ private:
             if (!item.look.name.empty())
                 throw BadValue(fmt::format("this fades or filters the child \"{}\" and so needs an id of its own",
                                            item.look.name));
-        const bool isOneShape = items.size() == 1 && std::holds_alternative<SharedArt>(items[0].look.what->is) &&
+        const bool isOneShape = items.size() == 1 &&
+                                std::holds_alternative<SharedArt>(items[0].look.character->content) &&
                                 !items[0].animation && items[0].look.matrix == Matrix{} && stage.frames.count() == 1;
-        return isOneShape ? items[0].look.what : characterOf(stage.frames.finish());
+        return isOneShape ? items[0].look.character : characterOf(stage.frames.finish());
     }
 
     void drawInto(ClipBuilder& stage, const Object& object, int level) {
@@ -239,7 +242,7 @@ private:
         const std::vector<Item>& items = stage.frames.items();
         if (items.size() > 1) cut.clipPath.fail("a clip path can hold shapes, or one thing that moves or has a name");
         Item mask = items.empty() ? place.item() : items.front();
-        if (items.empty()) mask.look.what = shapeOf({});
+        if (items.empty()) mask.look.character = shapeOf({});
         place.stage->frames.mask(std::move(mask), [&] { this->cut(object, place, draws, done + 1); });
     }
 
@@ -260,7 +263,7 @@ private:
 
     static void placeText(const Element& element, const DrawState& place, Item& item) {
         Point box;
-        item.look.what = characterOf(readText(element, place.style, box));
+        item.look.character = characterOf(readText(element, place.style, box));
         item.look.matrix = place.matrix * Matrix::moved(box.x, box.y);
     }
 
@@ -285,7 +288,8 @@ private:
             place.stage->frames.draw(figure, outline.simple, flat);
         }
         if (!hasLine) return;
-        if (auto fill = readPaint(sources_, element, place.style, Property::Stroke, outline, place.matrix, place.alpha)) {
+        if (auto fill =
+                readPaint(sources_, element, place.style, Property::Stroke, outline, place.matrix, place.alpha)) {
             figure.isStroke = true;
             figure.fill = {};
             figure.stroke = readStroke(place.style, std::move(*fill), scale);
@@ -328,13 +332,12 @@ private:
 };
 
 } // namespace
-} // namespace svg
 
 SharedClip readSvg(std::string source, const std::filesystem::path& path, std::vector<std::filesystem::path>* linked) {
-    svg::SvgSources sources;
-    auto clip = svg::SvgReader(sources).read(path, std::move(source));
+    SvgSources sources;
+    auto clip = SvgReader(sources).read(path, std::move(source));
     if (linked) *linked = sources.linkedFiles();
     return clip;
 }
 
-} // namespace platform
+} // namespace art

@@ -1,6 +1,7 @@
 #pragma once
 // Compiles SVG into clips. docs/art.md describes how a source declares children, frames and motion.
 
+#include "art-compiler/names.h"
 #include "platform/clip/ClipDefinition.h"
 
 #include <filesystem>
@@ -8,7 +9,7 @@
 #include <string>
 #include <vector>
 
-namespace platform {
+namespace art {
 
 // Compiles an SVG source. Links are relative to `path`; one that begins with "/" is searched for in each parent folder
 // in turn. Unsupported input throws an SvgError, "file:line: reason". `linked` receives the files that the clip depends
@@ -20,4 +21,4 @@ class SvgError : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-} // namespace platform
+} // namespace art

@@ -6,7 +6,7 @@
 #include <fmt/core.h>
 #include <mutex>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -153,4 +153,4 @@ TextDefinition readText(const Element& element, const Style& style, Point& place
     return text;
 }
 
-} // namespace platform::svg
+} // namespace art

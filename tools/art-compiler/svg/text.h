@@ -2,10 +2,10 @@
 #include "art-compiler/svg/Style.h"
 #include "platform/clip/ClipDefinition.h"
 
-namespace platform::svg {
+namespace art {
 
 // Converts a <text> into a text field whose box begins at (0, 0). `place` receives the box's offset from the element's
 // origin.
 TextDefinition readText(const Element&, const Style&, Point& place);
 
-} // namespace platform::svg
+} // namespace art

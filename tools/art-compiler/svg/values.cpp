@@ -7,7 +7,7 @@
 #include <fmt/core.h>
 #include <numbers>
 
-namespace platform::svg {
+namespace art {
 
 namespace {
 
@@ -225,4 +225,4 @@ std::string_view linkIn(std::string_view url) {
     return link;
 }
 
-} // namespace platform::svg
+} // namespace art

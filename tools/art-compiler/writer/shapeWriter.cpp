@@ -1,10 +1,10 @@
 #include "art-compiler/writer/shapeWriter.h"
 
-namespace platform {
+namespace art {
 
 namespace {
 
-void writeFill(ClipBytes& out, const Fill& fill, const PictureId& picture) {
+void writeFill(BitWriter& out, const Fill& fill, const PictureId& picture) {
     switch (fill.kind) {
     case Fill::Solid:
         out.u8(0x00);
@@ -34,7 +34,7 @@ void writeFill(ClipBytes& out, const Fill& fill, const PictureId& picture) {
     }
 }
 
-void writeStroke(ClipBytes& out, const Stroke& stroke, const PictureId& picture) {
+void writeStroke(BitWriter& out, const Stroke& stroke, const PictureId& picture) {
     const bool plain = stroke.fill.kind == Fill::Solid;
     out.u16(std::min(toTwips(stroke.width), 0xFFFF));
     out.bits(stroke.startCap, 2), out.bits(stroke.join, 2);
@@ -70,7 +70,7 @@ std::vector<Step> stepsOf(const Art& art) {
 
 class EdgeWriter {
 public:
-    explicit EdgeWriter(ClipBytes& out) : out_(out) {}
+    explicit EdgeWriter(BitWriter& out) : out_(out) {}
 
     void styles(const Step& step, const PictureId& picture) {
         out_.u8(step.fill != nullptr);
@@ -112,11 +112,11 @@ public:
     void end() { out_.bits(0, 6); }
 
 private:
-    struct Spot {
+    struct TwipPoint {
         int x = 0, y = 0;
-        bool operator==(const Spot&) const = default;
+        bool operator==(const TwipPoint&) const = default;
     };
-    static Spot whole(Point p) { return {toTwips(p.x), toTwips(p.y)}; }
+    static TwipPoint whole(Point p) { return {toTwips(p.x), toTwips(p.y)}; }
     static constexpr int longest = 0xFFFF; // an edge has up to 17 bits
 
     void begin(Point at, bool withStyles) {
@@ -142,7 +142,7 @@ private:
         open_ = drawn_ = false;
     }
 
-    void line(Spot to) {
+    void line(TwipPoint to) {
         const int dx = to.x - pen_.x, dy = to.y - pen_.y;
         if (std::max(std::abs(dx), std::abs(dy)) > longest) {
             line({pen_.x + dx / 2, pen_.y + dy / 2});
@@ -163,10 +163,10 @@ private:
         anyEdge_ = true;
     }
 
-    void curve(Spot control, Spot to) {
+    void curve(TwipPoint control, TwipPoint to) {
         const int cx = control.x - pen_.x, cy = control.y - pen_.y, ax = to.x - control.x, ay = to.y - control.y;
         if (std::max({std::abs(cx), std::abs(cy), std::abs(ax), std::abs(ay)}) > longest) {
-            const Spot before{pen_.x + cx / 2, pen_.y + cy / 2}, after{control.x + ax / 2, control.y + ay / 2};
+            const TwipPoint before{pen_.x + cx / 2, pen_.y + cy / 2}, after{control.x + ax / 2, control.y + ay / 2};
             curve(before, {(before.x + after.x) / 2, (before.y + after.y) / 2});
             curve(after, to);
         } else if (static_cast<int64_t>(cx) * ay == static_cast<int64_t>(cy) * ax &&
@@ -181,15 +181,15 @@ private:
         }
     }
 
-    ClipBytes& out_;
-    Spot pen_, start_;
+    BitWriter& out_;
+    TwipPoint pen_, start_;
     int fillBits_ = 0, lineBits_ = 0;
     bool open_ = false, drawn_ = false, anyEdge_ = false, lineIsOff_ = false;
 };
 
 } // namespace
 
-void writeShape(ClipBytes& out, const Art& art, const PictureId& picture) {
+void writeShape(BitWriter& out, const Art& art, const PictureId& picture) {
     const std::vector<Step> steps = stepsOf(art);
     const bool nonZero = !art.figures.empty() && art.figures.front().nonZero;
     out.box(art.bounds);
@@ -207,4 +207,4 @@ void writeShape(ClipBytes& out, const Art& art, const PictureId& picture) {
     edges.end();
 }
 
-} // namespace platform
+} // namespace art

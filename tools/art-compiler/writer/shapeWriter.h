@@ -1,14 +1,14 @@
 #pragma once
-#include "art-compiler/writer/ClipBytes.h"
+#include "art-compiler/writer/BitWriter.h"
 #include "platform/paint/Art.h"
 
 #include <functional>
 
-namespace platform {
+namespace art {
 
 using PictureId = std::function<int(const std::shared_ptr<const Pixels>&)>;
 
 // Writes the body of a shape tag, after its id.
-void writeShape(ClipBytes&, const Art&, const PictureId&);
+void writeShape(BitWriter&, const Art&, const PictureId&);
 
-} // namespace platform
+} // namespace art

@@ -8,11 +8,11 @@
 #include <numbers>
 #include <unordered_map>
 
-namespace platform {
+namespace art {
 
 namespace {
 
-void writeColors(ClipBytes& out, const ColorTransform& color) {
+void writeColors(BitWriter& out, const ColorTransform& color) {
     auto whole = [](float value, int factor) {
         return static_cast<int>(std::lround(std::clamp(value * factor, -32768.f, 32767.f)));
     };
@@ -28,7 +28,7 @@ void writeColors(ClipBytes& out, const ColorTransform& color) {
     for (int offset : offsets) out.bits(offset, size);
 }
 
-void writeFilter(ClipBytes& out, const Filter& filter) {
+void writeFilter(BitWriter& out, const Filter& filter) {
     const int sides = filter.inner << 7 | filter.knockout << 6 | !filter.hideObject << 5 | (filter.quality & 31);
     switch (filter.kind) {
     case Filter::DropShadow:
@@ -52,22 +52,22 @@ void writeFilter(ClipBytes& out, const Filter& filter) {
 class Writer {
 public:
     std::string write(const ClipDefinition& clip) {
-        const TimelineDefinition* root = std::get_if<TimelineDefinition>(&clip.root->is);
+        const TimelineDefinition* root = std::get_if<TimelineDefinition>(&clip.root->content);
         if (!root) throw Error("the root of a clip must have frames");
-        ClipBytes frames;
+        BitWriter frames;
         writeFrames(frames, *root);
 
-        ClipBytes body;
+        BitWriter body;
         body.box({clip.box.left(), clip.box.top(), clip.box.right(), clip.box.bottom()});
         body.fixed8(clip.frameRate);
         body.u16(root->frames.size());
-        ClipBytes attributes;
+        BitWriter attributes;
         attributes.u32(0);
         body.tag(Tag::Attributes, attributes);
         body.raw(definitions_.data());
         body.raw(frames.data());
 
-        ClipBytes file;
+        BitWriter file;
         file.raw("CWS"), file.u8(10), file.u32(body.data().size() + 8);
         file.raw(deflated(body.data()));
         return file.data();
@@ -75,11 +75,11 @@ public:
 
 private:
     // Emits a definition before its first use and returns its id. Identical definitions share one.
-    int define(Tag tag, const ClipBytes& body) {
+    int define(Tag tag, const BitWriter& body) {
         const auto [place, isNew] = ids_.try_emplace(static_cast<char>(tag) + body.data(), ids_.size() + 1);
         if (isNew) {
             if (place->second > 0xFFFF) throw Error("a clip can hold 65,535 definitions");
-            ClipBytes numbered;
+            BitWriter numbered;
             numbered.u16(place->second), numbered.raw(body.data());
             definitions_.tag(tag, numbered);
         }
@@ -88,17 +88,17 @@ private:
 
     int define(const SharedCharacter& what) {
         if (const auto known = characters_.find(what.get()); known != characters_.end()) return known->second;
-        ClipBytes body;
+        BitWriter body;
         Tag tag = Tag::End;
-        if (const SharedArt* art = std::get_if<SharedArt>(&what->is)) {
+        if (const SharedArt* art = std::get_if<SharedArt>(&what->content)) {
             tag = Tag::Shape4;
             writeShape(body, **art,
                        [this](const std::shared_ptr<const Pixels>& picture) { return definePicture(*picture); });
-        } else if (const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&what->is)) {
+        } else if (const TimelineDefinition* timeline = std::get_if<TimelineDefinition>(&what->content)) {
             tag = Tag::Sprite;
             body.u16(timeline->frames.size());
             writeFrames(body, *timeline);
-        } else if (const TextDefinition* text = std::get_if<TextDefinition>(&what->is)) {
+        } else if (const TextDefinition* text = std::get_if<TextDefinition>(&what->content)) {
             tag = Tag::EditText;
             writeText(body, *text);
         } else throw Error("a morph or a picture by itself can't be written into a clip");
@@ -107,24 +107,24 @@ private:
 
     int definePicture(const Pixels& picture) {
         if (const auto known = characters_.find(&picture); known != characters_.end()) return known->second;
-        ClipBytes pixels;
+        BitWriter pixels;
         for (uint32_t pixel : picture.data)
             pixels.u8(pixel >> 24), pixels.u8(pixel >> 16), pixels.u8(pixel >> 8), pixels.u8(pixel);
-        ClipBytes body;
+        BitWriter body;
         body.u8(5), body.u16(picture.width), body.u16(picture.height);
         body.raw(deflated(pixels.data()));
         return characters_[&picture] = define(Tag::Lossless2, body);
     }
 
     int defineFont(const TextFormat& format) {
-        ClipBytes body;
+        BitWriter body;
         body.u8(format.italic << 1 | int(format.bold)), body.u8(0);
         body.u8(format.font.size()), body.raw(format.font);
         body.u16(0); // no glyphs: texts are drawn with the program's own fonts
         return define(Tag::Font3, body);
     }
 
-    void writeText(ClipBytes& out, const TextDefinition& text) {
+    void writeText(BitWriter& out, const TextDefinition& text) {
         const TextFormat& format = text.format;
         const int font = defineFont(format);
         out.box({text.box.left(), text.box.top(), text.box.right(), text.box.bottom()});
@@ -143,14 +143,14 @@ private:
         if (!text.text.empty()) out.text(text.text);
     }
 
-    void writeFrames(ClipBytes& out, const TimelineDefinition& timeline) {
+    void writeFrames(BitWriter& out, const TimelineDefinition& timeline) {
         std::map<int, const Placement*> shown;
         auto label = timeline.labels.begin();
         const TimelineDefinition::Frame* last = nullptr;
         for (const TimelineDefinition::Frame& frame : timeline.frames) {
             const int number = static_cast<int>(&frame - timeline.frames.data()) + 1;
             for (; label != timeline.labels.end() && label->frame == number; ++label) {
-                ClipBytes body;
+                BitWriter body;
                 body.text(label->text);
                 out.tag(Tag::FrameLabel, body);
             }
@@ -174,14 +174,14 @@ private:
 
     // Returns whether a later frame can modify the existing instance instead of replacing it.
     bool sameChild(const Placement& a, const Placement& b) {
-        return a.name == b.name && a.maskUpTo == b.maskUpTo && define(a.what) == define(b.what);
+        return a.name == b.name && a.maskUpTo == b.maskUpTo && define(a.character) == define(b.character);
     }
 
-    void change(ClipBytes& out, std::map<int, const Placement*>& shown, std::map<int, const Placement*> next) {
+    void change(BitWriter& out, std::map<int, const Placement*>& shown, std::map<int, const Placement*> next) {
         for (const auto& [depth, before] : shown) {
             const auto after = next.find(depth);
             if (after != next.end() && sameChild(*before, *after->second)) continue;
-            ClipBytes body;
+            BitWriter body;
             body.u16(depth);
             out.tag(Tag::Remove2, body);
         }
@@ -195,7 +195,7 @@ private:
     }
 
     // Places a child, or changes what is different from `before`.
-    void place(ClipBytes& out, const Placement& child, const Placement* before) {
+    void place(BitWriter& out, const Placement& child, const Placement* before) {
         const Placement plain;
         const Placement& old = before ? *before : plain;
         const bool matrix = child.matrix != old.matrix, color = child.color != old.color;
@@ -204,12 +204,12 @@ private:
         const bool visible = child.visible != old.visible;
         if (before && !(matrix || color || filters || blend || visible)) return;
 
-        ClipBytes body;
+        BitWriter body;
         body.u8(mask << 6 | name << 5 | color << 3 | matrix << 2 | !before << 1 | int(before != nullptr));
         const bool rare = filters || blend || visible;
         if (rare) body.u8(visible << 5 | blend << 1 | int(filters));
         body.u16(child.depth);
-        if (!before) body.u16(define(child.what));
+        if (!before) body.u16(define(child.character));
         if (matrix) body.matrix(child.matrix);
         if (color) writeColors(body, child.color);
         if (name) body.text(child.name);
@@ -223,7 +223,7 @@ private:
         out.tag(rare ? Tag::Place3 : Tag::Place2, body);
     }
 
-    ClipBytes definitions_;
+    BitWriter definitions_;
     std::unordered_map<std::string, int> ids_;
     std::unordered_map<const void*, int> characters_;
 };
@@ -232,4 +232,4 @@ private:
 
 std::string writeClip(const ClipDefinition& clip) { return Writer().write(clip); }
 
-} // namespace platform
+} // namespace art

@@ -148,9 +148,9 @@ TEST_CASE_FIXTURE(Panel, "a view names the clip, the handler and its bound argum
 
 TEST_CASE_FIXTURE(Panel, "a loaded button is ready when its art has come, and works without it") {
     const Disk disk;
-    const auto clip = readSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
+    const auto clip = art::readSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">
         <g id="content" transform="translate(5 5)"><rect width="9" height="9"/></g></svg>)svg");
-    SUBCASE("with art") { Disk::put(disk.content / "assets/ui/general/closeButton.swf", writeClip(*clip)); }
+    SUBCASE("with art") { Disk::put(disk.content / "assets/ui/general/closeButton.swf", art::writeClip(*clip)); }
     SUBCASE("without") {}
     const Ref<Container> screen = game.stage->add(make<Container>());
     const auto load = [&] {

@@ -32,9 +32,9 @@ struct View : SceneGame {
         REQUIRE(until([&] { return scene() && scene()->isReady(); }));
         for (const std::string color : {"red", "green", "blue"})
             shell->setCache("assets/scenes/test/hall/" + color + ".swf",
-                            readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'><rect id='" + color +
-                                        "' width='6000' height='600' fill='" + color + "'/></svg>",
-                                    color));
+                            art::readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'><rect id='" +
+                                             color + "' width='6000' height='600' fill='" + color + "'/></svg>",
+                                         color));
         scene()->sceneData = SceneParser::parse(Xml::read(data));
         view->setupScene(scene());
     }

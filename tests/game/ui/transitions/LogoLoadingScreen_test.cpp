@@ -30,9 +30,9 @@ struct Waiting : SceneGame {
             letters += "<g id='l" + std::to_string(i) + "' transform='translate(" + std::to_string(i * 50) +
                        " 300)'><circle r='20'/><circle id='overlay' r='9'/></g>";
         put(content / "assets/ui/transitions/logoLoadingScreen.swf",
-            writeClip(
-                *readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'>" + letters +
-                         "<circle id='l1Outline' r='21'/><rect id='simpleProgress' width='9' height='9'/></svg>")));
+            art::writeClip(*art::readSvg(
+                "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'>" + letters +
+                "<circle id='l1Outline' r='21'/><rect id='simpleProgress' width='9' height='9'/></svg>")));
         shell->loadScene("game.scenes.test.slow.Slow");
         REQUIRE(until([&] { return scene() != nullptr; }));
     }

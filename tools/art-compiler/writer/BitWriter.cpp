@@ -1,10 +1,10 @@
-#include "art-compiler/writer/ClipBytes.h"
+#include "art-compiler/writer/BitWriter.h"
 
 #include "platform/paint/color.h"
 
 #include <bit>
 
-namespace platform {
+namespace art {
 
 int signedBits(std::initializer_list<int> values) {
     int most = 0;
@@ -13,16 +13,16 @@ int signedBits(std::initializer_list<int> values) {
     return most;
 }
 
-void ClipBytes::real(float value) { u32(std::bit_cast<uint32_t>(value)); }
+void BitWriter::real(float value) { u32(std::bit_cast<uint32_t>(value)); }
 
-void ClipBytes::bits(uint32_t value, int count) {
+void BitWriter::bits(uint32_t value, int count) {
     for (int bit = count - 1; bit >= 0; --bit) {
         if (!free_) data_ += '\0', free_ = 8;
         data_.back() = static_cast<char>(data_.back() | (value >> bit & 1) << --free_);
     }
 }
 
-void ClipBytes::box(const Bounds& bounds) {
+void BitWriter::box(const Bounds& bounds) {
     align();
     int edges[4] = {};
     if (!bounds.empty()) {
@@ -36,7 +36,7 @@ void ClipBytes::box(const Bounds& bounds) {
     for (int edge : edges) bits(edge, size);
 }
 
-void ClipBytes::matrix(const Matrix& m) {
+void BitWriter::matrix(const Matrix& m) {
     align();
     auto pair = [this](double first, double second) {
         const int one = static_cast<int>(std::lround(first * 65536)),
@@ -53,13 +53,13 @@ void ClipBytes::matrix(const Matrix& m) {
     bits(size, 5), bits(x, size), bits(y, size);
 }
 
-void ClipBytes::tag(Tag kind, const ClipBytes& body) {
+void BitWriter::tag(Tag kind, const BitWriter& body) {
     const size_t size = body.data().size();
     u16(static_cast<uint32_t>(kind) << 6 | static_cast<uint32_t>(std::min<size_t>(size, 63)));
     if (size >= 63) u32(static_cast<uint32_t>(size));
     raw(body.data());
 }
 
-void ClipBytes::color(uint32_t argb) { u8(redOf(argb)), u8(greenOf(argb)), u8(blueOf(argb)), u8(alphaOf(argb)); }
+void BitWriter::color(uint32_t argb) { u8(redOf(argb)), u8(greenOf(argb)), u8(blueOf(argb)), u8(alphaOf(argb)); }
 
-} // namespace platform
+} // namespace art

@@ -1,4 +1,4 @@
-#include "platform/clip/Bits.h"
+#include "platform/clip/BitReader.h"
 
 #include "platform/text/utf8.h"
 
@@ -14,9 +14,9 @@ std::string asUtf8(std::string_view text) {
 }
 } // namespace
 
-void Bits::throwTruncated() { throw Damage{"it ends in the middle of a record"}; }
+void BitReader::throwTruncated() { throw MalformedClip{"it ends in the middle of a record"}; }
 
-std::span<const uint8_t> Bits::take(size_t bytes) {
+std::span<const uint8_t> BitReader::take(size_t bytes) {
     align();
     if (bytesLeft() < bytes) throwTruncated();
     const uint8_t* begin = data_ + at_ / 8;
@@ -24,7 +24,7 @@ std::span<const uint8_t> Bits::take(size_t bytes) {
     return {begin, bytes};
 }
 
-uint32_t Bits::varint() {
+uint32_t BitReader::varint() {
     uint32_t result = 0;
     for (int shift = 0; shift < 35; shift += 7) {
         const uint32_t part = byte();
@@ -34,7 +34,7 @@ uint32_t Bits::varint() {
     return result;
 }
 
-std::string Bits::text() {
+std::string BitReader::text() {
     align();
     const uint8_t* begin = data_ + at_ / 8;
     const void* zero = bytesLeft() ? std::memchr(begin, 0, bytesLeft()) : nullptr;
@@ -43,30 +43,30 @@ std::string Bits::text() {
     return asUtf8({reinterpret_cast<const char*>(taken.data()), taken.size() - 1});
 }
 
-std::string Bits::text(size_t bytes) {
+std::string BitReader::text(size_t bytes) {
     const auto taken = take(bytes);
     const std::string_view all(reinterpret_cast<const char*>(taken.data()), taken.size());
     return asUtf8(all.substr(0, all.find('\0')));
 }
 
-Color Bits::rgb() {
+Color BitReader::rgb() {
     align();
     return 0xFF000000 | bits(24);
 }
 
-Color Bits::rgba() {
+Color BitReader::rgba() {
     align();
     return std::rotr(bits(32), 8);
 }
 
-Rectangle Bits::rectangle() {
+Rectangle BitReader::rectangle() {
     align();
     const int size = static_cast<int>(bits(5));
     const double left = signedBits(size), right = signedBits(size), top = signedBits(size), bottom = signedBits(size);
-    return Rectangle::ofEdges(left * twentieth, top * twentieth, right * twentieth, bottom * twentieth);
+    return Rectangle::ofEdges(left * unitsPerTwip, top * unitsPerTwip, right * unitsPerTwip, bottom * unitsPerTwip);
 }
 
-Matrix Bits::matrix() {
+Matrix BitReader::matrix() {
     align();
     Matrix m;
     if (flag()) {
@@ -80,12 +80,12 @@ Matrix Bits::matrix() {
         m.c = signedBits(size) / 65536.0;
     }
     const int size = static_cast<int>(bits(5));
-    m.x = signedBits(size) * twentieth;
-    m.y = signedBits(size) * twentieth;
+    m.x = signedBits(size) * unitsPerTwip;
+    m.y = signedBits(size) * unitsPerTwip;
     return m;
 }
 
-ColorTransform Bits::colorTransform(bool alpha) {
+ColorTransform BitReader::colorTransform(bool alpha) {
     align();
     ColorTransform t;
     const bool offsets = flag(), factors = flag();

@@ -1,4 +1,5 @@
 #pragma once
+#include "art-compiler/names.h"
 #include "platform/base/geometry.h"
 #include "platform/clip/Tags.h"
 
@@ -6,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-namespace platform {
+namespace art {
 
 // Clip files measure lengths in whole twips, twentieths of a unit.
 constexpr int twips = 20;
@@ -14,7 +15,7 @@ inline int toTwips(double length) { return static_cast<int>(std::lround(length *
 
 // A growing output buffer for bytes and bit fields, most significant bit first. Byte-sized writes are aligned to the
 // next byte boundary.
-class ClipBytes {
+class BitWriter {
 public:
     void u8(uint32_t value) { align(), data_ += static_cast<char>(value); }
     void u16(uint32_t value) { u8(value), u8(value >> 8); }
@@ -31,7 +32,7 @@ public:
     void box(const Bounds&);
     void matrix(const Matrix&); // The translation is given in units and written in twips.
     void color(uint32_t argb);
-    void tag(Tag, const ClipBytes& body);
+    void tag(Tag, const BitWriter& body);
 
     const std::string& data() const { return data_; }
 
@@ -43,4 +44,4 @@ private:
 // Returns the bit width that holds each of the values as a signed number.
 int signedBits(std::initializer_list<int> values);
 
-} // namespace platform
+} // namespace art

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/clip/Bits.h"
+#include "platform/clip/BitReader.h"
 #include "platform/paint/Art.h"
 
 #include <compare>
@@ -9,11 +9,11 @@
 namespace platform {
 
 // A point in twips (twentieths of a design unit). Addition wraps around instead of overflowing.
-struct Spot {
+struct TwipPoint {
     int32_t x = 0, y = 0;
 
-    friend auto operator<=>(const Spot&, const Spot&) = default;
-    friend Spot operator+(Spot a, Spot b) {
+    friend auto operator<=>(const TwipPoint&, const TwipPoint&) = default;
+    friend TwipPoint operator+(TwipPoint a, TwipPoint b) {
         return {static_cast<int32_t>(uint32_t(a.x) + uint32_t(b.x)),
                 static_cast<int32_t>(uint32_t(a.y) + uint32_t(b.y))};
     }
@@ -21,7 +21,7 @@ struct Spot {
 
 // Converts a shape's edge list into fillable paths. The file stores each edge once, with the fill on either side of it;
 // this class groups the edges by fill and chains them into closed contours.
-class FigureMaker {
+class FigureBuilder {
 public:
     static constexpr size_t maxEdges = 1'000'000; // The limit applies per style list.
 
@@ -31,16 +31,17 @@ public:
     };
     void setSides(const Sides& sides) { end(), sides_ = sides; }
 
-    void moveTo(Spot to) { end(), pen_ = to; }
-    void lineTo(Spot to) { add({pen_, to, to, false}); }
-    void curveTo(Spot control, Spot to) { add({pen_, control, to, true}); }
+    void moveTo(TwipPoint to) { end(), pen_ = to; }
+    void lineTo(TwipPoint to) { add({pen_, to, to, false}); }
+    void curveTo(TwipPoint control, TwipPoint to) { add({pen_, control, to, true}); }
 
     // Appends all fills and then all strokes to `figures`, and resets the builder for the next style list.
-    void finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero, std::vector<Figure>& figures);
+    void finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero,
+                std::vector<Figure>& figures);
 
 private:
     struct Edge {
-        Spot from, control, to;
+        TwipPoint from, control, to;
         bool curved;
     };
     struct Run { // A run is a chain of connected edges with the same styles.
@@ -49,12 +50,12 @@ private:
     };
     struct Piece { // A piece is a run, oriented as part of one fill's contour.
         uint32_t fill;
-        Spot from, to;
+        TwipPoint from, to;
         uint32_t run;
         bool reversed, drawn;
     };
     void add(const Edge& edge) {
-        if (edges_.size() == maxEdges) throw Damage{"a shape has too many edges"};
+        if (edges_.size() == maxEdges) throw MalformedClip{"a shape has too many edges"};
         edges_.push_back(edge);
         pen_ = edge.to;
     }
@@ -67,7 +68,7 @@ private:
     std::vector<Edge> edges_;
     std::vector<Run> runs_;
     Sides sides_;
-    Spot pen_;
+    TwipPoint pen_;
     size_t begun_ = 0; // The index of the current run's first edge.
 };
 

@@ -1,4 +1,4 @@
-#include "platform/clip/FigureMaker.h"
+#include "platform/clip/FigureBuilder.h"
 
 #include <algorithm>
 #include <tuple>
@@ -6,17 +6,17 @@
 namespace platform {
 
 namespace {
-Point inUnits(Spot spot) { return {spot.x * twentieth, spot.y * twentieth}; }
+Point inUnits(TwipPoint spot) { return {spot.x * unitsPerTwip, spot.y * unitsPerTwip}; }
 } // namespace
 
-void FigureMaker::end() {
+void FigureBuilder::end() {
     if (begun_ < edges_.size())
         runs_.push_back({static_cast<uint32_t>(begun_), static_cast<uint32_t>(edges_.size() - begun_), sides_});
     begun_ = edges_.size();
 }
 
-void FigureMaker::finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero,
-                         std::vector<Figure>& figures) {
+void FigureBuilder::finish(const std::vector<Fill>& fills, const std::vector<Stroke>& lines, bool nonZero,
+                           std::vector<Figure>& figures) {
     end();
     addFills(fills, nonZero, figures);
     addLines(lines, figures);
@@ -25,12 +25,12 @@ void FigureMaker::finish(const std::vector<Fill>& fills, const std::vector<Strok
 }
 
 // Returns the pieces sorted by fill and start point. An edge with the same fill on both sides is dropped.
-std::vector<FigureMaker::Piece> FigureMaker::pieces(size_t fills) const {
+std::vector<FigureBuilder::Piece> FigureBuilder::pieces(size_t fills) const {
     std::vector<Piece> result;
     for (uint32_t i = 0; i < runs_.size(); ++i) {
         const auto [left, right, line] = runs_[i].sides;
         if (left == right) continue;
-        const Spot from = edges_[runs_[i].first].from, to = edges_[runs_[i].first + runs_[i].count - 1].to;
+        const TwipPoint from = edges_[runs_[i].first].from, to = edges_[runs_[i].first + runs_[i].count - 1].to;
         if (right && right <= fills) result.push_back({right, from, to, i, false, false});
         if (left && left <= fills) result.push_back({left, to, from, i, true, false});
     }
@@ -40,7 +40,7 @@ std::vector<FigureMaker::Piece> FigureMaker::pieces(size_t fills) const {
     return result;
 }
 
-void FigureMaker::addFills(const std::vector<Fill>& fills, bool nonZero, std::vector<Figure>& figures) const {
+void FigureBuilder::addFills(const std::vector<Fill>& fills, bool nonZero, std::vector<Figure>& figures) const {
     std::vector<Piece> all = pieces(fills.size());
     // For the first piece at each start point, the number of pieces from that point that are already used. It avoids
     // quadratic time when many pieces share a point.
@@ -50,8 +50,9 @@ void FigureMaker::addFills(const std::vector<Fill>& fills, bool nonZero, std::ve
         size_t edges = 0;
         for (; end != all.end() && end->fill == begin->fill; ++end) edges += runs_[end->run].count;
 
-        const auto nextFrom = [&](Spot spot) {
-            const auto first = std::lower_bound(begin, end, spot, [](const Piece& p, Spot s) { return p.from < s; });
+        const auto nextFrom = [&](TwipPoint spot) {
+            const auto first =
+                std::lower_bound(begin, end, spot, [](const Piece& p, TwipPoint s) { return p.from < s; });
             if (first == end) return end;
             uint32_t& skipped = drawn[first - all.begin()];
             auto piece = first + skipped;
@@ -78,7 +79,7 @@ void FigureMaker::addFills(const std::vector<Fill>& fills, bool nonZero, std::ve
     }
 }
 
-void FigureMaker::addLines(const std::vector<Stroke>& lines, std::vector<Figure>& figures) const {
+void FigureBuilder::addLines(const std::vector<Stroke>& lines, std::vector<Figure>& figures) const {
     std::vector<const Run*> drawn;
     for (const Run& run : runs_)
         if (run.sides.line && run.sides.line <= lines.size()) drawn.push_back(&run);
@@ -86,9 +87,9 @@ void FigureMaker::addLines(const std::vector<Stroke>& lines, std::vector<Figure>
                      [](const Run* a, const Run* b) { return a->sides.line < b->sides.line; });
 
     uint32_t line = 0;
-    Spot pen;
+    TwipPoint pen;
     for (const Run* run : drawn) {
-        const Spot from = edges_[run->first].from;
+        const TwipPoint from = edges_[run->first].from;
         const bool begins = run->sides.line != line;
         if (begins) {
             line = run->sides.line;
@@ -103,9 +104,9 @@ void FigureMaker::addLines(const std::vector<Stroke>& lines, std::vector<Figure>
     }
 }
 
-void FigureMaker::draw(const Run& run, bool reversed, Path& path) const {
+void FigureBuilder::draw(const Run& run, bool reversed, Path& path) const {
     const Edge* first = edges_.data() + run.first;
-    const auto step = [&](const Edge& edge, Spot to) {
+    const auto step = [&](const Edge& edge, TwipPoint to) {
         if (edge.curved) path.curveTo(inUnits(edge.control), inUnits(to));
         else path.lineTo(inUnits(to));
     };

@@ -13,19 +13,19 @@
 namespace platform {
 
 // The exception that the clip parser throws for a malformed file. readClip() catches it.
-struct Damage {
+struct MalformedClip {
     std::string reason;
 };
 
-// A bounds-checked cursor over part of a decompressed clip file. Reading past the end throws Damage. Bit fields are
-// read most significant bit first; byte-sized reads first skip to the next byte boundary.
-class Bits {
+// A bounds-checked cursor over part of a decompressed clip file. Reading past the end throws MalformedClip. Bit fields
+// are read most significant bit first; byte-sized reads first skip to the next byte boundary.
+class BitReader {
 public:
     // The buffer must have this many asUtf8 bytes after its end, because bits() loads eight at a time.
     static constexpr int padding = 8;
 
-    Bits() = default;
-    Bits(const uint8_t* data, size_t size) : data_(data), end_(size * 8) {}
+    BitReader() = default;
+    BitReader(const uint8_t* data, size_t size) : data_(data), end_(size * 8) {}
 
     uint32_t bits(int count) { // Reads at most 32 bits.
         if (count == 0) return 0;
@@ -66,7 +66,7 @@ public:
         const float value = std::bit_cast<float>(number());
         return std::isfinite(value) ? value : 0;
     }
-    std::string text(); // Reads a null-terminated string.
+    std::string text();             // Reads a null-terminated string.
     std::string text(size_t bytes); // Reads a fixed-size field, cut at its first null byte.
 
     Color rgb();
@@ -78,7 +78,7 @@ public:
     [[nodiscard]] size_t bytesLeft() const { return (end_ - at_) / 8; }
     std::span<const uint8_t> rest() { return take(bytesLeft()); }
     std::span<const uint8_t> take(size_t bytes);
-    Bits part(size_t bytes) { // Returns a reader for the next bytes and skips them.
+    BitReader part(size_t bytes) { // Returns a reader for the next bytes and skips them.
         const auto taken = take(bytes);
         return {taken.data(), taken.size()};
     }
@@ -90,6 +90,6 @@ private:
     size_t at_ = 0, end_ = 0; // Both count bits.
 };
 
-constexpr double twentieth = 1 / 20.0; // The file measures lengths in twips, twentieths of a design unit.
+constexpr double unitsPerTwip = 1 / 20.0; // The file measures lengths in twips, twentieths of a design unit.
 
 } // namespace platform
