@@ -42,7 +42,7 @@ std::string stateOf(const fs::path& path) {
 
 bool belongsToGame(const fs::path& file) {
     const std::string name = file.filename(), kind = file.extension();
-    return name[0] != '.' && kind != ".md" && name != "CMakeLists.txt";
+    return name[0] != '.' && kind != ".md" && kind != ".css" && name != "CMakeLists.txt";
 }
 
 struct Product {

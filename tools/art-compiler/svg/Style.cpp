@@ -14,31 +14,16 @@ struct PropertyInfo {
 };
 
 // In the order of Property.
-constexpr PropertyInfo properties[] = {{"color", "black"},
-                                       {"fill", "black"},
-                                       {"fill-rule", "nonzero"},
-                                       {"fill-opacity", "1"},
-                                       {"stroke", "none"},
-                                       {"stroke-opacity", "1"},
-                                       {"stroke-width", "1"},
-                                       {"stroke-linecap", "butt"},
-                                       {"stroke-linejoin", "miter"},
-                                       {"stroke-miterlimit", "4"},
-                                       {"font-family", "Arial"},
-                                       {"font-size", "16"},
-                                       {"font-specificity", "normal"},
-                                       {"font-style", "normal"},
-                                       {"text-anchor", "start"},
-                                       {"visibility", "visible"},
-                                       {"text-decoration", "none"},
-                                       {"opacity", "1"},
-                                       {"display", "inline"},
-                                       {"filter", "none"},
-                                       {"clip-path", "none"},
-                                       {"mix-blend-mode", "normal"},
-                                       {"isolation", "auto"},
-                                       {"stop-color", "black"},
-                                       {"stop-opacity", "1"}};
+constexpr PropertyInfo properties[] = {
+    {"color", "black"},           {"fill", "black"},           {"fill-rule", "nonzero"},
+    {"fill-opacity", "1"},        {"stroke", "none"},          {"stroke-opacity", "1"},
+    {"stroke-width", "1"},        {"stroke-linecap", "butt"},  {"stroke-linejoin", "miter"},
+    {"stroke-miterlimit", "4"},   {"font-family", "Arial"},    {"font-size", "16"},
+    {"font-specificity", "normal"},    {"font-style", "normal"},    {"text-anchor", "start"}, {"paint-order", "normal"}, {"--color", "black"}, {"--shade", "black"}, {"--light", "white"}, {"--line", "1"}, {"--shading", "palette"}, {"--depth", "1"}, {"--shine", "no"}, {"vector-effect", "none"}, {"--merge", "no"},
+    {"visibility", "visible"},    {"text-decoration", "none"}, {"opacity", "1"},
+    {"display", "inline"},        {"filter", "none"},          {"clip-path", "none"},
+    {"mix-blend-mode", "normal"}, {"isolation", "auto"},       {"stop-color", "black"},
+    {"stop-opacity", "1"}};
 static_assert(std::size(properties) == static_cast<size_t>(Property::Count));
 
 // Unsupported properties that would change the picture, with the values at which they have no effect.
@@ -51,8 +36,7 @@ constexpr Missing missing[] = {{"mask", "none"},
                                {"marker-start", "none"},
                                {"marker-mid", "none"},
                                {"marker-end", "none"},
-                               {"vector-effect", "none"},
-                               {"paint-order", "normal"},
+                               
                                {"writing-mode", "lr-tb", "horizontal-tb"},
                                {"letter-spacing", "normal", "0"},
                                {"clip-rule", "nonzero"},
@@ -68,18 +52,24 @@ constexpr std::string_view otherAttributes =
     " color-interpolation color-interpolation-filters clipPathUnits font font-variant font-stretch"
     " dominant-baseline alignment-baseline baseline-shift direction word-spacing line-height white-space"
     " clip stroke-dashoffset data-name data-frame data-hold data-frames data-labels data-on data-motion"
-    " data-filter data-box data-text ";
+    " data-filter data-box data-text data-repeat data-vary ";
 
 template <class List> auto find(const List& list, std::string_view name) {
     return std::find_if(std::begin(list), std::end(list), [&](const auto& entry) { return entry.name == name; });
 }
 
-bool applies(const CssRule& rule, const Element& element) {
+bool applies(const CssRule& rule, const Element& element, const std::vector<std::string_view>& classes) {
     if (!rule.element.empty() && rule.element != element.kind()) return false;
     if (!rule.id.empty() && rule.id != element.text("id")) return false;
-    if (rule.className.empty()) return true;
-    const auto classes = parts(element.text("class"), ' ');
-    return std::find(classes.begin(), classes.end(), rule.className) != classes.end();
+    return rule.className.empty() || std::ranges::count(classes, rule.className);
+}
+
+// A misspelt colour would otherwise silently draw nothing.
+void checkClasses(const Element& element, const std::vector<std::string_view>& classes) {
+    const SvgFile& file = *element.file;
+    for (const std::string_view name : classes)
+        if (!std::ranges::count(file.rules, name, &CssRule::className) && !std::ranges::count(file.importedRules, name, &CssRule::className))
+            element.fail(fmt::format("the class \"{}\" is not defined{}", name, file.imports.empty() ? ": import /palette.css" : ""));
 }
 
 std::vector<std::pair<std::string_view, std::string_view>> declarations(std::string_view css) {
@@ -100,6 +90,18 @@ Style::Style() {
     for (size_t i = 0; i < values_.size(); ++i) values_[i] = properties[i].otherwise;
 }
 
+std::string_view Style::operator[](Property property) const {
+    const std::string_view value = declared(property);
+    if (!value.starts_with("var(")) return value;
+    const auto variable = find(properties, value.substr(4, value.size() - 5));
+    if (variable == std::end(properties)) throw BadValue(fmt::format("\"{}\" is unknown", value));
+    return values_[variable - properties];
+}
+
+bool Style::hasFixedLine() const {
+    return declared(Property::StrokeWidth) == "var(--line)" || declared(Property::VectorEffect) == "non-scaling-stroke";
+}
+
 double Style::number(Property look) const { return readFraction((*this)[look]); }
 
 void Style::set(const Element& element, std::string_view name, std::string_view value) {
@@ -117,23 +119,35 @@ Style Style::inside(const Element& element) const {
     const Style defaults;
     for (int i = static_cast<int>(Property::LastInherited) + 1; i < static_cast<int>(Property::Count); ++i)
         style.values_[i] = defaults.values_[i];
+    const auto classes = parts(element.text("class"), ' ');
+    checkClasses(element, classes);
+    const auto apply = [&](const std::vector<CssRule>& rules) {
+        for (const CssRule& rule : rules)
+            if (applies(rule, element, classes))
+                for (const auto& [name, value] : rule.values) style.set(element, name, value);
+    };
+    apply(element.file->importedRules); // unlike in a browser, attributes override the palette
     for (pugi::xml_attribute attribute : element.node.attributes())
         if (const std::string_view name = attribute.name(); name != "transform")
             style.set(element, name, attribute.value());
-    for (const CssRule& rule : element.file->rules)
-        if (applies(rule, element))
-            for (const auto& [name, value] : rule.values) style.set(element, name, value);
+    apply(element.file->rules);
     for (const auto& [name, value] : declarations(element.text("style"))) style.set(element, name, value);
     return style;
 }
 
-std::vector<CssRule> readRules(std::string_view text) {
+std::vector<CssRule> readRules(std::string_view text, std::vector<std::string>& imports) {
     std::string css(text);
     for (size_t start; (start = css.find("/*")) != css.npos;)
         css.erase(start, std::min(css.find("*/", start), css.size()) + 2 - start);
     std::vector<CssRule> rules;
     Scanner scanner(css);
     while (!scanner.done()) {
+        if (scanner.take('@')) {
+            if (scanner.word() != "import" || !scanner.take('"')) throw BadValue("the only at-rule is @import \"file\";");
+            imports.emplace_back(scanner.upTo('"'));
+            scanner.take(';');
+            continue;
+        }
         const std::string_view selectors = scanner.upTo('{'), values = scanner.upTo('}');
         for (std::string_view selector : parts(selectors, ',')) {
             CssRule rule;

@@ -22,7 +22,17 @@ enum class Property : uint8_t {
     FontWeight,
     FontStyle,
     TextAnchor,
-    LastInherited = TextAnchor,
+    PaintOrder,
+    MainColor, // This and the following up to Shine are the custom properties of palette.css.
+    ShadeColor,
+    LightColor,
+    LineWidth,
+    Shading,
+    Depth,
+    Shine,
+    VectorEffect,
+    LastInherited = VectorEffect,
+    Merge,
     Visibility,
     TextDecoration,
     Opacity,
@@ -42,7 +52,12 @@ public:
     Style();                            // Creates SVG's initial values.
     Style inside(const Element&) const; // Computes the style of a child element.
 
-    std::string_view operator[](Property look) const { return values_[static_cast<int>(look)]; }
+    // Returns a property's value, with "var(--name)" resolved.
+    std::string_view operator[](Property property) const;
+    // Returns a property's value as it was written.
+    std::string_view declared(Property property) const { return values_[static_cast<int>(property)]; }
+    // Returns whether the stroke has the same width at every scale, as the palette's outline has.
+    bool hasFixedLine() const;
     double number(Property) const;
 
 private:
@@ -51,7 +66,8 @@ private:
     std::array<std::string_view, static_cast<int>(Property::Count)> values_;
 };
 
-std::vector<CssRule> readRules(std::string_view css);
+// Parses a style sheet, and appends the links of its "@import" lines to `imports`.
+std::vector<CssRule> readRules(std::string_view css, std::vector<std::string>& imports);
 
 // Returns whether an attribute is supported or can safely be ignored.
 bool isKnownAttribute(std::string_view name);

@@ -8,4 +8,7 @@ namespace art {
 // strength 10 knockout; shadow distance 4 angle 45".
 Filters readFilters(const Element&, const Style&);
 
-} // namespace art
+// Returns a hard glow that outlines a text field with the style's stroke.
+Filter outlineFilter(const Style& style);
+
+} // namespace platform::svg

@@ -32,6 +32,7 @@ void add(Object& object, SvgSources& sources, const Element& element) {
     object.matrix = object.matrix * readTransform(element.text("transform"));
     object.isOmitted = object.isOmitted || style[Property::Display] == "none";
     object.isHidden = object.isHidden || style[Property::Visibility] == "hidden";
+    object.isMerged = object.isMerged || style[Property::Merge] == "yes";
     object.opacity *= std::clamp(style.number(Property::Opacity), 0.0, 1.0);
     const Filters filters = readFilters(element, style);
     object.filters.insert(object.filters.begin(), filters.begin(), filters.end());
@@ -58,6 +59,7 @@ Object readObject(SvgSources& sources, Element element, const Matrix& outer, con
         const Element use = element;
         const Point at{use.number("x"), use.number("y")};
         element = sources.linked(use, use.link());
+        if (element.has("data-repeat")) element.fail("a <use> can't link to a repeat: put the repeat into a group");
         if (element.is("symbol") && element.has("viewBox")) {
             if (!use.has("width") || !use.has("height")) use.fail("a <symbol> with a viewBox needs width and height");
             object.matrix = object.matrix * fitted(readBox(element.text("viewBox")),

@@ -15,6 +15,7 @@ struct Object {
     bool isNamed = false, isOmitted = false, isHidden = false;
     Matrix matrix; // The transform includes that of the parent.
     Style style;
+    bool isMerged = false; // Whether the shapes of this group form one body.
     double opacity = 1;
     Filters filters;
     Blend blend = Blend::Normal;

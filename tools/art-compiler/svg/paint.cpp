@@ -36,6 +36,7 @@ public:
         }
         return {};
     }
+    const Element& element() const { return chain_.front(); }
     bool spreadsOverBox() const { return text("gradientUnits") != "userSpaceOnUse"; }
 
 private:
@@ -51,7 +52,7 @@ Color colorOf(const Element& element, const Style& style, std::string_view value
 std::vector<Gradient::Stop> readStops(const GradientElement& gradient, double opacity) {
     std::vector<Gradient::Stop> stops;
     for (const Element& element : gradient.stops()) {
-        const Style style = Style().inside(element);
+        const Style style = Style().inside(gradient.element()).inside(element);
         const Color color = colorOf(element, style, style[Property::StopColor]);
         const double offset = element.has("offset") ? readFraction(element.text("offset")) : 0;
         const int ratio = static_cast<int>(std::lround(std::clamp(offset, 0.0, 1.0) * 255));

@@ -18,6 +18,8 @@ struct Outline {
     void close() { steps.push_back(Close); }
     void arcTo(Point from, double rx, double ry, double turn, bool large, bool clockwise, Point to);
 
+    void add(const Path& path, const Matrix& matrix = {});
+
     Path path(const Matrix&) const; // Transforms it and converts it to quadratic curves.
     Bounds bounds() const;          // Returns the tight bounds, which ignore control points.
 

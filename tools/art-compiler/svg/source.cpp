@@ -72,13 +72,21 @@ SvgFile::SvgFile(std::filesystem::path place, std::string source) : path(std::mo
     } walker(*this);
     xml.traverse(walker);
     try {
-        rules = readRules(walker.css);
+        rules = readRules(walker.css, imports);
     } catch (const BadValue& bad) { Element{this, xml.document_element().child("style")}.fail(bad.what()); }
 }
 
 const SvgFile& SvgSources::add(std::filesystem::path path, std::string text) {
     path = path.lexically_normal();
-    return *(files_[path] = std::make_unique<SvgFile>(path, std::move(text)));
+    SvgFile& file = *(files_[path] = std::make_unique<SvgFile>(path, std::move(text)));
+    for (const std::string& link : file.imports) {
+        try {
+            std::vector<std::string> nested;
+            std::ranges::move(readRules(linkedFile(file.root(), link), nested), std::back_inserter(file.importedRules));
+            if (!nested.empty()) throw BadValue("an imported style sheet can't import another");
+        } catch (const BadValue& bad) { file.root().fail(fmt::format("{}: {}", link, bad.what())); }
+    }
+    return file;
 }
 
 std::filesystem::path SvgSources::place(const Element& from, std::string_view link) {
@@ -94,7 +102,7 @@ std::filesystem::path SvgSources::place(const Element& from, std::string_view li
 std::string SvgSources::open(const Element& from, const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file) from.fail(fmt::format("there is no file \"{}\"", path.string()));
-    linked_.push_back(path);
+    if (!std::ranges::count(linked_, path)) linked_.push_back(path);
     return std::string(std::istreambuf_iterator<char>(file), {});
 }
 

@@ -50,6 +50,9 @@ struct SvgFile {
     std::map<std::string, pugi::xml_node, std::less<>> ids;
     std::vector<CssRule> rules; // The rules are sorted by rising specificity.
 
+    std::vector<std::string> imports; // The links to other style sheets.
+    std::vector<CssRule> importedRules;
+
     SvgFile(std::filesystem::path, std::string text);
     Element root() const { return {this, xml.document_element()}; }
 };

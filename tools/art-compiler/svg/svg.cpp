@@ -1,5 +1,9 @@
 #include "art-compiler/svg/svg.h"
 
+#include "art-compiler/svg/Region.h"
+#include "art-compiler/svg/bodies.h"
+#include "art-compiler/svg/repeats.h"
+#include "art-compiler/svg/filterEffects.h"
 #include "art-compiler/svg/frames.h"
 #include "art-compiler/svg/objects.h"
 #include "art-compiler/svg/paint.h"
@@ -29,6 +33,22 @@ bool isSimilarity(const Matrix& m) { // a similarity transform, under which roun
     return std::abs(across - down) < 1e-4 * most && std::abs(m.a * m.c + m.b * m.d) < 1e-4 * most * most;
 }
 
+constexpr int maxLevel = 100;
+
+double scaleOf(const Matrix& matrix) { return std::sqrt(std::abs(matrix.determinant())); }
+
+// Returns the magnification of what lies inside an instance with this transform. Slight scaling is ignored, so that a
+// child that swells from frame to frame keeps one definition and stays the same instance.
+double scaleInside(double outer, const Matrix& matrix) {
+    const double own = scaleOf(matrix);
+    return own < 0.01 || (own >= 0.8 && own <= 1.25) ? outer : outer * own;
+}
+
+// Any other text is lettering, and becomes a shape.
+bool isTextField(const Object& object) {
+    return object.element.is("text") && (object.isNamed || object.element.has("data-box"));
+}
+
 SharedCharacter characterOf(auto what) {
     auto character = std::make_shared<CharacterDefinition>();
     character->content = std::move(what);
@@ -51,6 +71,8 @@ struct DrawState {
     int level = 0;
     double alpha = 1; // of a plain figure
 
+    double scale = 1; // how much the enclosing instances magnify the space that `matrix` leads to
+
     Item item() const { return {.look = {.matrix = matrix}, .span = span, .animation = animation}; }
 };
 
@@ -68,7 +90,7 @@ public:
             if (object.opacity != 1 || !object.filters.empty() || !object.clipPaths.empty() ||
                 object.matrix != Matrix{})
                 root.fail("the outermost element can't be moved, faded, cut or filtered: use a group");
-            clip->root = clipOf(object, 0);
+            clip->root = clipOf(object, {});
             return clip;
         } catch (const BadValue& bad) { root.fail(bad.what()); }
     }
@@ -79,11 +101,18 @@ private:
         return {0, 0, root.number("width"), root.number("height")};
     }
 
-    void draw(const Element& element, DrawState place) {
+    void draw(const Element& element, const DrawState& place) {
         if (isOneOf(element.kind(), notDrawn) || element.kind().find(':') != std::string_view::npos) return;
-        if (place.level > 100) element.fail("elements refer to themselves, or lie too deep");
+        if (place.level > maxLevel) element.fail("elements refer to themselves, or lie too deep");
         try {
-            Object object = readObject(sources_, element, place.matrix, place.style);
+            for (const Copy& copy : readCopies(element)) drawCopy(element, copy, place);
+        } catch (const BadValue& bad) { element.fail(bad.what()); }
+    }
+
+    void drawCopy(const Element& element, const Copy& copy, DrawState place) {
+            Object object = readObject(sources_, element, place.matrix * copy.step, place.style);
+            object.matrix = object.matrix * copy.variation;
+            if (object.isNamed && copy.number) object.name += std::to_string(copy.number);
             if (object.isOmitted && !element.has("data-frame")) return;
             place.matrix = object.matrix;
             place.style = object.style;
@@ -92,7 +121,6 @@ private:
             if (!object.text("data-motion").empty()) animate(object, place);
             if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
             else if (!object.isHidden) plain(object, place);
-        } catch (const BadValue& bad) { element.fail(bad.what()); }
     }
 
     // Starts an animated transform, in whose space the element and its descendants are drawn.
@@ -104,6 +132,7 @@ private:
         animation->motion = Motion(object.text("data-motion"), isPath ? &drawn : nullptr);
         if (animation->motion.lastFrame() > 1) place.stage->needs.emplace_back(object.chain.front(), 2);
         for (Object::ClipPath& cut : object.clipPaths) cut.matrix = object.matrix.inverted() * cut.matrix;
+        place.scale = scaleInside(place.scale, place.matrix);
         place.matrix = object.matrix = {};
         place.animation = std::move(animation);
     }
@@ -138,34 +167,33 @@ private:
         Item item = itemOf(object, place);
         item.look.name = object.name;
         item.look.visible = !object.isHidden;
-        if (object.element.is("text")) placeText(object.element, place, item);
-        else item.look.character = clipOf(object, place.level);
+        if (isTextField(object)) placeText(object.element, place, item);
+        else item.look.what = clipOf(object, place);
         place.stage->frames.add(std::move(item));
     }
 
     // Adds an unnamed element. It becomes a separate instance only if an effect requires that.
     void plain(const Object& object, DrawState place) {
         const bool isShape = isOneOf(object.element.kind(), shapes);
-        const bool oneFigure =
-            isShape && (place.style[Property::Fill] == "none" || place.style[Property::Stroke] == "none");
+        const bool oneFigure = isShape && (place.style[Property::Fill] == "none" || (place.style[Property::Stroke] == "none" && !isShaded(place.style)));
         const bool fades = object.opacity != 1 && !oneFigure;
         const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.animation->motion.fades();
         if (changesOutline(object, place)) {
             Item item = itemOf(object, place);
-            item.redraw = [this, object, style = place.style](const Outline& outline) {
+            item.redraw = [this, object, style = place.style, scale = place.scale](const Outline& outline) {
                 ClipBuilder stage;
-                drawOutline(object.element, outline, {&stage, {}, style});
-                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.character;
+                drawOutline(object.element, outline, {.stage = &stage, .style = style, .scale = scale});
+                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
             };
             place.stage->frames.add(std::move(item));
         } else if (fades || fadesTogether || !object.filters.empty() || object.blend != Blend::Normal) {
             Item item = itemOf(object, place);
-            if (object.element.is("text")) placeText(object.element, place, item);
-            else item.look.character = unnamed(object, place.level);
+            if (isTextField(object)) placeText(object.element, place, item);
+            else item.look.what = unnamed(object, place);
             place.stage->frames.add(std::move(item));
         } else {
             if (oneFigure) place.alpha *= object.opacity;
-            cut(object, place, [&](const DrawState& inside) { content(object.element, inside); });
+            cut(object, place, [&](const DrawState& inside) { content(object, inside); });
         }
     }
 
@@ -182,7 +210,7 @@ private:
     }
 
     // Builds the timeline of an element that becomes a clip.
-    SharedCharacter clipOf(const Object& object, int level) {
+    SharedCharacter clipOf(const Object& object, const DrawState& outer) {
         ClipBuilder stage;
         const std::string_view count = object.text("data-frames");
         if (!count.empty()) stage.frames.atLeast(static_cast<int>(readNumber(count)));
@@ -194,13 +222,13 @@ private:
             stage.frames.label(frame, std::string(scanner.rest()));
             stage.needs.emplace_back(object.chain.front(), frame);
         }
-        drawInto(stage, object, level);
+        drawInto(stage, object, outer);
         return characterOf(stage.frames.finish());
     }
 
-    SharedCharacter unnamed(const Object& object, int level) {
+    SharedCharacter unnamed(const Object& object, const DrawState& outer) {
         ClipBuilder stage;
-        drawInto(stage, object, level);
+        drawInto(stage, object, outer);
         const std::vector<Item>& items = stage.frames.items();
         for (const Item& item : items)
             if (!item.look.name.empty())
@@ -212,11 +240,11 @@ private:
         return isOneShape ? items[0].look.character : characterOf(stage.frames.finish());
     }
 
-    void drawInto(ClipBuilder& stage, const Object& object, int level) {
-        const DrawState place{.stage = &stage, .style = object.style, .level = level};
+    void drawInto(ClipBuilder& stage, const Object& object, const DrawState& outer) {
+ const DrawState place{.stage = &stage, .style = object.style, .level = outer.level, .scale = scaleInside(outer.scale, outer.matrix)};
         Object inside = object;
         for (Object::ClipPath& cut : inside.clipPaths) cut.matrix = object.matrix.inverted() * cut.matrix;
-        cut(inside, place, [&](const DrawState& here) { content(object.element, here); });
+        cut(inside, place, [&](const DrawState& here) { content(object, here); });
         for (const auto& [element, frame] : stage.needs)
             if (frame > stage.frames.count())
                 element.fail(fmt::format("this needs {} frames, but its clip has {}: see data-frames", frame,
@@ -247,9 +275,16 @@ private:
     }
 
     // Draws an element's content, without its own transform and effects.
+    void content(const Object& object, const DrawState& place) {
+        if (object.isMerged) drawMerged(object.element, place);
+        else content(object.element, place);
+    }
+
     void content(const Element& element, const DrawState& place) {
         if (isOneOf(element.kind(), groups)) {
             for (const Element& inner : element.children()) draw(inner, place);
+        } else if (element.is("text") && !element.has("data-box")) {
+            drawOutline(element, readLettering(element, place.style), place);
         } else if (element.is("text")) {
             Item item = place.item();
             placeText(element, place, item);
@@ -265,6 +300,8 @@ private:
         Point box;
         item.look.character = characterOf(readText(element, place.style, box));
         item.look.matrix = place.matrix * Matrix::moved(box.x, box.y);
+        if (place.style[Property::PaintOrder].starts_with("stroke") && place.style[Property::Stroke] != "none")
+            item.look.filters.insert(item.look.filters.begin(), outlineFilter(place.style));
     }
 
     // The transform is baked into the paths, so that neighbours can be merged into one shape.
@@ -272,29 +309,55 @@ private:
 
     void drawOutline(const Element& element, const Outline& outline, const DrawState& place) {
         if (outline.steps.empty()) return;
-        const bool hasLine = place.style[Property::Stroke] != "none" && place.style.number(Property::StrokeWidth) > 0;
-        if (hasLine && !isSimilarity(place.matrix)) return drawApart(element, outline, place);
-        const double scale = std::sqrt(std::abs(place.matrix.determinant()));
-        const Item flat = flatItem(place);
-        Figure figure;
-        figure.path = outline.path(place.matrix);
-        if (std::any_of(figure.path.points.begin(), figure.path.points.end(),
-                        [](Point p) { return !(p.length() < 1e6); }))
+        const Style& style = place.style;
+        const bool hasLine = style[Property::Stroke] != "none" && style.number(Property::StrokeWidth) > 0;
+        if (hasLine && !style.hasFixedLine() && !isSimilarity(place.matrix)) return drawApart(element, outline, place);
+        const Path path = outline.path(place.matrix);
+        if (std::ranges::any_of(path.points, [](Point p) { return !(p.length() < 1e6); }))
             throw BadValue("this lies too far away");
-        figure.nonZero = place.style[Property::FillRule] != "evenodd";
-        if (auto fill = readPaint(sources_, element, place.style, Property::Fill, outline, place.matrix, place.alpha);
-            fill && !element.is("line")) {
-            figure.fill = std::move(*fill);
-            place.stage->frames.draw(figure, outline.simple, flat);
+        const auto paint = [&](Property property) {
+            return readPaint(sources_, element, style, property, outline, place.matrix, place.alpha);
+        };
+        const auto add = [&](const Figure& figure, bool bothRules) {
+            place.stage->frames.draw(figure, bothRules, flatItem(place));
+        };
+
+        // The outline of a letter lies behind it and is twice as wide, so that it takes nothing from the letter.
+        const bool isText = element.is("text"), lineBehind = isText || style[Property::PaintOrder].starts_with("stroke");
+        const double lineScale = (isText ? 2 : 1) * (style.hasFixedLine() ? 1 / place.scale : scaleOf(place.matrix));
+        std::optional<Figure> line;
+        if (hasLine) line = Figure{.path = path, .isStroke = true, .stroke = readStroke(style, *paint(Property::Stroke), lineScale)};
+
+        if (line && lineBehind) add(*line, true);
+        if (const auto fill = paint(Property::Fill); fill && !element.is("line")) {
+            const Figure body{.path = path, .nonZero = style[Property::FillRule] != "evenodd", .fill = *fill};
+            add(body, outline.simple);
+            const double covered = line && !lineBehind ? line->stroke.width : 0;
+            if (!isText)
+                for (const Figure& figure : shadingFigures(body, style, covered, place.scale)) add(figure, true);
         }
-        if (!hasLine) return;
-        if (auto fill =
-                readPaint(sources_, element, place.style, Property::Stroke, outline, place.matrix, place.alpha)) {
-            figure.isStroke = true;
-            figure.fill = {};
-            figure.stroke = readStroke(place.style, std::move(*fill), scale);
-            place.stage->frames.draw(figure, true, flat);
-        }
+        if (line && !lineBehind) add(*line, true);
+    }
+
+    // Returns the union of an element's shapes, in the space that `matrix` leads to.
+    Region silhouette(const Element& element, const Matrix& matrix, const Style& style, int level) {
+        if (level > maxLevel) element.fail("elements refer to themselves, or lie too deep");
+        if (isOneOf(element.kind(), shapes))
+            return Region(Outline::ofShape(element).path(matrix), style[Property::FillRule] != "evenodd");
+        if (!isOneOf(element.kind(), groups)) element.fail("only shapes can be merged");
+        Region whole;
+        for (const Element& inner : element.children())
+            for (const Copy& copy : readCopies(inner)) {
+                const Object part = readObject(sources_, inner, matrix * copy.step, style);
+                whole = whole | silhouette(part.element, part.matrix * copy.variation, part.style, level + 1);
+            }
+        return whole;
+    }
+
+    void drawMerged(const Element& group, const DrawState& place) {
+        Outline outline{.simple = true};
+        outline.add(silhouette(group, place.matrix, place.style, place.level).path(place.matrix.inverted()));
+        drawOutline(group, outline, place);
     }
 
     // A non-uniform scale distorts strokes, so the shape keeps its own coordinate space.

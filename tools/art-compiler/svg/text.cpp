@@ -3,6 +3,8 @@
 #include "art-compiler/svg/values.h"
 #include "platform/text/fonts.h"
 
+#include "platform/text/utf8.h"
+
 #include <fmt/core.h>
 #include <mutex>
 
@@ -34,9 +36,11 @@ TextFormat formatOf(const Style& style) {
     return format;
 }
 
+std::mutex fontMutex; // clips are compiled in parallel, but the font cache is not thread-safe
+
 double ascentOf(const TextFormat& format) {
-    static std::mutex mutex; // clips are compiled in parallel, but the font cache is not thread-safe
-    std::lock_guard lock(mutex);
+    
+    std::lock_guard lock(fontMutex);
     return faceOf(format.font, format.bold, format.italic).ascent() * format.size;
 }
 
@@ -122,6 +126,32 @@ void readSettings(std::string_view settings, TextDefinition& text) {
 }
 
 } // namespace
+
+Outline readLettering(const Element& element, const Style& style) {
+    std::vector<Run> runs;
+    collect(element, style, runs);
+    tidy(runs);
+    std::string text;
+    for (const Run& run : runs) text += run.text;
+
+    const TextFormat format = formatOf(style);
+    const double anchor = format.align == Align::Center ? 0.5 : format.align == Align::Right ? 1 : 0;
+    std::lock_guard lock(fontMutex);
+    const Face& face = faceOf(format.font, format.bold, format.italic);
+    Outline outline;
+    double y = element.number("y");
+    for (const std::string_view line : parts(text, '\n')) {
+        const std::u32string letters = decodeUtf8(line);
+        double x = element.number("x");
+        for (const char32_t letter : letters) x -= anchor * face.glyph(letter).advance * format.size;
+        for (const char32_t letter : letters) {
+            outline.add(face.glyph(letter).outline, {format.size, 0, 0, format.size, x, y});
+            x += face.glyph(letter).advance * format.size;
+        }
+        y += lineHeight * format.size;
+    }
+    return outline;
+}
 
 TextDefinition readText(const Element& element, const Style& style, Point& place) {
     TextDefinition text;

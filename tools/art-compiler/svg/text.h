@@ -1,5 +1,6 @@
 #pragma once
 #include "art-compiler/svg/Style.h"
+#include "art-compiler/svg/pathData.h"
 #include "platform/clip/ClipDefinition.h"
 
 namespace art {
@@ -8,4 +9,7 @@ namespace art {
 // origin.
 TextDefinition readText(const Element&, const Style&, Point& place);
 
-} // namespace art
+// Converts a <text> into the outlines of its glyphs, in the element's font and size.
+Outline readLettering(const Element& element, const Style& style);
+
+} // namespace platform::svg
