@@ -35,7 +35,8 @@ struct Region::Clipping {
         ClipperLib::Paths result;
         for (const Contour& contour : contours) {
             ClipperLib::Path& path = result.emplace_back();
-            for (const Point p : contour) path.emplace_back(std::llround(p.x * gridSteps), std::llround(p.y * gridSteps));
+            for (const Point p : contour)
+                path.emplace_back(std::llround(p.x * gridSteps), std::llround(p.y * gridSteps));
         }
         return result;
     }

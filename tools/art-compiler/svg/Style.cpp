@@ -14,16 +14,41 @@ struct PropertyInfo {
 };
 
 // In the order of Property.
-constexpr PropertyInfo properties[] = {
-    {"color", "black"},           {"fill", "black"},           {"fill-rule", "nonzero"},
-    {"fill-opacity", "1"},        {"stroke", "none"},          {"stroke-opacity", "1"},
-    {"stroke-width", "1"},        {"stroke-linecap", "butt"},  {"stroke-linejoin", "miter"},
-    {"stroke-miterlimit", "4"},   {"font-family", "Arial"},    {"font-size", "16"},
-    {"font-specificity", "normal"},    {"font-style", "normal"},    {"text-anchor", "start"}, {"paint-order", "normal"}, {"--color", "black"}, {"--shade", "black"}, {"--light", "white"}, {"--line", "1"}, {"--shading", "palette"}, {"--depth", "1"}, {"--shine", "no"}, {"vector-effect", "none"}, {"--merge", "no"},
-    {"visibility", "visible"},    {"text-decoration", "none"}, {"opacity", "1"},
-    {"display", "inline"},        {"filter", "none"},          {"clip-path", "none"},
-    {"mix-blend-mode", "normal"}, {"isolation", "auto"},       {"stop-color", "black"},
-    {"stop-opacity", "1"}};
+constexpr PropertyInfo properties[] = {{"color", "black"},
+                                       {"fill", "black"},
+                                       {"fill-rule", "nonzero"},
+                                       {"fill-opacity", "1"},
+                                       {"stroke", "none"},
+                                       {"stroke-opacity", "1"},
+                                       {"stroke-width", "1"},
+                                       {"stroke-linecap", "butt"},
+                                       {"stroke-linejoin", "miter"},
+                                       {"stroke-miterlimit", "4"},
+                                       {"font-family", "Arial"},
+                                       {"font-size", "16"},
+                                       {"font-specificity", "normal"},
+                                       {"font-style", "normal"},
+                                       {"text-anchor", "start"},
+                                       {"paint-order", "normal"},
+                                       {"--color", "black"},
+                                       {"--shade", "black"},
+                                       {"--light", "white"},
+                                       {"--line", "1"},
+                                       {"--shading", "palette"},
+                                       {"--depth", "1"},
+                                       {"--shine", "no"},
+                                       {"vector-effect", "none"},
+                                       {"--merge", "no"},
+                                       {"visibility", "visible"},
+                                       {"text-decoration", "none"},
+                                       {"opacity", "1"},
+                                       {"display", "inline"},
+                                       {"filter", "none"},
+                                       {"clip-path", "none"},
+                                       {"mix-blend-mode", "normal"},
+                                       {"isolation", "auto"},
+                                       {"stop-color", "black"},
+                                       {"stop-opacity", "1"}};
 static_assert(std::size(properties) == static_cast<size_t>(Property::Count));
 
 // Unsupported properties that would change the picture, with the values at which they have no effect.
@@ -36,7 +61,7 @@ constexpr Missing missing[] = {{"mask", "none"},
                                {"marker-start", "none"},
                                {"marker-mid", "none"},
                                {"marker-end", "none"},
-                               
+
                                {"writing-mode", "lr-tb", "horizontal-tb"},
                                {"letter-spacing", "normal", "0"},
                                {"clip-rule", "nonzero"},
@@ -68,8 +93,10 @@ bool applies(const CssRule& rule, const Element& element, const std::vector<std:
 void checkClasses(const Element& element, const std::vector<std::string_view>& classes) {
     const SvgFile& file = *element.file;
     for (const std::string_view name : classes)
-        if (!std::ranges::count(file.rules, name, &CssRule::className) && !std::ranges::count(file.importedRules, name, &CssRule::className))
-            element.fail(fmt::format("the class \"{}\" is not defined{}", name, file.imports.empty() ? ": import /palette.css" : ""));
+        if (!std::ranges::count(file.rules, name, &CssRule::className) &&
+            !std::ranges::count(file.importedRules, name, &CssRule::className))
+            element.fail(fmt::format("the class \"{}\" is not defined{}", name,
+                                     file.imports.empty() ? ": import /palette.css" : ""));
 }
 
 std::vector<std::pair<std::string_view, std::string_view>> declarations(std::string_view css) {
@@ -143,7 +170,8 @@ std::vector<CssRule> readRules(std::string_view text, std::vector<std::string>& 
     Scanner scanner(css);
     while (!scanner.done()) {
         if (scanner.take('@')) {
-            if (scanner.word() != "import" || !scanner.take('"')) throw BadValue("the only at-rule is @import \"file\";");
+            if (scanner.word() != "import" || !scanner.take('"'))
+                throw BadValue("the only at-rule is @import \"file\";");
             imports.emplace_back(scanner.upTo('"'));
             scanner.take(';');
             continue;

@@ -29,7 +29,8 @@ std::vector<Figure> shadingFigures(const Figure& body, const Style& style, doubl
 
     const Color color = body.fill.color;
     const auto tone = [&](Property property, Color guessed) {
-        return Fill{.color = fromPalette ? withAlpha(readColor(style[property]).value_or(0), alphaOf(color) / 255.0) : guessed};
+        return Fill{.color = fromPalette ? withAlpha(readColor(style[property]).value_or(0), alphaOf(color) / 255.0)
+                                         : guessed};
     };
     // The shading is designed at the size that the player sees.
     Path shown = body.path;

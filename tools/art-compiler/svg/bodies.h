@@ -9,6 +9,7 @@ namespace art {
 
 // Returns the figures that lie between a shape's fill and its outline: the shade and the highlight that its style asks
 // for. `body` is the filled figure, and `scale` the factor by which its clip is magnified on screen.
-[[nodiscard]] std::vector<Figure> shadingFigures(const Figure& body, const Style& style, double lineWidth, double scale);
+[[nodiscard]] std::vector<Figure> shadingFigures(const Figure& body, const Style& style, double lineWidth,
+                                                 double scale);
 
 } // namespace art

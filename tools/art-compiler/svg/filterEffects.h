@@ -11,4 +11,4 @@ Filters readFilters(const Element&, const Style&);
 // Returns a hard glow that outlines a text field with the style's stroke.
 Filter outlineFilter(const Style& style);
 
-} // namespace platform::svg
+} // namespace art

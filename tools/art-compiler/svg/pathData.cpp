@@ -197,7 +197,8 @@ Path Outline::path(const Matrix& matrix) const {
 }
 
 void Outline::add(const Path& path, const Matrix& matrix) {
-    for (const Path::Step step : path.steps) steps.push_back(step == Path::Move ? Move : step == Path::Line ? Line : Curve);
+    for (const Path::Step step : path.steps)
+        steps.push_back(step == Path::Move ? Move : step == Path::Line ? Line : Curve);
     for (const Point p : path.points) points.push_back(matrix.apply(p));
 }
 

@@ -2,11 +2,11 @@
 
 #include "art-compiler/svg/Region.h"
 #include "art-compiler/svg/bodies.h"
-#include "art-compiler/svg/repeats.h"
 #include "art-compiler/svg/filterEffects.h"
 #include "art-compiler/svg/frames.h"
 #include "art-compiler/svg/objects.h"
 #include "art-compiler/svg/paint.h"
+#include "art-compiler/svg/repeats.h"
 #include "art-compiler/svg/text.h"
 #include "art-compiler/svg/values.h"
 #include "platform/paint/picture.h"
@@ -110,17 +110,17 @@ private:
     }
 
     void drawCopy(const Element& element, const Copy& copy, DrawState place) {
-            Object object = readObject(sources_, element, place.matrix * copy.step, place.style);
-            object.matrix = object.matrix * copy.variation;
-            if (object.isNamed && copy.number) object.name += std::to_string(copy.number);
-            if (object.isOmitted && !element.has("data-frame")) return;
-            place.matrix = object.matrix;
-            place.style = object.style;
-            place.span = spanOf(element, place);
-            ++place.level;
-            if (!object.text("data-motion").empty()) animate(object, place);
-            if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
-            else if (!object.isHidden) plain(object, place);
+        Object object = readObject(sources_, element, place.matrix * copy.step, place.style);
+        object.matrix = object.matrix * copy.variation;
+        if (object.isNamed && copy.number) object.name += std::to_string(copy.number);
+        if (object.isOmitted && !element.has("data-frame")) return;
+        place.matrix = object.matrix;
+        place.style = object.style;
+        place.span = spanOf(element, place);
+        ++place.level;
+        if (!object.text("data-motion").empty()) animate(object, place);
+        if (object.isNamed || !object.text("data-frames").empty()) child(object, place);
+        else if (!object.isHidden) plain(object, place);
     }
 
     // Starts an animated transform, in whose space the element and its descendants are drawn.
@@ -168,14 +168,15 @@ private:
         item.look.name = object.name;
         item.look.visible = !object.isHidden;
         if (isTextField(object)) placeText(object.element, place, item);
-        else item.look.what = clipOf(object, place);
+        else item.look.character = clipOf(object, place);
         place.stage->frames.add(std::move(item));
     }
 
     // Adds an unnamed element. It becomes a separate instance only if an effect requires that.
     void plain(const Object& object, DrawState place) {
         const bool isShape = isOneOf(object.element.kind(), shapes);
-        const bool oneFigure = isShape && (place.style[Property::Fill] == "none" || (place.style[Property::Stroke] == "none" && !isShaded(place.style)));
+        const bool oneFigure = isShape && (place.style[Property::Fill] == "none" ||
+                                           (place.style[Property::Stroke] == "none" && !isShaded(place.style)));
         const bool fades = object.opacity != 1 && !oneFigure;
         const bool fadesTogether = !isShape && !object.text("data-motion").empty() && place.animation->motion.fades();
         if (changesOutline(object, place)) {
@@ -183,13 +184,13 @@ private:
             item.redraw = [this, object, style = place.style, scale = place.scale](const Outline& outline) {
                 ClipBuilder stage;
                 drawOutline(object.element, outline, {.stage = &stage, .style = style, .scale = scale});
-                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.what;
+                return stage.frames.items().empty() ? shapeOf({}) : stage.frames.items().front().look.character;
             };
             place.stage->frames.add(std::move(item));
         } else if (fades || fadesTogether || !object.filters.empty() || object.blend != Blend::Normal) {
             Item item = itemOf(object, place);
             if (isTextField(object)) placeText(object.element, place, item);
-            else item.look.what = unnamed(object, place);
+            else item.look.character = unnamed(object, place);
             place.stage->frames.add(std::move(item));
         } else {
             if (oneFigure) place.alpha *= object.opacity;
@@ -241,7 +242,10 @@ private:
     }
 
     void drawInto(ClipBuilder& stage, const Object& object, const DrawState& outer) {
- const DrawState place{.stage = &stage, .style = object.style, .level = outer.level, .scale = scaleInside(outer.scale, outer.matrix)};
+        const DrawState place{.stage = &stage,
+                              .style = object.style,
+                              .level = outer.level,
+                              .scale = scaleInside(outer.scale, outer.matrix)};
         Object inside = object;
         for (Object::ClipPath& cut : inside.clipPaths) cut.matrix = object.matrix.inverted() * cut.matrix;
         cut(inside, place, [&](const DrawState& here) { content(object, here); });
@@ -323,10 +327,13 @@ private:
         };
 
         // The outline of a letter lies behind it and is twice as wide, so that it takes nothing from the letter.
-        const bool isText = element.is("text"), lineBehind = isText || style[Property::PaintOrder].starts_with("stroke");
+        const bool isText = element.is("text"),
+                   lineBehind = isText || style[Property::PaintOrder].starts_with("stroke");
         const double lineScale = (isText ? 2 : 1) * (style.hasFixedLine() ? 1 / place.scale : scaleOf(place.matrix));
         std::optional<Figure> line;
-        if (hasLine) line = Figure{.path = path, .isStroke = true, .stroke = readStroke(style, *paint(Property::Stroke), lineScale)};
+        if (hasLine)
+            line = Figure{
+                .path = path, .isStroke = true, .stroke = readStroke(style, *paint(Property::Stroke), lineScale)};
 
         if (line && lineBehind) add(*line, true);
         if (const auto fill = paint(Property::Fill); fill && !element.is("line")) {

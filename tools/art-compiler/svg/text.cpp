@@ -39,7 +39,7 @@ TextFormat formatOf(const Style& style) {
 std::mutex fontMutex; // clips are compiled in parallel, but the font cache is not thread-safe
 
 double ascentOf(const TextFormat& format) {
-    
+
     std::lock_guard lock(fontMutex);
     return faceOf(format.font, format.bold, format.italic).ascent() * format.size;
 }

@@ -12,4 +12,4 @@ TextDefinition readText(const Element&, const Style&, Point& place);
 // Converts a <text> into the outlines of its glyphs, in the element's font and size.
 Outline readLettering(const Element& element, const Style& style);
 
-} // namespace platform::svg
+} // namespace art
