@@ -1,0 +1,52 @@
+#include "game/scene/sceneEffects.h"
+
+#include "game/creators/EmitterCreator.h"
+#include "game/scene/Scene.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+namespace {
+Container* containerOf(const Thing& thing, std::string_view purpose) {
+    Container* container = thing ? EntityUtils::getDisplayObject(thing) : nullptr;
+    if (!container) trace("No clip to hold {}", purpose);
+    return container;
+}
+} // namespace
+
+Thing emit(const Thing& holder, ParticleEmitter* emitter) {
+    Container* container = containerOf(holder, "a particle effect");
+    if (!container) return {};
+    return EmitterCreator::create(EntityUtils::getOwningGroup(holder), container, emitter, {.parent = holder});
+}
+
+Thing emit(Scene* scene, const Place& where, ParticleEmitter* emitter) {
+    if (!std::isfinite(where.x + where.y)) {
+        trace("No position for a particle effect");
+        return {};
+    }
+    const Ref<Container> layer = scene->hitContainer();
+    const Ref<Entity> effect = EmitterCreator::create(scene, layer ? layer : scene->groupContainer, emitter);
+    effect->get<Spatial>()->setPosition(where);
+    return effect;
+}
+
+Thing burst(Scene* scene, const Place& where, ParticleEmitter* emitter) {
+    const Thing effect = emit(scene, where, emitter);
+    if (effect) effect->get<Emitter>()->remove = true;
+    return effect;
+}
+
+Ref<DragDropGroup> dragAndDrop(const Thing& board, DragDropGroup::PlacedCallback onPlaced, DragDropSettings settings) {
+    Container* container = containerOf(board, "a drag-and-drop puzzle");
+    const Ref<DragDropGroup> puzzle = make<DragDropGroup>(container);
+    if (!container) return puzzle; // It has no pieces, so it is solved.
+    EntityUtils::getOwningGroup(board)->addChildGroup(puzzle);
+    puzzle->baseContainer = board;
+    puzzle->configDragAndDrops(std::move(settings));
+    puzzle->setUpDragAndDrops(std::move(onPlaced));
+    return puzzle;
+}
+
+} // namespace game

@@ -1,0 +1,38 @@
+#include "game/systems/motion/StretchSquashSystem.h"
+
+namespace game {
+
+namespace {
+
+void startMorph(StretchSquashNode& node) {
+    StretchSquash& morph = *node.stretchSquash;
+    Spatial* spatial = node.spatial;
+    const Point scale = morph.factors() * spatial->scale();
+    morph.morphing = true;
+    node.tween->to(spatial, morph.duration, {{"scaleX", spatial->scaleX < 0 ? -scale.x : scale.x}},
+                   {.ease = morph.transition, .done = {&morph, &StretchSquash::stateComplete}}, "xTween");
+    node.tween->to(spatial, morph.duration, {{"scaleY", scale.y}}, {.ease = morph.transition}, "yTween");
+}
+
+void holdAnchor(StretchSquashNode& node) {
+    const Spatial& spatial = *node.spatial;
+    const Point shrinkage{1 - std::abs(spatial.scaleX) / spatial.scale(), 1 - spatial.scaleY / spatial.scale()};
+    if (!std::isfinite(shrinkage.x + shrinkage.y)) return;
+    const Rectangle& edge = node.edge->rectangle;
+    SpatialOffset& offset = *node.spatialOffset;
+    switch (node.stretchSquash->anchorEdge) {
+    case StretchSquash::ANCHOR_BOTTOM: offset.y = shrinkage.y * edge.bottom(); break;
+    case StretchSquash::ANCHOR_TOP: offset.y = shrinkage.y * edge.top(); break;
+    case StretchSquash::ANCHOR_LEFT: offset.x = shrinkage.x * edge.left(); break;
+    case StretchSquash::ANCHOR_RIGHT: offset.x = shrinkage.x * edge.right(); break;
+    case StretchSquash::ANCHOR_CENTER: break;
+    }
+}
+
+} // namespace
+
+void StretchSquashSystem::updateNode(StretchSquashNode& node, double) {
+    if (node.stretchSquash->active()) node.stretchSquash->morphing ? holdAnchor(node) : startMorph(node);
+}
+
+} // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+#include "platform/display/DisplayObject.h"
+
+#include <vector>
+
+namespace platform {
+
+// A translucent rectangle with circular lights cut out of it by the even-odd rule, so that two lights are dark where
+// they overlap. It is shaded straight into the target, because it changes every frame and is too large to cache. It
+// supports translation and uniform scale, and is never a pointer target.
+class Darkness : public DisplayObject {
+public:
+    struct Hole {
+        Point center;
+        double radius;
+        bool gradient = false;               // Whether the hole is filled with a radial gradient.
+        Color centerColor = 0, rimColor = 0; // The gradient's ends, with alpha.
+    };
+
+    Darkness(Point size, Color color) : size_(size), color_(color) {}
+
+    // Sets the colour, with alpha, and removes all holes.
+    void reset(Color color);
+    // Ignores a hole without a finite position and size.
+    void addHole(const Hole& hole);
+
+    void draw(DrawList& list, const Matrix& toTarget, const ColorTransform& color) const override;
+
+protected:
+    Bounds measure(bool) const override { return {0, 0, size_.x, size_.y}; }
+    bool containsLocal(Point) const override { return false; }
+
+private:
+    Point size_;
+    Color color_;
+    std::vector<Hole> holes_;
+};
+
+} // namespace platform
