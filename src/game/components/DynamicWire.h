@@ -11,7 +11,12 @@ class DynamicWire : public Component {
 public:
     explicit DynamicWire(double wireLength = 0, Color wireColor = 0xFFFFFF, Color outlineColor = 0,
                          double wireThickness = 10, double outlineWidth = 2, double droop = 0)
-        : wireLength(wireLength), droop(droop), wireColor(wireColor), outlineColor(outlineColor), wireThickness(wireThickness), outlineThickness(wireThickness + 2 * outlineWidth) {}
+        : wireLength(wireLength),
+          droop(droop),
+          wireColor(wireColor),
+          outlineColor(outlineColor),
+          wireThickness(wireThickness),
+          outlineThickness(wireThickness + 2 * outlineWidth) {}
 
     double wireLength; // The wire sags by as much as this exceeds the distance between its ends.
     double droop;      // Extra sag at any distance.

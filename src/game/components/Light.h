@@ -10,7 +10,12 @@ class Light : public Component {
 public:
     explicit Light(double radius = 100, double darkAlpha = 0.9, double lightAlpha = 0, bool gradient = true,
                    Color color = 0, Color color2 = 0)
-        : radius(radius), darkAlpha(darkAlpha), lightAlpha(lightAlpha), gradient(gradient), color(color), color2(color2) {}
+        : radius(radius),
+          darkAlpha(darkAlpha),
+          lightAlpha(lightAlpha),
+          gradient(gradient),
+          color(color),
+          color2(color2) {}
 
     double radius;
     double darkAlpha, lightAlpha; // The opacity at the rim and at the centre.
@@ -32,7 +37,12 @@ class LightRange : public Component {
 public:
     explicit LightRange(double min = 0, double max = 1000, double minRadius = 100, double maxDarkAlpha = 0.8,
                         double maxLightAlpha = 0, bool horizontalRange = false)
-        : min(min), max(max), minRadius(minRadius), maxDarkAlpha(maxDarkAlpha), maxLightAlpha(maxLightAlpha), horizontalRange(horizontalRange) {}
+        : min(min),
+          max(max),
+          minRadius(minRadius),
+          maxDarkAlpha(maxDarkAlpha),
+          maxLightAlpha(maxLightAlpha),
+          horizontalRange(horizontalRange) {}
 
     double range() const { return max - min; }
 

@@ -17,7 +17,8 @@ public:
         SURFACE_RIGHT, // A wall on the right, which mirrors at its left edge.
     };
 
-    explicit Reflective(int surface = SURFACE_BACK, std::string type = "default", double offsetX = 10, double offsetY = -10)
+    explicit Reflective(int surface = SURFACE_BACK, std::string type = "default", double offsetX = 10,
+                        double offsetY = -10)
         : surface(surface), type(std::move(type)), offsetX(offsetX), offsetY(offsetY) {}
 
     int surface; // Data may give any number; an unknown kind shows nothing.

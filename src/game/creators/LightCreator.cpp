@@ -25,7 +25,8 @@ double farEdgeOfScene(const Ref<Entity>& entity, bool horizontal) {
 void setupLight(Group* group, Container* container, const OverlayOptions& options) {
     if (group->getEntityById(overlayId)) return;
     group->addSystem<LightSystem>();
-    const Ref<Darkness> darkness = make<Darkness>(group->shellApi->viewport(), withAlpha(options.color, options.darkAlpha));
+    const Ref<Darkness> darkness =
+        make<Darkness>(group->shellApi->viewport(), withAlpha(options.color, options.darkAlpha));
     container->addAt(darkness, 0);
     const Ref<Entity> overlay = EntityUtils::createSpatialEntity(group, darkness);
     overlay->get<Display>()->isStatic = true;

@@ -142,7 +142,8 @@ void DragDropGroup::lockDrags(bool lock) {
 }
 
 bool DragDropGroup::allDropsSatisfied() const {
-    return std::ranges::all_of(dropList, [](const Ref<Entity>& drop) { return !drop->group || drop->get<Capacity>()->full(); });
+    return std::ranges::all_of(dropList,
+                               [](const Ref<Entity>& drop) { return !drop->group || drop->get<Capacity>()->full(); });
 }
 
 } // namespace game

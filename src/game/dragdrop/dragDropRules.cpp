@@ -79,7 +79,8 @@ Ref<Entity> takeOut(const Ref<Entity>& drop) {
     if (!drop->group) return nullptr;
     std::vector<Ref<Entity>>& contents = drop->get<Children>()->children;
     std::erase_if(contents, [](const Ref<Entity>& child) { return !child->group; });
-    const auto last = std::find_if(contents.rbegin(), contents.rend(), [](auto& child) { return child->template has<Drag>(); });
+    const auto last =
+        std::find_if(contents.rbegin(), contents.rend(), [](auto& child) { return child->template has<Drag>(); });
     if (last == contents.rend()) return nullptr;
     const Ref<Entity> drag = *last;
     std::erase(contents, drag);
@@ -228,8 +229,9 @@ void DragDropGroup::returnToOrigin(const Ref<Entity>& drag, bool overDrop, bool 
 void DragDropGroup::glide(const Ref<Entity>& drag, Point to, const Ref<Entity>& target, bool overDrop) {
     SceneUtil::lockInput(this);
     gliding_.push_back(drag);
-    TweenUtils::entityTo<Spatial>(drag, glideSeconds, {{"x", to.x}, {"y", to.y}},
-                                  {.ease = Ease::Linear, .done = {this, &DragDropGroup::droppedEntity, drag, target, overDrop}});
+    TweenUtils::entityTo<Spatial>(
+        drag, glideSeconds, {{"x", to.x}, {"y", to.y}},
+        {.ease = Ease::Linear, .done = {this, &DragDropGroup::droppedEntity, drag, target, overDrop}});
 }
 
 void DragDropGroup::droppedEntity(Ref<Entity> drag, Ref<Entity> target, bool overDrop) {

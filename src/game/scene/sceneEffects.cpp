@@ -10,7 +10,7 @@ namespace game {
 namespace {
 Container* containerOf(const Thing& thing, std::string_view purpose) {
     Container* container = thing ? EntityUtils::getDisplayObject(thing) : nullptr;
-    if (!container) trace("No clip to hold {}", purpose);
+    if (!container) warning("no clip to hold {}", purpose);
     return container;
 }
 } // namespace
@@ -23,7 +23,7 @@ Thing emit(const Thing& holder, ParticleEmitter* emitter) {
 
 Thing emit(Scene* scene, const Place& where, ParticleEmitter* emitter) {
     if (!std::isfinite(where.x + where.y)) {
-        trace("No position for a particle effect");
+        warning("no position for a particle effect");
         return {};
     }
     const Ref<Container> layer = scene->hitContainer();

@@ -24,6 +24,7 @@ Thing emit(Scene* scene, const Place& where, ParticleEmitter* emitter);
 Thing burst(Scene* scene, const Place& where, ParticleEmitter* emitter);
 
 // Sets up a puzzle from the clips inside a thing, as a child of the thing's group.
-Ref<DragDropGroup> dragAndDrop(const Thing& board, DragDropGroup::PlacedCallback onPlaced, DragDropSettings settings = {});
+Ref<DragDropGroup> dragAndDrop(const Thing& board, DragDropGroup::PlacedCallback onPlaced,
+                               DragDropSettings settings = {});
 
 } // namespace game

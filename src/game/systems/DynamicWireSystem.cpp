@@ -25,7 +25,8 @@ void DynamicWireSystem::updateNode(DynamicWireNode& node, double) {
     const auto stroke = [&](double thickness, Color color) {
         pen.lineStyle(thickness, color).moveTo(start.x, start.y).curveTo(control.x, control.y, end.x, end.y);
     };
-    if (wire.outlineColor != wire.wireColor && wire.outlineThickness > 0) stroke(wire.outlineThickness, wire.outlineColor);
+    if (wire.outlineColor != wire.wireColor && wire.outlineThickness > 0)
+        stroke(wire.outlineThickness, wire.outlineColor);
     stroke(wire.wireThickness, wire.wireColor);
 }
 

@@ -29,7 +29,10 @@ void reflect(const ReflectionNode& node, const Reflective& surface, const Bitmap
     Matrix toBitmap = object->matrix();
     toBitmap.x = origin.x - bitmap.x(), toBitmap.y = origin.y - bitmap.y();
     drawInto(*bitmap.surface(), *object, Matrix::moved(surface.offsetX, surface.offsetY) * mirror * toBitmap,
-             {.color = reflection.colorTransform, .blend = reflection.blendMode, .clip = reflection.clipRect, .quality = Quality::Medium});
+             {.color = reflection.colorTransform,
+              .blend = reflection.blendMode,
+              .clip = reflection.clipRect,
+              .quality = Quality::Medium});
 }
 
 } // namespace

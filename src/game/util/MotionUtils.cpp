@@ -3,6 +3,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
+#include "engine/systems/TweenSystem.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
@@ -13,6 +14,7 @@
 #include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/motion/MotionTargetSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
+#include "game/systems/motion/StretchSquashSystem.h"
 #include "game/systems/motion/TargetEntitySystem.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
@@ -106,6 +108,18 @@ Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& w
     entity->getOrAdd<SpatialAddition>();
     runFor<WaveMotionSystem>(entity);
     return motion;
+}
+
+Ref<StretchSquash> addStretchSquash(const Ref<Entity>& entity, Group* group) {
+    entity->getOrAdd<Tween>();
+    entity->getOrAdd<SpatialOffset>();
+    entity->getOrAdd<Spatial>();
+    entity->getOrAdd<Edge>();
+    if (group) {
+        group->addSystem<StretchSquashSystem>();
+        group->addSystem<TweenSystem>();
+    }
+    return entity->getOrAdd<StretchSquash>();
 }
 
 // --- colliders

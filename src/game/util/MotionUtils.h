@@ -24,6 +24,10 @@ namespace engine {
 class Group;
 }
 
+namespace game {
+class StretchSquash;
+}
+
 namespace game::MotionUtils {
 
 constexpr double GRAVITY = 1700; // In pixels per second squared, downwards.
@@ -56,6 +60,8 @@ void zeroMotion(const Ref<Entity>& entity, Motion::Axis);
 // Adds an oscillation: addWaveMotion(boat, {.property = "y", .magnitude = 10, .rate = 0.05}). An entity may have
 // several.
 Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData&);
+// Gives the entity what squashing and stretching need; components that it has already are kept.
+Ref<StretchSquash> addStretchSquash(const Ref<Entity>& entity, Group* group = nullptr);
 
 // --- colliders
 

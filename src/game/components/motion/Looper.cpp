@@ -5,7 +5,11 @@
 namespace game {
 
 Looper::Looper(double visualWidth, double visualHeight, bool isSegment, bool alwaysOn, std::string type)
-    : visualWidth(visualWidth), visualHeight(visualHeight), type(std::move(type)), isSegment(isSegment), alwaysOn(alwaysOn) {}
+    : visualWidth(visualWidth),
+      visualHeight(visualHeight),
+      type(std::move(type)),
+      isSegment(isSegment),
+      alwaysOn(alwaysOn) {}
 
 Looper::~Looper() = default;
 
