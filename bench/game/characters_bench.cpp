@@ -11,7 +11,7 @@
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/CharUtils.h"
 #include "platform/base/Loop.h"
-#include "platform/base/chance.h"
+#include "platform/base/random.h"
 #include "platform/display/Stage.h"
 #include "platform/files/places.h"
 #include "platform/paint/Pixels.h"
@@ -30,7 +30,7 @@ struct Crowd {
     explicit Crowd(bool touchDevice) : wasMobile(std::exchange(app::AppConfig::mobile, touchDevice)) {
         setContentFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content");
         setUserFolder(std::filesystem::temp_directory_path() / "islands-bench-characters");
-        seedChance(1);
+        seedRandom(1);
         app::AppConfig::mobileOS = app::AppConfig::ANDROID;
         app::AppConfig::loadMissingPartsFromServer = false;
         stage->windowSize = {1138, 640};
@@ -59,7 +59,7 @@ struct Crowd {
             const auto start = std::chrono::steady_clock::now();
             frame();
             const std::chrono::duration<double, std::milli> spent = std::chrono::steady_clock::now() - start;
-            if (!done.isOver()) Loop::rest(std::max(0., 1000. / 60 - spent.count()));
+            if (!done.isOver()) Loop::idle(std::max(0., 1000. / 60 - spent.count()));
         }
         return frames;
     }
@@ -80,7 +80,7 @@ struct Crowd {
         size_t next = 0;
         for (const Ref<Entity>& character : characters->getCharactersInScene())
             CharUtils::setAnim(character, loops[next++ % std::size(loops)]);
-        for (int i = 0; i < 600; ++i, Loop::rest(i < 60)) frame();
+        for (int i = 0; i < 600; ++i, Loop::idle(i < 60)) frame();
     }
 
     const bool wasMobile;

@@ -54,7 +54,7 @@ struct CharacterGame : SceneGame {
     }
 
     void finish(const platform::Done& done) {
-        REQUIRE(comesTrue([&] { return frame(), done.isOver(); }, 20));
+        REQUIRE(waitUntil([&] { return frame(), done.isOver(); }, 20));
     }
     // Runs animation steps of 1/32 s.
     void steps(int count) { TestGame::frames(count, 1. / 32); }

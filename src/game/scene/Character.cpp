@@ -47,7 +47,7 @@ void queueRestingAnimation(const Entity& character) {
 bool Character::checkRig(std::string_view action) const {
     if (!checkExists(action)) return false;
     if ((*this)->has<RigAnimation>()) return true;
-    trace("Error :: Character :: {} has no rig, and cannot {}", EntityUtils::getIdName(*this), action);
+    warning("\"{}\" has no rig, and cannot {}", EntityUtils::getIdName(*this), action);
     return false;
 }
 

@@ -40,7 +40,7 @@ template <class T> Ref<T> partComponent(const Ref<Entity>& character, std::strin
 
 Ref<Entity> slotEntity(const Ref<Entity>& character, int slot) {
     if (const Ref<AnimationControl> control = character->get<AnimationControl>()) return control->getEntityAt(slot);
-    trace("Error :: CharUtils :: {} has no animation slots", EntityUtils::getIdName(character));
+    warning("\"{}\" has no animation slots", EntityUtils::getIdName(character));
     return nullptr;
 }
 

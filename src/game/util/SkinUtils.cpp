@@ -103,7 +103,7 @@ Done setSkinPart(const Ref<Entity>& character, std::string_view aspect, const Va
                  const WearOptions& options) {
     const Ref<SkinPart> part = getSkinPart(character, aspect);
     if (!part) {
-        trace("Error :: SkinUtils :: setSkinPart :: No SkinPart with id: {} has been defined.", aspect);
+        warning("Error :: SkinUtils :: setSkinPart :: No SkinPart with id: {} has been defined.", aspect);
         return Done::already();
     }
     part->setValue(value, options.permanent);

@@ -46,7 +46,7 @@ Ref<TribeData> getTribeOfPlayer(ShellApi& shellApi) {
     return tribe;
 }
 
-void setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool) {
+void setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool toServer) {
     const Ref<TribeData> tribe = getTribeDataById(tribeId);
     if (!tribe) return trace("TribeUtils :: setPlayerTribe : no TribeData found for tribeId: {}", tribeId);
     trace("TribeUtils :: setPlayerTribe : setting to tribeData: {}", tribe->name);

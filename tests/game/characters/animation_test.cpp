@@ -20,14 +20,14 @@ struct Animated : CharacterGame {
     Ref<RigAnimation> rigAnim = rita->get<RigAnimation>();
 
     void untilPlaying(Anim animation) {
-        REQUIRE(comesTrue([&] { return frame(), rigAnim->currentId() == animation; }, 20));
+        REQUIRE(waitUntil([&] { return frame(), rigAnim->currentId() == animation; }, 20));
     }
     // Returns the names of the next animations that start.
     std::string nextAnimations(int count) {
         std::string names;
         for (; count > 0; --count) {
             const Anim before = rigAnim->currentId();
-            REQUIRE(comesTrue([&] { return steps(1), rigAnim->currentId() != before; }, 20));
+            REQUIRE(waitUntil([&] { return steps(1), rigAnim->currentId() != before; }, 20));
             names += std::string(animationEntry(rigAnim->currentId()).name) + " ";
         }
         return names;
@@ -139,7 +139,7 @@ TEST_CASE_FIXTURE(CharacterGame, "a default sequence loops, and goes on after a 
         <animation duration="10">game.data.animation.entity.character.Run</animation></animations></npc>)");
     const Ref<RigAnimation> rigAnim = character("rita")->get<RigAnimation>();
     const auto plays = [&](Anim animation) {
-        return comesTrue([&] { return frame(), rigAnim->currentId() == animation; }, 20);
+        return waitUntil([&] { return frame(), rigAnim->currentId() == animation; }, 20);
     };
     CHECK(plays(Anim::Run));
     CHECK(plays(Anim::Walk));

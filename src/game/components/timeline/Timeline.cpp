@@ -187,7 +187,7 @@ Done Timeline::waitFor(std::string_view label) {
 
 Done Timeline::reaches(std::string_view label) {
     if (expectsFrames_ || label == BEGINNING || label == ENDING || getLabelIndex(label) >= 0) return waitFor(label);
-    trace("Error :: Timeline :: reaches : No frame has the label {}", label);
+    warning("no frame has the label \"{}\"", label);
     return Done::already();
 }
 

@@ -24,7 +24,7 @@ void AnimationLibrary::add(Anim id, RigType type) {
 void AnimationLibrary::fileLoaded(const Xml& file, const Ref<Animation>& animation) {
     auto data = RigAnimationParser::parse(file);
     if (!data)
-        trace("Error :: AnimationLibrary :: xml not found for animation : {}", animationEntry(animation->id).name);
+        warning("Error :: AnimationLibrary :: xml not found for animation : {}", animationEntry(animation->id).name);
     animation->init(data ? std::move(*data) : RigAnimationData::placeholder());
 }
 

@@ -20,8 +20,7 @@ Ref<AnimationSequence> AnimationSequence::parse(const Xml& animations) {
     for (const Xml& entry : animations.children()) {
         const std::string name = DataUtils::getString(entry);
         const Anim animation = animationNamed(name);
-        if (animation == Anim::None && !name.empty() && name != "default")
-            trace("Error :: AnimationSequence :: unknown animation \"{}\"", name);
+        if (animation == Anim::None && !name.empty() && name != "default") warning("unknown animation \"{}\"", name);
         else result->sequence.push_back({animation, std::max(0, toInt(DataUtils::getNumber(entry.find("duration"))))});
     }
     return result;

@@ -43,9 +43,7 @@ Map<Ref<CharacterSceneData>> parse(const Xml& file, const PartDefaults& randomLo
             Ref<CharacterSceneData>& character = characters[data->id];
             if (!character) character = make<CharacterSceneData>(data->id);
             character->addCharData(data);
-        } catch (const Error& error) {
-            trace("Error :: NpcParser :: skipping \"{}\": {}", npc.attribute("id"), error.what());
-        }
+        } catch (const Error& error) { warning("character \"{}\" is left out: {}", npc.attribute("id"), error.what()); }
     }
     for (const auto& [id, character] : characters) character->fillAllByEvent("default");
     return characters;

@@ -17,7 +17,7 @@ Ref<DisplayObject> InstanceData::getInstanceFrom(DisplayObject* root) const {
     for (const std::string& name : names_) {
         const auto* container = dynamic_cast<Container*>(object.get());
         if (!container) {
-            trace("Error :: InstanceData :: getInstanceFrom :: invalid instanceName : {}", name);
+            warning("Error :: InstanceData :: getInstanceFrom :: invalid instanceName : {}", name);
             return nullptr;
         }
         object = container->getChildByName(name);

@@ -16,7 +16,7 @@ void PartLayerSystem::updateNode(PartLayerNode& node, double) {
         if (const Ref<Entity> target = node.rig->getPart(targetId))
             index = container.indexOf(target->get<Display>()->displayObject) + (layer.isAbove ? 1 : -1);
         else {
-            trace("Error :: PartLayerSystem :: the rig has no part \"{}\"", targetId);
+            warning("no part \"{}\" to stack against", targetId);
             index = container.indexOf(node.display->displayObject);
         }
     }

@@ -29,7 +29,7 @@ bool CharacterUpdateSystem::build(CharacterUpdateNode& node) {
     const Ref<VariantData> variant = library->getVariantData(name);
     if (!variant) return false;
     if (variant->isComplete()) characterBuilder::build(node.entity, *variant);
-    else trace("Error :: CharacterUpdateSystem :: {} has the unknown variant \"{}\"", node.id->id, name);
+    else warning("character \"{}\" has the unknown variant \"{}\"", node.id->id, name);
     return true;
 }
 

@@ -60,7 +60,7 @@ constexpr BlinkStep blinkSequence[] = {{75, "blink"}, {100, "cry"}, {100, "cry"}
 void EyeSystem::nodeAdded(EyeNode& node) {
     const Container* art = node.display->object<Container>();
     node.eyes->art_ = art ? EyeArt::find(*art) : nullptr;
-    if (!node.eyes->art_) trace("Error :: EyeSystem :: the art of an eyes part lacks some of its clips");
+    if (!node.eyes->art_) warning("the art of an eyes part lacks some of its clips");
     node.eyes->requiresUpdate_ = true;
     updateNode(node, 0);
 }
@@ -105,7 +105,7 @@ void EyeSystem::applyPending(Eyes& eyes) {
         eyes.pupilAngle_ = direction->degrees;
         eyes.pupilRadiusPercent_ = direction->distance;
     } else if (std::isfinite(eyes.pupilState_.number())) eyes.pupilAngle_ = eyes.pupilState_.number();
-    else trace("Error :: EyeSystem :: {} is not a valid state.", name);
+    else warning("Error :: EyeSystem :: {} is not a valid state.", name);
 }
 
 void EyeSystem::applyState(Eyes& eyes) {

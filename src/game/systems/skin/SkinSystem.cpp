@@ -126,9 +126,8 @@ void SkinSystem::onDataLoaded(const Xml& file, const Ref<Entity>& part, uint32_t
     const std::string& id = part->get<SkinPart>()->pendingId;
     try {
         if (file) meta.nextData = PartMetaData::parse(file, id);
-    } catch (const Error& error) {
-        trace("Error :: SkinSystem :: part {}/{} is malformed: {}", meta.type, id, error.what());
-    }
+    } catch (const Error& error) { warning("part {}/{} is malformed: {}", meta.type, id, error.what()); }
+    if (!file) warning("no part {}/{}", meta.type, id);
     if (!meta.nextData) return fallBack(*part);
 
     meta.replace = meta.nextData->asset == PartMetaData::NONE;
@@ -145,7 +144,7 @@ void SkinSystem::onAssetLoaded(const Ref<Clip>& clip, const Ref<Entity>& part, u
     meta.nextClip = clip;
     meta.replace = static_cast<bool>(clip);
     if (clip) return;
-    trace(" PartSystem :: Part asset not found at : {}", path);
+    warning(" PartSystem :: Part asset not found at : {}", path);
     errorSignal.dispatchInTurns(
         fmt::format("Missing {}.swf of type: {} with url: {}", meta.nextData->id, part->get<SkinPart>()->id, path));
     fallBack(*part);
