@@ -66,7 +66,10 @@ void DLCManager::parseIslandDLC(const Xml& package) {
 
     std::string files = package.attribute("files");
     if (files.ends_with(',')) files.pop_back();
-    if (files.empty()) return trace("DLCManager :: parseIslandDLC : There are no files for this island.");
+    if (files.empty()) {
+        if (isZipped(*content)) trace("DLCManager :: parseIslandDLC : There are no files for this island.");
+        return;
+    }
     for (const std::string_view file : StringUtil::split(files, ',')) content->files.emplace_back(file);
 }
 

@@ -70,9 +70,10 @@ bool Window::start(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
     // SDL turns SIGTERM into a quit event. A closed terminal gets the same orderly exit, except under nohup.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
-    system_->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                           int(stage_->width()), int(stage_->height()),
-                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+    SDL_Rect size{0, 0, int(stage_->width()), int(stage_->height())};
+    if (stage_->fullScreen) SDL_GetDisplayBounds(0, &size); // A kiosk has no window manager to enlarge the window.
+    system_->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.w,
+                                           size.h, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
     if (!system_->window) return false;
 
     SDL_DisplayMode mode{};

@@ -1,5 +1,6 @@
 #include "drawings.h"
 
+#include "platform/paint/filtering.h"
 #include "platform/paint/pixelMath.h"
 
 #include <doctest/doctest.h>
@@ -98,4 +99,12 @@ TEST_CASE("filters with impossible settings leave the object to be seen") {
     for (const Filter& filter : {shadow(1e8, 45, 4, 1, 1), shadow(4, 45, 1e9, 1, 1'000'000), shadow(4, 45, -5, 1, -5),
                                  shadow(nothing, nothing, nothing, nothing, 1)})
         CHECK(filtered(filter).row(9)[9] == 0xFFFFFFFF);
+}
+
+TEST_CASE("the work spent on a filter is bounded by the visible area") {
+    Filter heavy = Filter::blur(255, 255);
+    heavy.quality = 15;
+    const PixelBox padded{0, 0, 2500, 2500};
+    CHECK_FALSE(isWithinFilterBudget({heavy}, padded, {0, 0, 100, 50}));
+    CHECK(isWithinFilterBudget({heavy}, padded, {0, 0, 1920, 1080}));
 }
