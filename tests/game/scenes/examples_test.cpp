@@ -104,3 +104,20 @@ TEST_CASE("camera: the bee flies to the held pointer; the view follows, draws ba
     game.frames(900);
     CHECK(view->scale() > 1.2);
 }
+
+TEST_CASE("collision: balls dropped into the painted bowl bounce, stay inside and roll towards its bottom") {
+    Examples game("StandaloneCollision", {"interactive", "ball2"});
+    std::vector<Ref<Motion>> balls;
+    for (int i = 0; i < 30; ++i) {
+        game.tap({130. + 14 * i, 250});
+        REQUIRE(game.until([&] { return game.engine->entities().back()->has<SceneObjectMotion>(); }));
+        balls.push_back(game.engine->entities().back()->get<Motion>());
+        balls.back()->velocity = {0, i % 2 ? 960. : 0};
+    }
+    game.frames(600);
+    for (const Ref<Motion>& ball : balls) {
+        CAPTURE(ball->x.value);
+        CHECK(ball->y.value > 400);
+        CHECK(ball->y.value < 500);
+    }
+}

@@ -9,7 +9,7 @@
 #include "game/components/hit/BitmapHitArea.h"
 #include "game/components/hit/EntityIdList.h"
 #include "game/components/hit/HitAudio.h"
-#include "game/components/motion/FollowTarget.h"
+#include "game/systems/motion/FollowTargetSystem.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
@@ -31,6 +31,7 @@ void addFollower(const HitSource& hit, const std::string& name) {
     auto* follow = entity->add<FollowTarget>(hit.entity->get<Spatial>().get());
     follow->setProperties(hit.data->followProperties);
     hit.group->addEntity(entity);
+    hit.group->addSystem<FollowTargetSystem>();
 }
 
 // Builds one kind and collects its systems. Returns whether it made the entity a hit.
