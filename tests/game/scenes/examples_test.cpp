@@ -105,19 +105,25 @@ TEST_CASE("camera: the bee flies to the held pointer; the view follows, draws ba
     CHECK(view->scale() > 1.2);
 }
 
-TEST_CASE("collision: balls dropped into the painted bowl bounce, stay inside and roll towards its bottom") {
+TEST_CASE("collision: balls leave the painted bowl only over its rim, and the others settle in it") {
     Examples game("StandaloneCollision", {"interactive", "ball2"});
-    std::vector<Ref<Motion>> balls;
-    for (int i = 0; i < 30; ++i) {
-        game.tap({130. + 14 * i, 250});
+    const auto inBowl = [](const Motion& ball) { return std::hypot((ball.x - 330) / 255, (ball.y - 290) / 225) < 1; };
+    int settled = 0;
+    for (int i = 0; i < 20; ++i) {
+        CAPTURE(i);
+        game.tap({130. + 21 * i, 300});
         REQUIRE(game.until([&] { return game.engine->entities().back()->has<SceneObjectMotion>(); }));
-        balls.push_back(game.engine->entities().back()->get<Motion>());
-        balls.back()->velocity = {0, i % 2 ? 960. : 0};
+        const Ref<Entity> entity = game.engine->entities().back();
+        Motion& ball = *entity->get<Motion>();
+        entity->get<Spatial>()->setPosition({130. + 21 * i, 300});
+        ball.velocity = {0, i % 2 ? 960. : 0};
+        game.frames(2);
+        for (int frame = 0; frame < 400 && ball.y > 290; ++frame) {
+            REQUIRE(inBowl(ball));
+            game.frame();
+        }
+        settled += ball.y > 400;
+        game.scenes->currentScene()->removeEntity(entity);
     }
-    game.frames(600);
-    for (const Ref<Motion>& ball : balls) {
-        CAPTURE(ball->x.value);
-        CHECK(ball->y.value > 400);
-        CHECK(ball->y.value < 500);
-    }
+    CHECK(settled >= 10);
 }

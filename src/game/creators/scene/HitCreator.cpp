@@ -68,7 +68,7 @@ Ref<Entity> HitCreator::createClipEntity(DisplayObject& clip) const {
     auto* display = entity->add<Display>(&clip, nullptr, showHits);
     display->isStatic = true;
     display->disableMouse();
-    if (!isUnnamedClip(clip.name())) entity->add<Id>(clip.name());
+    if (!HitType::isUnnamed(clip.name())) entity->add<Id>(clip.name());
     entity->add<Sleep>();
     return entity;
 }
@@ -110,14 +110,14 @@ HitCreator::Systems HitCreator::addHitsFromContainer(const Container& container,
         if (!clip) continue;
         const Ref<HitData>& data = hits[clip->name()];
         if (data && data->color) continue;
-        if (!isUnnamedClip(clip->name()) && group.getEntityById(clip->name())) {
+        if (!HitType::isUnnamed(clip->name()) && group.getEntityById(clip->name())) {
             trace("HitCreator :: hit already exists : {}", clip->name());
             continue;
         }
 
         const HitSource source{createClipEntity(*clip), clip, nullptr, &group};
         const bool isHit =
-            data ? buildKinds(data, source, systems) : buildKind(hitKindOfName(clip->name()), source, systems);
+            data ? buildKinds(data, source, systems) : buildKind(HitType::ofClipName(clip->name()), source, systems);
         if (!isHit) continue;
         addHitSoundsToEntity(source.entity, sounds, group.shellApi);
         group.addEntity(source.entity);

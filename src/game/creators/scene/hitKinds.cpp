@@ -4,7 +4,6 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/PerformanceUtils.h"
-#include "engine/util/StringUtil.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
@@ -215,15 +214,6 @@ constexpr HitKind hitKindTable[] = {
 const HitKind* findHitKind(std::string_view word) {
     const auto* kind = std::ranges::find(hitKindTable, word, &HitKind::word);
     return kind == std::end(hitKindTable) ? nullptr : kind;
-}
-
-bool isUnnamedClip(std::string_view clipName) { return clipName.find("instance") != clipName.npos; }
-
-std::string_view hitKindOfName(std::string_view clipName) {
-    const std::string name = StringUtil::lowerCase(clipName);
-    for (const char* word : HitType::BY_NAME)
-        if (name.find(word) != name.npos) return word;
-    return isUnnamedClip(name) ? HitType::PLATFORM : "";
 }
 
 } // namespace game

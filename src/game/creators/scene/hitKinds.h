@@ -32,9 +32,5 @@ struct HitKind {
 
 // Returns the row of a kind word, or null.
 const HitKind* findHitKind(std::string_view word);
-// Returns the kind word that a clip's name implies, or an empty string.
-std::string_view hitKindOfName(std::string_view clipName);
-// Returns whether this is the name of a clip that was not given one.
-bool isUnnamedClip(std::string_view clipName);
 
 } // namespace game

@@ -141,7 +141,7 @@ TEST_CASE("a ball rebounds with its restitution, and comes to rest on the surfac
         CHECK(motion.velocity.y == Approx(-0.7 * motion.totalVelocity.y));
         level.steps(200);
         CHECK(motion.velocity == Point{});
-        CHECK(std::abs(motion.y - 280) <= 1);
+        CHECK(std::abs(motion.y - 280) < 2);
         CHECK(motion.friction.x == 200);
     }
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <string_view>
 
 // The words by which "hits.xml" and scene code name the kinds of hit.
 
@@ -14,6 +16,17 @@ inline constexpr char DOOR[] = "door", CEILING[] = "ceiling", WALL[] = "wall", I
 // A clip that "hits.xml" does not list takes the first of these words that its lower-cased name contains.
 inline constexpr const char* BY_NAME[] = {CEILING,  WALL,  BOUNCE, CLIMB, MOVER,  INTERACTION, ANIMATION, HAZARD,
                                           PLATFORM, SCENE, WATER,  ZONE,  RADIAL, REFLECTIVE,  LOOPER};
+
+// Returns whether this is the name that the display gives to a clip without one.
+inline bool isUnnamed(std::string_view clipName) { return clipName.find("instance") != clipName.npos; }
+
+// Returns the kind word that a clip's name implies, or an empty string. An unnamed clip is a platform.
+inline std::string_view ofClipName(std::string_view clipName) {
+    const auto sameLetter = [](char inName, char lowerCase) { return (inName | 0x20) == lowerCase; };
+    for (const std::string_view word : BY_NAME)
+        if (!std::ranges::search(clipName, word, sameLetter).empty()) return word;
+    return isUnnamed(clipName) ? PLATFORM : "";
+}
 
 // The id of the hit that describes the bottom of the scene's bounds.
 inline constexpr char BASE_GROUND_ID[] = "baseGround";
