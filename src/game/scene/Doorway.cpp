@@ -11,7 +11,7 @@ namespace game {
 bool Doorway::checkIsDoor(std::string_view action) const {
     if (!checkExists(action)) return false;
     if ((*this)->has<hit::Door>()) return true;
-    trace("Doorway: cannot {} \"{}\": it is not a door", action, getIdName(*this));
+    warning("cannot {} \"{}\": it is not a door", action, getIdName(*this));
     return false;
 }
 

@@ -23,7 +23,7 @@ void addFollower(const HitSource& hit, const std::string& name) {
     if (name.empty() || hit.group->getEntityById(name)) return;
     const Ref<Container> parent = hit.clip->parent();
     const Ref<DisplayObject> art = parent ? parent->getChildByName(name) : nullptr;
-    if (!art) return trace("HitCreator :: Visible displayObject {} not found.", name);
+    if (!art) return warning("HitCreator :: Visible displayObject {} not found.", name);
 
     const Ref<Entity> entity = EntityUtils::createSpatialEntity(nullptr, art);
     entity->get<Display>()->disableMouse();
@@ -86,7 +86,7 @@ Ref<Entity> HitCreator::createHit(DisplayObject* clip, std::string_view kind, co
 Ref<Entity> HitCreator::makeHit(const Ref<Entity>& entity, std::string_view kind, HitDataComponent* data,
                                 Group* group) {
     if (!entity->has<Display>()) {
-        trace("HitCreator :: Error!  Cannot use 'makeHit' on an entity without a Display component.");
+        warning("HitCreator :: Error!  Cannot use 'makeHit' on an entity without a Display component.");
         return nullptr;
     }
     Systems unused;

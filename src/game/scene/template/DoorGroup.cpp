@@ -63,7 +63,7 @@ void DoorGroup::addDoor(const Variants& variants, const std::string& event) {
     const Ref<DisplayObject> clip = hitContainer_ ? hitContainer_->getChildByName(doorId) : nullptr;
     if (clip) clip->setVisible(shown);
     if (!shown) return;
-    if (!clip) return trace("DoorGroup :: Error : Door id {} does not exist in hit container.", doorId);
+    if (!clip) return warning("DoorGroup :: Error : Door id {} does not exist in hit container.", doorId);
 
     inheritSceneSound(doorId);
     DoorCreator::create(clip, data, audioGroup_, parent(), door);

@@ -33,7 +33,7 @@ void MovingHitSystem::updateNode(MovingHitNode& node, double) {
     if (path.pause || std::isnan(motion.x + motion.y)) return;
     if (!canFollow(path)) {
         if (!std::exchange(path.faultReported, true))
-            trace("MovingHitSystem: \"{}\" rests, since it lacks a speed or a complete path", getIdName(node.entity));
+            warning("moving hit \"{}\" rests, since it lacks a speed or a complete path", getIdName(node.entity));
         return;
     }
 

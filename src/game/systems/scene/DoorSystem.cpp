@@ -61,7 +61,7 @@ void DoorSystem::loadNextScene(const DoorData& data, Callback<> onFailure) {
         arrival = {.x = scenes.previousSceneX, .y = scenes.previousSceneY, .direction = scenes.previousSceneDirection};
     }
     if (scene.empty()) {
-        trace("DoorSystem: door \"{}\" has no destination", data.id);
+        warning("door \"{}\" has no destination", data.id);
         return later(std::move(onFailure));
     }
     arrival.onFailure = std::move(onFailure);

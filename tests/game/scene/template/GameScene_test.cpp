@@ -67,7 +67,7 @@ struct Estate : SceneGame {
         const std::string art = hitClip("gate", 600, 300, 80, 120) + hitClip("lever", 400, 300, 40, 40) +
                                 hitClip("wall1", 800, 300, 40, 600);
         put(content / "assets/scenes/test" / folder / "interactive.swf",
-            writeClip(*readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'>" + art + "</svg>")));
+            art::writeClip(*art::readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'>" + art + "</svg>")));
         file(folder + "/doors.xml", "<doors>" + doors + "</doors>");
         file(folder + "/scene.xml", std::string("<scene><data>doors.xml</data><player/>") + layers + "</scene>");
     }
