@@ -26,8 +26,9 @@ struct CollisionLevel {
                           "<rect x='2500' y='1500' width='600' height='300' fill='#0ff'/></g>";
         const char* kinds[] = {"platform", "platform", "platform", "wall", "ceiling", "bounce", "zone"};
         for (int64_t i = 0; i < clipHits; ++i)
-            svg += fmt::format("<g id='{}{}' transform='translate({} {})'><rect x='-60' y='-20' width='120' height='40'/></g>",
-                               kinds[i % 7], i, i * 397 % 4000, 200 + i * 631 % 1500);
+            svg += fmt::format(
+                "<g id='{}{}' transform='translate({} {})'><rect x='-60' y='-20' width='120' height='40'/></g>",
+                kinds[i % 7], i, i * 397 % 4000, 200 + i * 631 % 1500);
         definition = art::readSvg(svg + "</svg>");
     }
 
@@ -90,7 +91,12 @@ static void collisionStep(benchmark::State& state) {
         level.engine->update(1. / 30);
     }
 }
-BENCHMARK(collisionStep)->Args({0, 0})->Args({100, 100})->Args({1000, 1000})->Args({1000, 100})->Unit(benchmark::kMicrosecond);
+BENCHMARK(collisionStep)
+    ->Args({0, 0})
+    ->Args({100, 100})
+    ->Args({1000, 1000})
+    ->Args({1000, 100})
+    ->Unit(benchmark::kMicrosecond);
 
 static void collisionSetup(benchmark::State& state) {
     CollisionLevel level(100);

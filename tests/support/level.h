@@ -66,16 +66,19 @@ struct HitLevel : TestGame {
 
 // Returns a clip that is a rectangle around its origin.
 inline std::string hitClip(std::string_view id, double x, double y, double width, double height, double degrees = 0) {
-    return fmt::format("<g id='{}' transform='translate({} {}) rotate({})'><rect x='{}' y='{}' width='{}' height='{}'/></g>",
-                       id, x, y, degrees, -width / 2, -height / 2, width, height);
+    return fmt::format(
+        "<g id='{}' transform='translate({} {}) rotate({})'><rect x='{}' y='{}' width='{}' height='{}'/></g>", id, x, y,
+        degrees, -width / 2, -height / 2, width, height);
 }
 
 // Returns the colour art with one red rectangle.
 inline std::string redArea(double x, double y, double width, double height) {
-    return fmt::format("<g id='bitmapHits'><rect x='{}' y='{}' width='{}' height='{}' fill='#f00'/></g>", x, y, width, height);
+    return fmt::format("<g id='bitmapHits'><rect x='{}' y='{}' width='{}' height='{}' fill='#f00'/></g>", x, y, width,
+                       height);
 }
 
 // Returns the entry that gives the red area a kind.
 inline std::string redHit(std::string_view kind, std::string_view values = "", bool platform = false) {
-    return fmt::format("<hit id='red' color='0xFF0000' platform='{}'><c type='{}'>{}</c></hit>", platform, kind, values);
+    return fmt::format("<hit id='red' color='0xFF0000' platform='{}'><c type='{}'>{}</c></hit>", platform, kind,
+                       values);
 }

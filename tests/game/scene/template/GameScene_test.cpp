@@ -67,7 +67,8 @@ struct Estate : SceneGame {
         const std::string art = hitClip("gate", 600, 300, 80, 120) + hitClip("lever", 400, 300, 40, 40) +
                                 hitClip("wall1", 800, 300, 40, 600);
         put(content / "assets/scenes/test" / folder / "interactive.swf",
-            art::writeClip(*art::readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'>" + art + "</svg>")));
+            art::writeClip(
+                *art::readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'>" + art + "</svg>")));
         file(folder + "/doors.xml", "<doors>" + doors + "</doors>");
         file(folder + "/scene.xml", std::string("<scene><data>doors.xml</data><player/>") + layers + "</scene>");
     }
@@ -75,7 +76,8 @@ struct Estate : SceneGame {
         "<cameraLimits><left>0</left><top>0</top><right>960</right><bottom>640</bottom></cameraLimits>"
         "<layers><layer hit='true'><asset>interactive.swf</asset><rate>1</rate></layer></layers>";
 
-    static std::string gate(const std::string& scene, const std::string& attributes = "", const std::string& more = "") {
+    static std::string gate(const std::string& scene, const std::string& attributes = "",
+                            const std::string& more = "") {
         return fmt::format("<door id='gate' {}><scene>{}</scene>{}</door>", attributes, scene, more);
     }
     Yard& scene() const { return dynamic_cast<Yard&>(*scenes->currentScene()); }
@@ -106,8 +108,8 @@ const std::string toShed = "game.scenes.test.shed.Shed", toCellar = "game.scenes
 } // namespace
 
 TEST_CASE_FIXTURE(Estate, "a scene loads exactly once with any combination of optional files") {
-    const std::pair<const char*, const char*> files[] = {{"doors.xml", "<doors/>"}, {"hits.xml", "<hits><broken"},
-                                                         {"sounds.xml", "<sounds/>"}};
+    const std::pair<const char*, const char*> files[] = {
+        {"doors.xml", "<doors/>"}, {"hits.xml", "<hits><broken"}, {"sounds.xml", "<sounds/>"}};
     for (const auto& [name, text] : files) file(std::string("yard/") + name, text);
     for (int mask = 0; mask < 32; ++mask) {
         CAPTURE(mask);

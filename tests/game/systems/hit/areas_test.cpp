@@ -15,7 +15,9 @@ using doctest::Approx;
 namespace {
 struct ContactLog : Object {
     std::string text;
-    void zone(const std::string&, const std::string& collider, const std::string& what) { text += what + collider + " "; }
+    void zone(const std::string&, const std::string& collider, const std::string& what) {
+        text += what + collider + " ";
+    }
     void hit(Entity&, const std::string& collider, const std::string& what) { text += what + collider + " "; }
     void item(Entity& item) { text += item.get<Id>()->id + " "; }
 };
@@ -110,9 +112,9 @@ TEST_CASE("of two proximity hits the earlier decides the test") {
 
 TEST_CASE("a box twice as heavy moves at a third of the pusher's speed, and can be stood on") {
     HitLevel level(hitClip("box", 200, 75, 104, 54) + hitClip("platform1", 0, 100, 4000, 40));
-    const Ref<Entity> box = SceneObjectCreator::createBox(
-        level.layer->child<Clip>("box"), level.scene,
-        {.mass = 200, .colliders = SceneObjectCreator::colliders<PlatformCollider>});
+    const Ref<Entity> box =
+        SceneObjectCreator::createBox(level.layer->child<Clip>("box"), level.scene,
+                                      {.mass = 200, .colliders = SceneObjectCreator::colliders<PlatformCollider>});
     CHECK(box->get<hit::Platform>()->hitRect == Rectangle{-62, -40, 124, 30});
     const Ref<Entity> rider = level.faller({200, -100}), pusher = level.faller({0, 80}, {300, 0});
     MotionUtils::addColliders<SceneObjectCollider, RectangularCollider, Mass>(pusher);

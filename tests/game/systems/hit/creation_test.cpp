@@ -60,10 +60,12 @@ TEST_CASE("the hit bitmap has hard edges, and its overlay lies exactly on the ar
 }
 
 TEST_CASE("a moving hit that lacks its speed or points rests, with one trace") {
-    for (const char* values : {"<velocity>60</velocity>", "<points><p><x>0</x><y>0</y></p><p><x>9</x><y>9</y></p></points>",
-                               "<velocity>60</velocity><points><p><x>0</x><y>0</y></p><p><x>9</x></p></points>"}) {
+    for (const char* values :
+         {"<velocity>60</velocity>", "<points><p><x>0</x><y>0</y></p><p><x>9</x><y>9</y></p></points>",
+          "<velocity>60</velocity><points><p><x>0</x><y>0</y></p><p><x>9</x></p></points>"}) {
         CAPTURE(values);
-        HitLevel level(hitClip("lift", 5, 6, 100, 40), fmt::format("<hit id='lift'><c type='movingPlatform'>{}</c></hit>", values));
+        HitLevel level(hitClip("lift", 5, 6, 100, 40),
+                       fmt::format("<hit id='lift'><c type='movingPlatform'>{}</c></hit>", values));
         const Traces traces;
         level.steps(10);
         CHECK(traces.count() == 1);

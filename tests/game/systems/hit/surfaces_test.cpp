@@ -9,7 +9,8 @@ using namespace game;
 using doctest::Approx;
 
 namespace {
-const std::string liftPath = R"(<hit id="lift"><c type="movingPlatform"><visible>liftArt</visible><velocity>90</velocity>
+const std::string liftPath =
+    R"(<hit id="lift"><c type="movingPlatform"><visible>liftArt</visible><velocity>90</velocity>
     <points><p><x>0</x><y>300</y></p><p><x>0</x><y>100</y></p><p><x>200</x><y>100</y></p></points></c></hit>)";
 const std::string liftArt = hitClip("lift", 0, 300, 200, 40) + hitClip("liftArt", 0, 300, 200, 10);
 } // namespace
@@ -24,7 +25,8 @@ TEST_CASE("nothing falls through a floor at top speed, from any height") {
         std::vector<Ref<Entity>> bodies;
         for (double y = 0; y < 34; ++y) bodies.push_back(level.faller({0, y}, {0, 1000}));
         level.steps(30);
-        for (const Ref<Entity>& body : bodies) CHECK(std::abs(body->get<Motion>()->y - 480) < 2); // One pixel of the hit bitmap.
+        for (const Ref<Entity>& body : bodies)
+            CHECK(std::abs(body->get<Motion>()->y - 480) < 2); // One pixel of the hit bitmap.
     }
 }
 
@@ -84,7 +86,8 @@ TEST_CASE("a box rides a lift without jitter, on the same path at any frame rate
         double last = 20, reversals = 0, lastChange = 0;
         for (int frame = 0; frame < rate * 15; ++frame) {
             level.frames(1, 1. / rate);
-            const double gap = lift->get<Spatial>()->y - box->get<Spatial>()->y, change = gap - std::exchange(last, gap);
+            const double gap = lift->get<Spatial>()->y - box->get<Spatial>()->y,
+                         change = gap - std::exchange(last, gap);
             REQUIRE(box->get<PlatformCollider>()->isHit);
             REQUIRE(std::abs(gap - 20) <= 3.01);
             if (std::abs(change) > 1e-6) reversals += change * std::exchange(lastChange, change) < 0;
