@@ -51,7 +51,7 @@ void setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool toServer)
     if (!tribe) return trace("TribeUtils :: setPlayerTribe : no TribeData found for tribeId: {}", tribeId);
     trace("TribeUtils :: setPlayerTribe : setting to tribeData: {}", tribe->name);
     shellApi.currentProfile()->tribeData = tribe;
-    shellApi.setUserField(TRIBE_FIELD, convertId(tribe->index, false), "", {.toServer = true});
+    shellApi.setUserField(TRIBE_FIELD, convertId(tribe->index, false), "", {.toServer = toServer});
 }
 
 } // namespace game::TribeUtils
