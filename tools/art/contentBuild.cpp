@@ -1,5 +1,7 @@
 #include "contentBuild.h"
 
+#include "languages.h"
+
 #include "art-compiler/svg/svg.h"
 #include "art-compiler/writer/writer.h"
 #include "platform/base/workers.h"
@@ -42,7 +44,7 @@ std::string stateOf(const fs::path& path) {
 
 bool belongsToGame(const fs::path& file) {
     const std::string name = file.filename(), kind = file.extension();
-    return name[0] != '.' && kind != ".md" && kind != ".css" && name != "CMakeLists.txt";
+    return name[0] != '.' && kind != ".md" && kind != ".css" && kind != ".lookups" && name != "CMakeLists.txt";
 }
 
 struct Product {
@@ -87,6 +89,7 @@ std::vector<Product> productsOf(const fs::path& folder) {
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file() || !belongsToGame(entry)) continue;
         Product product{entry.path().lexically_relative(folder)};
+        if (isTextSource(product.source)) continue;
         product.target = product.source;
         if (product.source.extension() == ".svg") product.target.replace_extension(".swf");
         products.push_back(std::move(product));
@@ -129,6 +132,11 @@ bool makeContent(const fs::path& from, const fs::path& to) {
             ++made;
         } catch (const std::exception& error) { faults[i] = error.what(); }
     });
+
+    for (const auto& [target, text] : mergeLanguages(from, faults)) {
+        writeFile(to / target, text);
+        products.push_back({.target = target});
+    }
 
     std::set<std::string> targets;
     for (const Product& product : products) targets.insert(product.target);

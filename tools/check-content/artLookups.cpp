@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <fmt/core.h>
-#include <fstream>
 
 namespace check {
 
@@ -31,10 +30,6 @@ std::vector<FrameData> framesOf(const TimelineDefinition& clip) {
     for (const FrameLabel& label : clip.labels)
         game::TimelineUtils::parseLabel(frames[static_cast<size_t>(label.frame) - 1], removeWhiteSpace(label.text));
     return frames;
-}
-
-bool hasLabel(const TimelineDefinition& clip, std::string_view label) {
-    return label == "beginning" || label == "ending" || std::ranges::count(framesOf(clip), label, &FrameData::label);
 }
 
 // --- commands
@@ -86,84 +81,14 @@ private:
     std::set<const TimelineDefinition*> seen_;
 };
 
-// --- what the program looks for
-
-// "clip[label]{child[label, label]{…}, lamp1-3}"
-class Pattern {
-public:
-    Pattern(Content& content, std::string_view text) : content_(content), rest_(text) {
-        path_ = "assets/" + word() + ".swf";
-        const TimelineDefinition* clip = content.clip(path_);
-        if (clip) examine({clip}, "");
-        else content.fault(path_, 0, "the program looks for this clip");
-    }
-
-private:
-    using Clips = std::vector<const TimelineDefinition*>; // alike
-
-    void examine(const Clips& clips, const std::string& name) {
-        if (take('[')) do {
-                const std::string label = word();
-                for (const TimelineDefinition* clip : clips)
-                    if (!clip || !hasLabel(*clip, label))
-                        fault(fmt::format("{}the program looks for the frame \"{}\"", name, label));
-            } while (!take(']'));
-        if (take('{')) do {
-                Clips found;
-                const std::string child = word();
-                for (const std::string& one : each(child))
-                    for (const TimelineDefinition* clip : clips) {
-                        const Placement* placed = clip ? childNamed(*clip, one) : nullptr;
-                        if (placed) found.push_back(timelineOf(*placed));
-                        else fault(fmt::format("{}the program looks for \"{}\"", name, one));
-                    }
-                examine(found, name + child + ": ");
-            } while (!take('}'));
-    }
-
-    void fault(const std::string& what) { content_.fault(path_, 0, what); }
-
-    std::string word() {
-        const size_t end = std::min(rest_.find_first_of(",[]{}"), rest_.size());
-        const std::string found = removeWhiteSpace(rest_.substr(0, end));
-        rest_.remove_prefix(end);
-        return found;
-    }
-    bool take(char mark) {
-        if (mark == ']' || mark == '}') { // else another one follows
-            const bool over = rest_.at(0) == mark;
-            rest_.remove_prefix(1);
-            return over;
-        }
-        if (!rest_.starts_with(mark)) return false;
-        rest_.remove_prefix(1);
-        return true;
-    }
-
-    // "lamp1-3" is lamp1, lamp2 and lamp3.
-    static std::vector<std::string> each(const std::string& name) {
-        const size_t dash = name.find('-');
-        if (dash == name.npos) return {name};
-        const size_t from = name.find_last_not_of("0123456789", dash - 1) + 1;
-        const size_t end = std::min(name.find_first_not_of("0123456789", dash + 1), name.size());
-        std::vector<std::string> names;
-        for (int i = std::stoi(name.substr(from)); i <= std::stoi(name.substr(dash + 1)); ++i)
-            names.push_back(name.substr(0, from) + std::to_string(i) + name.substr(end));
-        return names;
-    }
-
-    Content& content_;
-    std::string path_;
-    std::string_view rest_;
-};
-
 } // namespace
+
+bool hasLabel(const TimelineDefinition& clip, std::string_view label) {
+    return label == "beginning" || label == "ending" || std::ranges::count(framesOf(clip), label, &FrameData::label);
+}
 
 void examineClips(Content& content) {
     for (const auto& [path, clip] : content.clips()) Walk(content, path).examine(*content.clip(path), "");
-    std::ifstream lookups(content.sources() / "lookups.md");
-    for (std::string line; std::getline(lookups, line);)
-        if (line.starts_with("    ")) Pattern(content, line);
 }
 
 } // namespace check

@@ -6,7 +6,9 @@ namespace check {
 // Returns the first child of that name in any frame. White space in names is ignored.
 const platform::Placement* childNamed(const platform::TimelineDefinition&, std::string_view name);
 
-// Checks that the commands in frame labels have targets, and that the clips hold what the code looks up.
+bool hasLabel(const platform::TimelineDefinition& clip, std::string_view label);
+
+// Checks that the commands in frame labels have targets.
 void examineClips(Content&);
 
 } // namespace check

@@ -88,12 +88,11 @@ void Content::fault(const std::string& path, int line, const std::string& what) 
     faults_.emplace(made ? folder_ / path : source, line, what);
 }
 
-bool Content::report(bool awaited) const {
+bool Content::report() const {
     for (const auto& [path, line, what] : faults_)
         if (line) fmt::print(stderr, "{}:{}: {}\n", path, line, what);
         else fmt::print(stderr, "{}: {}\n", path, what);
-    if (awaited)
-        for (const std::string& scene : awaited_) fmt::print("not there yet: {}\n", scene);
+    
     return faults_.empty();
 }
 

@@ -35,15 +35,17 @@ public:
     const std::map<std::string, platform::SharedClip>& clips() const { return clips_; }
 
     void fault(const std::string& path, int line, const std::string& what);
-    void awaits(const std::string& scene) { awaited_.insert(scene); } // that nobody has written yet
-    bool report(bool awaited) const; // Prints the faults and returns whether there are none.
+    // A scene that is declared unwritten may be named by data although it has no class yet.
+    void declareUnwritten(const std::string& scene) { unwritten_.insert(scene); }
+    bool isUnwritten(const std::string& scene) const { return unwritten_.contains(scene); }
+    bool report() const; // Prints the faults and returns whether there are none.
 
 private:
     void readClips();
     void readData();
 
     std::filesystem::path folder_, sources_;
-    std::set<std::string> files_, awaited_;
+    std::set<std::string> files_, unwritten_;
     std::map<std::string, DataFile> data_;
     std::map<std::string, platform::SharedClip> clips_;
     std::set<std::tuple<std::string, int, std::string>> faults_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fmt/core.h>
+#include <fnmatch.h>
 
 namespace check {
 
@@ -23,10 +24,11 @@ const Rule* ruleFor(const std::vector<Rule>& rules, const std::string& name) {
 }
 
 void examineInside(const Place& place, const std::vector<Rule>& rules) {
-    if (std::ranges::count(rules, "**", &Rule::name)) return;
+    const bool open = std::ranges::count(rules, "**", &Rule::name) > 0;
     const auto value = [&](const Rule* rule, const std::string& name, std::string text, pugi::xml_node element) {
+        if (!rule && open) return;
         if (!rule)
-            return Place{place.content, place.file, element}.fault(fmt::format("nobody reads \"{}\" here", name));
+            return Place{place.content, place.file, element}.fault(fmt::format("\"{}\" is unknown here", name));
         text = trimmed(std::move(text));
         if (rule->check && !absent(text)) rule->check({place.content, place.file, element}, text);
     };
@@ -48,12 +50,37 @@ void examineInside(const Place& place, const std::vector<Rule>& rules) {
     }
 }
 
+std::vector<const Format*>& registeredFormats() {
+    static std::vector<const Format*> formats;
+    return formats;
+}
+
+bool matches(const Format& format, const std::string& path) {
+    const bool crossesFolders = std::string_view(format.files).find("**") != std::string_view::npos;
+    return fnmatch(format.files, path.c_str(), crossesFolders ? 0 : FNM_PATHNAME) == 0;
+}
+
 } // namespace
 
-void examine(const Format& format, Content& content, const DataFile& file) {
-    const Place root{content, file, file.root()};
-    examineInside(root, format.root);
-    if (format.whole) format.whole(root);
+Format::Format(const char* files, std::vector<Rule> root, WholeCheck whole)
+    : files(files), root(std::move(root)), whole(whole) {
+    registeredFormats().push_back(this);
+}
+
+void examineData(Content& content) {
+    for (const std::string& path : content.files()) {
+        const DataFile* file = content.data(path);
+        if (!file) continue;
+        bool known = false;
+        for (const Format* format : registeredFormats()) {
+            if (!matches(*format, path)) continue;
+            known = true;
+            const Place root{content, *file, file->root()};
+            examineInside(root, format->root);
+            if (format->whole) format->whole(root);
+        }
+        if (!known) content.fault(path, 0, "no format matches this file: add one in tools/check-content/subjects");
+    }
 }
 
 } // namespace check

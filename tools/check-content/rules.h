@@ -1,10 +1,10 @@
 #pragma once
-// What may stand in a data file, as a table:
+// Describes what a data file may contain. Defining a Format, in any file in subjects/, registers it:
 //
-//     {"data/scenes/*/*/doors.xml", {{"*", nothing, {
-//         must("@id", hitClip), {"@event"}, must("scene", scene), {"x", number}, {"openOnHit", flag}}}}}
+//     const Format doors{"data/scenes/*/*/doors.xml", {{"*", nothing, {
+//         must("@id", hitClip), {"@event"}, must("scene", scene), {"x", number}, {"openOnHit", flag}}}}};
 //
-// Every element and attribute that the table does not know is a fault: nobody would read it.
+// An element or attribute that the rules don't name is a fault, and so is an XML file that no format matches.
 
 #include "contentFiles.h"
 
@@ -26,7 +26,7 @@ struct Place {
 using Check = void (*)(const Place&, const std::string& value);
 
 struct Rule {
-    std::string_view name; // "@id": an attribute; "*": any element; "**": all that is below
+    std::string_view name; // "@id": an attribute; "*": any element; "**": whatever no other rule names
     Check check = nullptr;
     std::vector<Rule> inside = {};
     bool needed = false;
@@ -38,11 +38,18 @@ inline Rule must(std::string_view name, Check check = nothing, std::vector<Rule>
 }
 
 struct Format {
-    const char* files; // A glob pattern.
+    using WholeCheck = void (*)(const Place& root);
+
+    // `files` is a glob pattern; with "**" in it, stars match across folders. `whole` checks what no single value shows.
+    Format(const char* files, std::vector<Rule> root, WholeCheck whole = nullptr);
+    Format(const Format&) = delete;
+
+    const char* files;
     std::vector<Rule> root;
-    void (*whole)(const Place& root) = nullptr; // Checks that concern the whole file.
+    WholeCheck whole;
 };
 
-void examine(const Format&, Content&, const DataFile&);
+// Checks each XML file against all the formats that match its path.
+void examineData(Content& content);
 
 } // namespace check

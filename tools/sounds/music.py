@@ -4,7 +4,7 @@ A melody is a line of notes, "E5 G5*.5 -": a beat each, unless told otherwise; "
 a part of it ("F+G").
 """
 import numpy as np
-from synth import Loop, RATE, band, chance, curve, noise, sine, soft, struck, times
+from synth import Loop, RATE, band, chance, curve, noise, recipe, sine, soft, struck, times
 
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 
@@ -97,6 +97,7 @@ class Tune(Loop):
         return self
 
 
+@recipe("music/meadow")
 def meadow():
     """The first scene: a morning between the mill and the house."""
     verse = "E5 G5 G5*.5 A5*.5 G5 E5 C5 E5*2 F5 A5 A5*.5 B5*.5 A5 G5*3 - " \
@@ -112,6 +113,7 @@ def meadow():
     return tune.shake(.5, .035).in_room(.22)
 
 
+@recipe("music/QuorventiaTheme")
 def happy():
     """The game's own theme."""
     theme = "G5 E5*.5 G5*.5 C6 G5 A5 F5*.5 A5*.5 C6*2 B5 G5*.5 B5*.5 D6 B5 C6*3 - " \
@@ -121,6 +123,7 @@ def happy():
     return tune.shake(.5, .05).in_room(.2)
 
 
+@recipe("music/gq_video_romantic_loop")
 def sad():
     """A slow waltz."""
     song = "A5*2 G5 F5*2 C5 D5*2 F5 E5*3 G5*2 F5 E5*2 C5 D5*2 E5 F5*3 A5*2 Bb5 C6*2 A5 G5*2 F5 D5*3 C5*2 F5 E5*2 G5 F5*3 C5*3"
@@ -129,6 +132,7 @@ def sad():
     return tune.in_room(.4, 2.2)
 
 
+@recipe("music/Sneaky_Suspense")
 def sneaky():
     """Somebody is up to something."""
     steps = "A4*.5 -*.5 C5*.5 -*.5 E5*.5 -*.5 D#5*.5 E5*.5 D5*.5 -*.5 C5*.5 -*.5 B4 - " \
@@ -139,6 +143,7 @@ def sneaky():
     return tune.shake(1, .05, -.3, 2600).in_room(.3)
 
 
+@recipe("music/poseidon_realm")
 def deep():
     """Under water."""
     tune = Tune(66, 4, "D E D Bm G A").accompany(strings, "0:chord", .035, 3)

@@ -5,6 +5,19 @@ RATE = 44100
 chance = np.random.default_rng(6)
 
 
+recipes = {}
+
+
+def recipe(name, *arguments):
+    """Registers a function as the maker of content/sound/<name>.mp3. It is called with `arguments`."""
+    def register(function):
+        if name in recipes:
+            raise ValueError(f"the sound {name} has two recipes")
+        recipes[name] = lambda: function(*arguments)
+        return function
+    return register
+
+
 def times(seconds):
     return np.arange(int(seconds * RATE)) / RATE
 

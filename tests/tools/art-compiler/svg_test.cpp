@@ -316,6 +316,8 @@ TEST_CASE("a fault names file, line and reason") {
          "x.svg:2: \"stroke-dasharray: 4\" can't be expressed in a clip"},
         {"<use href=\"#gone\"/>", "x.svg:2: nothing has the id \"gone\""},
         {"<g id=\"a\"><use href=\"#a\"/></g>", "x.svg:2: elements refer to themselves, or lie too deep"},
+        {"<path class=\"wod\"/>", "x.svg:2: the class \"wod\" is not defined: import /palette.css"},
+        {"<g data-repeat=\"900 1; 900 0 1\"/>", "x.svg:2: data-repeat makes from 1 to 5000 whole copies"},
         {"<foreignObject/>", "x.svg:2: <foreignObject> can't be expressed in a clip"},
         {"<g id=\"a\" data-motion=\"5: x 9\"/>", "x.svg:2: this needs 2 frames, but its clip has 1: see data-frames"},
         {"<g opacity=\".5\"><g id=\"a\"/></g>",
@@ -329,4 +331,85 @@ TEST_CASE("a fault names file, line and reason") {
         } catch (const art::SvgError& error) { fault = error.what(); }
         CHECK(fault == one.fault);
     }
+}
+
+
+namespace {
+
+SharedClip withPalette(const std::string& content) {
+    return clip("<style>@import \"/palette.css\";</style>" + content, "content/x.svg");
+}
+
+// Returns the colour of the topmost figure at a point, or 0.
+Color colorAt(const SharedCharacter& parent, Point point) {
+    Color color = 0;
+    for (const Figure& figure : shapeIn(children(parent).at(0).character).figures) {
+        Art single;
+        single.figures = {figure};
+        single.measure();
+        if (single.contains(point)) color = figure.isStroke ? figure.stroke.fill.color : figure.fill.color;
+    }
+    return color;
+}
+
+} // namespace
+
+TEST_CASE("a palette class gives a body its shade, highlight and outline, lit from the upper left") {
+    constexpr Color red = 0xFFEF5B4C, shade = 0xFFC23F45, light = 0xFFFFB59C, ink = 0xFF4B2E39;
+    const char* ball = R"~(<circle class="red shine" r="40"/>)~";
+    const char* mirrored = R"~(<circle class="red" r="40" transform="scale(-1)"/>)~";
+    const char* cup = R"~(<path class="red" d="M0 0h30v60h30V0h30v90H0z"/>)~";
+    const char* merged = R"~(<g class="red merge"><circle r="40"/><circle cx="30" r="40"/></g>)~";
+    const struct {
+        const char* source;
+        Point at;
+        Color color;
+    } cases[] = {{ball, {0, 0}, red},
+                 {ball, {24, 26}, shade},
+                 {ball, {-19, -21}, light},
+                 {ball, {40, 0}, ink},
+                 {mirrored, {24, 26}, shade},
+                 {mirrored, {-24, -26}, red},
+                 {cup, {27, 30}, shade},
+                 {cup, {34, 30}, 0},
+                 {cup, {63, 30}, red},
+                 {merged, {-10, 0}, red},
+                 {R"~(<circle class="red flat" r="40"/>)~", {24, 26}, red},
+                 {R"~(<g class="red"><circle fill="#123456" r="40"/></g>)~", {24, 26}, 0xFF123456}};
+    for (const auto& one : cases) {
+        CAPTURE(std::string(one.source));
+        CAPTURE(one.at.x);
+        CHECK(colorAt(withPalette(one.source)->root, one.at) == one.color);
+    }
+}
+
+TEST_CASE("the palette's line keeps its width at any scale, and an explicit width scales") {
+    const SharedClip read = withPalette(R"~(<path d="M0 0h9" transform="scale(5 2)"/>
+        <path d="M0 0h9" transform="scale(5)" stroke-width="2"/><path id="big" d="M0 0h9" transform="scale(3)"/>)~");
+    const auto& figures = shapeIn(children(read->root).at(0).character).figures;
+    CHECK(figures.at(0).stroke.width == doctest::Approx(3));
+    CHECK(figures.at(1).stroke.width == doctest::Approx(10));
+    const SharedCharacter inside = children(child(read->root, "big").character).at(0).character;
+    CHECK(shapeIn(inside).figures.at(0).stroke.width == doctest::Approx(1));
+}
+
+TEST_CASE("repeats number their children, stagger their rows and vary the same way each time") {
+    const SharedClip wall = clip(R"~(<g id="b" data-repeat="2 30; 2 0 10 stagger 15"/>)~");
+    CHECK(names(wall->root) == "b1 b2 b3 b4 ");
+    CHECK(child(wall->root, "b4").matrix == Matrix::moved(45, 10));
+
+    const auto varied = [](int seed) {
+        const std::string vary = "y 50 seed " + std::to_string(seed);
+        return child(clip("<g id=\"b\" data-repeat=\"2 30\" data-vary=\"" + vary + "\"/>")->root, "b2").matrix.y;
+    };
+    CHECK(varied(1) == varied(1));
+    CHECK(varied(1) != varied(2));
+}
+
+TEST_CASE("a text without a name or box becomes lettering with its outline behind it") {
+    const SharedClip read = withPalette(R"~(<text class="gold" x="50" font-size="40" text-anchor="middle">HOH</text>)~");
+    const Art& letters = shapeIn(children(read->root).at(0).character);
+    REQUIRE(letters.figures.size() == 2);
+    CHECK(letters.figures[0].isStroke);
+    CHECK(std::abs(letters.bounds.box().center().x - 50) < 2);
 }

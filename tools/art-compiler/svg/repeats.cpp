@@ -55,6 +55,12 @@ Variation readVariation(std::string_view text) {
     return variation;
 }
 
+// Circles, ellipses and rectangles vary around their centre, everything else around its origin.
+Point pivotOf(const Element& element) {
+    if (!element.is("rect")) return {element.number("cx"), element.number("cy")};
+    return {element.number("x") + element.number("width") / 2, element.number("y") + element.number("height") / 2};
+}
+
 } // namespace
 
 std::vector<Copy> readCopies(const Element& element) {
@@ -70,6 +76,7 @@ std::vector<Copy> readCopies(const Element& element) {
     // The standard distributions differ between libraries; the generator does not.
     const auto unit = [&] { return random() / 4294967296.0; };
     const auto within = [&](double range) { return (2 * unit() - 1) * range; };
+    const Point pivot = pivotOf(element);
     std::vector<Copy> copies;
     for (const Matrix& step : steps) {
         const Point offset{within(vary.x), within(vary.y)};
@@ -77,7 +84,7 @@ std::vector<Copy> readCopies(const Element& element) {
         const bool flipped = unit() < 0.5 && vary.flip;
         if (unit() < vary.skip) continue;
         copies.push_back({Matrix::moved(offset.x, offset.y) * step,
-                          Matrix::turned(turn) * Matrix::scaled(flipped ? -scale : scale, scale),
+                          Matrix::moved(pivot.x, pivot.y) * Matrix::turned(turn) * Matrix::scaled(flipped ? -scale : scale, scale) * Matrix::moved(-pivot.x, -pivot.y),
                           static_cast<int>(copies.size()) + 1});
     }
     return copies;

@@ -6,7 +6,7 @@ namespace art {
 // One copy of a repeated element.
 struct Copy {
     Matrix step;      // Its offset from the original, in the parent's space.
-    Matrix variation; // A random transform around the element's own origin.
+    Matrix variation; // A random transform in the element's own space.
     int number = 0;   // It counts from 1, and is 0 if the element is not repeated.
 };
 

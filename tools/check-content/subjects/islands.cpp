@@ -1,0 +1,68 @@
+// An island's items, first scene and event groups.
+
+#include "check-content/checks.h"
+
+#include <functional>
+
+namespace check {
+namespace {
+
+// Without these two lists those of the island before would stay.
+const Format islands{"data/scenes/*/island.xml",
+                     {must("name"),
+                      {"eventsClass", scene},
+                      must("permanentEvents", nothing, {{"event"}}),
+                      must("itemIdMap", nothing, {{"item", number, {must("@id")}}}),
+                      must("firstScene", nothing, door({})),
+                      {"activities", nothing, {{"**"}}}}};
+
+// Items have events of their own: they must be items of the island.
+void event(const Place& place, const std::string& name) {
+    for (const std::string_view begin : {"gotItem_", "hasItem_", "getItem_"}) {
+        if (!name.starts_with(begin)) continue;
+        const DataFile* island = place.content.data("data/scenes/" + place.file.island() + "/island.xml");
+        const pugi::xml_node items = island ? island->root().child("itemIdMap") : pugi::xml_node();
+        if (!items.find_child_by_attribute("item", "id", name.c_str() + begin.size()))
+            place.fault(fmt::format("the island has no item \"{}\"", name.substr(begin.size())));
+    }
+}
+
+void conditions(const Place& place, const std::string&) {
+    const std::string kind = place.element.name();
+    if (kind == "event") {
+        const std::string name = place.element.attribute("type").value();
+        if (name.empty()) place.fault("\"@type\" is missing");
+        event(place, name);
+    } else if (kind != "and" && kind != "or") place.fault(fmt::format("\"{}\" is no condition", kind));
+    for (const pugi::xml_node& child : place.element) conditions({place.content, place.file, child}, "");
+}
+
+void examineGroups(const Place& groups) {
+    std::map<std::string, std::set<std::string>> needs; // of each group's event
+    for (const pugi::xml_node& group : groups.element) {
+        const Place place{groups.content, groups.file, group};
+        if (std::distance(group.begin(), group.end()) != 1) place.fault("a group has one condition");
+        for (const pugi::xml_node& child : group) conditions({groups.content, groups.file, child}, "");
+        for (const pugi::xpath_node& leaf : group.select_nodes(".//event/@type"))
+            needs[group.attribute("event").value()].insert(leaf.attribute().value());
+    }
+    const std::function<bool(const std::string&, const std::string&, std::set<std::string>&)> leadsTo =
+        [&](const std::string& from, const std::string& to, std::set<std::string>& seen) {
+            return std::ranges::any_of(needs[from], [&](const std::string& next) {
+                return next == to || (needs.contains(next) && seen.insert(next).second && leadsTo(next, to, seen));
+            });
+        };
+    for (const pugi::xml_node& group : groups.element) {
+        const std::string name = group.attribute("event").value();
+        if (std::set<std::string> seen; leadsTo(name, name, seen))
+            Place{groups.content, groups.file, group}.fault(fmt::format("\"{}\" waits for itself", name));
+    }
+}
+
+const Format eventGroups{
+    "data/scenes/*/eventGroups.xml",
+    {{"*", nothing, {must("@event", event), {"@triggerAndSave", flag}, {"@onlyTrigger", flag}, {"**"}}}},
+    examineGroups};
+
+} // namespace
+} // namespace check
