@@ -47,7 +47,8 @@ void ownFile(const Place& place, const std::string& name) { sharedFile(place, pl
 
 void scene(const Place& place, const std::string& name) {
     if (name == "previousScene" || platform::classNamed(name)) return;
-    if (!place.content.isUnwritten(name)) place.fault(fmt::format("\"{}\" is no scene, nor declared \"unwritten\"", name));
+    if (!place.content.isUnwritten(name))
+        place.fault(fmt::format("\"{}\" is no scene, nor declared \"unwritten\"", name));
 }
 
 void toolTip(const Place& place, const std::string& type) {

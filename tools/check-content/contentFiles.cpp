@@ -92,7 +92,7 @@ bool Content::report() const {
     for (const auto& [path, line, what] : faults_)
         if (line) fmt::print(stderr, "{}:{}: {}\n", path, line, what);
         else fmt::print(stderr, "{}: {}\n", path, what);
-    
+
     return faults_.empty();
 }
 

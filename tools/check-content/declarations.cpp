@@ -98,9 +98,9 @@ void noteUnwritten(const Declaration& declared) {
     for (const std::string& scene : namesIn(declared.text)) declared.content.declareUnwritten(scene);
 }
 
-const std::map<std::string, void (*)(const Declaration&)> keywords{
-    {"clip", checkClip},    {"character", checkCharacters}, {"line", checkLines},
-    {"sound", checkSounds}, {"text", checkTexts},           {"unwritten", noteUnwritten}};
+const std::map<std::string, void (*)(const Declaration&)> keywords{{"clip", checkClip},  {"character", checkCharacters},
+                                                                   {"line", checkLines}, {"sound", checkSounds},
+                                                                   {"text", checkTexts}, {"unwritten", noteUnwritten}};
 
 } // namespace
 

@@ -27,8 +27,7 @@ void examineInside(const Place& place, const std::vector<Rule>& rules) {
     const bool open = std::ranges::count(rules, "**", &Rule::name) > 0;
     const auto value = [&](const Rule* rule, const std::string& name, std::string text, pugi::xml_node element) {
         if (!rule && open) return;
-        if (!rule)
-            return Place{place.content, place.file, element}.fault(fmt::format("\"{}\" is unknown here", name));
+        if (!rule) return Place{place.content, place.file, element}.fault(fmt::format("\"{}\" is unknown here", name));
         text = trimmed(std::move(text));
         if (rule->check && !absent(text)) rule->check({place.content, place.file, element}, text);
     };

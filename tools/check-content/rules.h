@@ -40,7 +40,8 @@ inline Rule must(std::string_view name, Check check = nothing, std::vector<Rule>
 struct Format {
     using WholeCheck = void (*)(const Place& root);
 
-    // `files` is a glob pattern; with "**" in it, stars match across folders. `whole` checks what no single value shows.
+    // `files` is a glob pattern; with "**" in it, stars match across folders. `whole` checks what no single value
+    // shows.
     Format(const char* files, std::vector<Rule> root, WholeCheck whole = nullptr);
     Format(const Format&) = delete;
 

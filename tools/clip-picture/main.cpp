@@ -81,7 +81,8 @@ void addClip(std::vector<Tile>& tiles, const std::filesystem::path& path, const 
     const Rectangle area = options.child.empty() && !definition->box.empty() ? definition->box : areaOfAllFrames(*clip);
     const int count = options.allFrames ? std::min(clip->totalFrames(), 48) : 1;
     for (int i = 0; i < count; ++i) {
-        const int frame = options.allFrames ? 1 + i * (clip->totalFrames() - 1) / std::max(count - 1, 1) : options.frame;
+        const int frame =
+            options.allFrames ? 1 + i * (clip->totalFrames() - 1) / std::max(count - 1, 1) : options.frame;
         std::string caption = i == 0 ? path.stem().string() + " " : "";
         if (options.allFrames) caption += std::to_string(frame);
         for (const FrameLabel& label : clip->labels())

@@ -18,12 +18,15 @@ double numberIn(pugi::xml_node parent, const char* name) { return parent.child(n
 Point pointIn(pugi::xml_node parent) { return {numberIn(parent, "x"), numberIn(parent, "y")}; }
 
 Rectangle edgesIn(pugi::xml_node box) {
-    return Rectangle::ofEdges(numberIn(box, "left"), numberIn(box, "top"), numberIn(box, "right"), numberIn(box, "bottom"));
+    return Rectangle::ofEdges(numberIn(box, "left"), numberIn(box, "top"), numberIn(box, "right"),
+                              numberIn(box, "bottom"));
 }
 
 // Returns whether the game hides a child of the hit layer because of its name.
 bool isHiddenHit(const std::string& name) {
-    static const std::regex hidden("^instance|^bitmapHits$|ceiling|wall|bounce|climb|mover|hazard|platform|scene|water|zone|radial", std::regex::icase);
+    static const std::regex hidden(
+        "^instance|^bitmapHits$|ceiling|wall|bounce|climb|mover|hazard|platform|scene|water|zone|radial",
+        std::regex::icase);
     static const std::regex shown("interaction|animation", std::regex::icase);
     return std::regex_search(name, hidden) && !std::regex_search(name, shown);
 }
@@ -71,7 +74,8 @@ void ScenePicture::drawLayers(Canvas& canvas, bool showHits) {
     for (const pugi::xml_node layer : scene_.document_element().child("layers")) {
         const pugi::xml_node asset = layer.child("asset");
         if (!asset || layer.attribute("event")) continue;
-        const Ref<Clip> shown = clip((asset.attribute("absoluteFilePaths").as_bool() ? assets_ : ownAssets_) / asset.text().get());
+        const Ref<Clip> shown =
+            clip((asset.attribute("absoluteFilePaths").as_bool() ? assets_ : ownAssets_) / asset.text().get());
         const Matrix offset = Matrix::moved(numberIn(layer, "offsetX"), numberIn(layer, "offsetY"));
         if (layer.attribute("hit").as_bool()) drawHitLayer(canvas, *shown, offset, showHits);
         else canvas.draw(*shown, offset);

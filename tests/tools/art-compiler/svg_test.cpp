@@ -333,7 +333,6 @@ TEST_CASE("a fault names file, line and reason") {
     }
 }
 
-
 namespace {
 
 SharedClip withPalette(const std::string& content) {
@@ -407,7 +406,8 @@ TEST_CASE("repeats number their children, stagger their rows and vary the same w
 }
 
 TEST_CASE("a text without a name or box becomes lettering with its outline behind it") {
-    const SharedClip read = withPalette(R"~(<text class="gold" x="50" font-size="40" text-anchor="middle">HOH</text>)~");
+    const SharedClip read =
+        withPalette(R"~(<text class="gold" x="50" font-size="40" text-anchor="middle">HOH</text>)~");
     const Art& letters = shapeIn(children(read->root).at(0).character);
     REQUIRE(letters.figures.size() == 2);
     CHECK(letters.figures[0].isStroke);

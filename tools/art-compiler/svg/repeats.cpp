@@ -84,7 +84,8 @@ std::vector<Copy> readCopies(const Element& element) {
         const bool flipped = unit() < 0.5 && vary.flip;
         if (unit() < vary.skip) continue;
         copies.push_back({Matrix::moved(offset.x, offset.y) * step,
-                          Matrix::moved(pivot.x, pivot.y) * Matrix::turned(turn) * Matrix::scaled(flipped ? -scale : scale, scale) * Matrix::moved(-pivot.x, -pivot.y),
+                          Matrix::moved(pivot.x, pivot.y) * Matrix::turned(turn) *
+                              Matrix::scaled(flipped ? -scale : scale, scale) * Matrix::moved(-pivot.x, -pivot.y),
                           static_cast<int>(copies.size()) + 1});
     }
     return copies;

@@ -96,7 +96,8 @@ Region shadeOf(const Region& shape, const ShadingOptions& options) {
     const double width = options.depth * std::min({0.3 * thickness, 1.5 * std::pow(thickness, 0.55), 20.0});
     const double distance = width + options.lineWidth / 2;
     // The second copy keeps the first from jumping over narrow gaps, such as those between fingers.
-    const Region band = shape - (shiftedToLight(shape, distance) & shiftedToLight(shape, distance / 2).grown(distance / 4));
+    const Region band =
+        shape - (shiftedToLight(shape, distance) & shiftedToLight(shape, distance / 2).grown(distance / 4));
     // Closing the band rounds the corners of the lit part.
     const double radius = std::min(1.3 * width, 0.22 * thickness);
     return (band.grown(radius).grown(-radius) | band) & shape;

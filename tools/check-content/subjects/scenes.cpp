@@ -1,7 +1,7 @@
 // A scene's limits, files and layers.
 
-#include "check-content/checks.h"
 #include "check-content/artLookups.h"
+#include "check-content/checks.h"
 #include "engine/util/DataUtils.h"
 
 namespace check {
@@ -22,7 +22,8 @@ void examineScene(const Place& scene) {
     const std::string folder = "data/" + scene.file.folder();
     for (const std::string& path : scene.content.files()) {
         const std::string name = path.starts_with(folder) ? path.substr(folder.size()) : "scene.xml";
-        if (name != "scene.xml" && name.ends_with(".xml") && name.find('/') == name.npos && !std::ranges::count(listed, name))
+        if (name != "scene.xml" && name.ends_with(".xml") && name.find('/') == name.npos &&
+            !std::ranges::count(listed, name))
             scene.fault(fmt::format("\"{}\" is not listed in \"data\"", name));
     }
 }
