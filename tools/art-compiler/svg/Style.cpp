@@ -26,7 +26,7 @@ constexpr PropertyInfo properties[] = {{"color", "black"},
                                        {"stroke-miterlimit", "4"},
                                        {"font-family", "Arial"},
                                        {"font-size", "16"},
-                                       {"font-specificity", "normal"},
+                                       {"font-weight", "normal"},
                                        {"font-style", "normal"},
                                        {"text-anchor", "start"},
                                        {"paint-order", "normal"},
@@ -92,6 +92,7 @@ bool applies(const CssRule& rule, const Element& element, const std::vector<std:
 // A misspelt colour would otherwise silently draw nothing.
 void checkClasses(const Element& element, const std::vector<std::string_view>& classes) {
     const SvgFile& file = *element.file;
+    if (file.imports.empty() && !file.rules.empty()) return; // drawing programs leave unused classes behind
     for (const std::string_view name : classes)
         if (!std::ranges::count(file.rules, name, &CssRule::className) &&
             !std::ranges::count(file.importedRules, name, &CssRule::className))

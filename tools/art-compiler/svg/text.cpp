@@ -28,8 +28,8 @@ TextFormat formatOf(const Style& style) {
     format.font = family;
     format.size = style.number(Property::FontSize);
     format.color = readColor(style[Property::Fill]).value_or(0) & 0xFFFFFF;
-    const std::string_view specificity = style[Property::FontWeight], anchor = style[Property::TextAnchor];
-    format.bold = specificity.starts_with("bold") || (specificity.size() == 3 && specificity >= "600");
+    const std::string_view weight = style[Property::FontWeight], anchor = style[Property::TextAnchor];
+    format.bold = weight.starts_with("bold") || (weight.size() == 3 && weight >= "600");
     format.italic = style[Property::FontStyle] != "normal";
     format.underline = style[Property::TextDecoration].find("underline") != std::string_view::npos;
     format.align = anchor == "middle" ? Align::Center : anchor == "end" ? Align::Right : Align::Left;
