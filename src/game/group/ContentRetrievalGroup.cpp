@@ -4,11 +4,30 @@
 #include "engine/util/DataUtils.h"
 #include "game/data/dlc/PackagedFileState.h"
 #include "game/managers/DLCManager.h"
+#include "game/ui/popup/ProgressBox.h"
 #include "org/fetchwell/LoaderSignal.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
+#include "platform/data/classes.h"
 
 namespace game {
+
+ContentRetrievalGroup::ContentRetrievalGroup() {
+    id = GROUP_ID;
+    messageChanged.add(this, &ContentRetrievalGroup::updateBox);
+}
+
+ContentRetrievalGroup::~ContentRetrievalGroup() = default;
+
+void ContentRetrievalGroup::setupGroup(Group* parent, bool hasPopup, Container* popupContainer, DisplayGroup* popupParent) {
+    parent->addChildGroup(Ref<Group>(this));
+    if (!hasPopup) return;
+    popupParent_ = popupParent ? popupParent : dynamic_cast<DisplayGroup*>(parent);
+    if (!popupParent_)
+        return trace("Error :: ContentRetrievalGroup :: setupGroup : {} must extend DisplayGroup if creating a popup.",
+                     shortName(parent->exactClass()));
+    popupContainer_ = popupContainer ? popupContainer : popupParent_->groupContainer.get();
+}
 
 Ref<DLCManager> ContentRetrievalGroup::packages() const { return shellApi->getManager<DLCManager>(); }
 
@@ -47,6 +66,7 @@ void ContentRetrievalGroup::cancel() {
 
 void ContentRetrievalGroup::destroy() {
     processComplete.removeAll();
+    if (inProcess_) closePopup(); // Its button may be locked, and nothing would unlock it any more.
     cancel();
     Group::destroy();
 }
@@ -84,6 +104,7 @@ void ContentRetrievalGroup::stateChanged(DLCContentData& content) {
     const bool downloads = content.state == DLCManager::CONTENT_LOADING;
     if (!downloads && content.state != DLCManager::CONTENT_INSTALLING) return;
     if (downloads) message_.progress = 0;
+    if (downloads && box_) box_->resetProgressBar();
     message_.cancellable = downloads;
     message_.text = fmt::format("{} update {} of {}", downloads ? "Downloading" : "Installing", content.fileIndex,
                                 content.files.size());
@@ -97,7 +118,36 @@ std::string ContentRetrievalGroup::offlineText() const {
 
 void ContentRetrievalGroup::setMessage(Message message) {
     message_ = std::move(message);
+    if (!box_ && popupParent_ && popupContainer_) {
+        const auto box = make<ProgressBox>(popupContainer_.get());
+        box->setup({.createClose = true});
+        box->removed.add(this, &ContentRetrievalGroup::boxRemoved);
+        box_ = popupParent_->addChildGroup(box);
+    }
     messageChanged.dispatch();
+}
+
+// --- the progress box
+
+void ContentRetrievalGroup::updateBox() {
+    if (!box_) return;
+    const ProgressBox::State state = message_.loading ? ProgressBox::STATE_LOADING : ProgressBox::STATE_NONE;
+    if (box_->state() != state) box_->setState(state);
+    box_->setTitle(message_.title);
+    box_->setMessage(message_.text);
+    box_->setProgressPercent(message_.progress);
+    box_->disableButton(!message_.cancellable);
+}
+
+void ContentRetrievalGroup::boxRemoved(Group& box) {
+    if (&box == box_.get()) closePopup();
+}
+
+void ContentRetrievalGroup::closePopup() {
+    const Ref<ProgressBox> box = std::exchange(box_, nullptr).get();
+    if (!box) return;
+    box->close();
+    cancel();
 }
 
 } // namespace game

@@ -109,13 +109,13 @@ Ref<Container> UIView::artHolding(std::string_view name) const {
 
 Thing UIView::button(std::string_view clip, Callback<Entity&> onClick) {
     const Ref<Clip> art = artHolding(clip)->child<Clip>(clip);
-    if (!art) trace("Error :: UIView :: button :: {} has no clip {}", screenAsset, clip);
+    if (!art) warning("no clip \"{}\" in {}", clip, screenAsset);
     return {ButtonCreator::createButtonEntity(art, this, std::move(onClick), {.isStatic = false}), clip};
 }
 
 Ref<TextField> UIView::field(std::string_view path) const {
     if (const Ref<TextField> found = artHolding(path)->child<TextField>(path)) return found;
-    trace("Error :: UIView :: field :: {} has no text field {}", screenAsset, path);
+    warning("no text field \"{}\" in {}", path, screenAsset);
     return make<TextField>();
 }
 

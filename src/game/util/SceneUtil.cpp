@@ -6,6 +6,8 @@
 #include "engine/components/Id.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Sleep.h"
+#include "engine/components/SpriteSheet.h"
+#include "game/creators/ui/CursorCreator.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
@@ -56,7 +58,7 @@ Ref<TimedEvent> delay(Group* group, double seconds, Callback<> callback) {
 
 // --- the player's input
 
-Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* container) {
+Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* container, const ToolTipTable* cursorData) {
     auto entity = make<Entity>();
     auto display = make<Clip>();
     if (container) container->add(display);
@@ -76,7 +78,19 @@ Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* c
     group->addSystem<InputMapSystem>();
     if (!mouse) group->addSystem<LockIconSystem>();
     group->addEntity(entity);
+    if (!cursorData || cursorData->empty()) return entity;
+    if (mouse) CursorCreator::addMouseCursor(entity, group, *cursorData);
+    else CursorCreator::addMobileNavCursor(entity, group);
     return entity;
+}
+
+// The cursor system works only on an input entity that has a SpriteSheet.
+void hideCustomCursor(const Group* group) {
+    if (const Ref<Entity>& input = group->shellApi->inputEntity) input->remove<SpriteSheet>();
+}
+
+void showCustomCursor(const Group* group) {
+    if (const Ref<Entity>& input = group->shellApi->inputEntity) input->getOrAdd<SpriteSheet>();
 }
 
 Ref<Input> getInput(const Group* group) {

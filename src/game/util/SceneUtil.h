@@ -5,6 +5,7 @@
 //     SceneUtil::setCameraTarget(this, boat);
 
 #include "engine/util/DataUtils.h"
+#include "game/data/ui/ToolTipData.h"
 #include "game/data/TimedEvent.h"
 #include "game/gameNamespace.h"
 #include "game/scene/Scene.h"
@@ -27,8 +28,12 @@ Ref<TimedEvent> addTimedEvent(Group*, Ref<TimedEvent>, const std::string& timerI
 Ref<TimedEvent> delay(Group*, double seconds, Callback<> callback);
 
 // --- the player's input
-// Creates the scene's pointer entity, which listens for presses on `inputSource`.
-Ref<Entity> createInputEntity(Container* inputSource, Group* group = nullptr, Container* container = nullptr);
+// Creates the scene's pointer entity, which listens for presses on `inputSource`. With the table of cursor types it also gets a cursor, or on touch devices the navigation arrow.
+Ref<Entity> createInputEntity(Container* inputSource, Group* group = nullptr, Container* container = nullptr,
+ const ToolTipTable* cursorData = nullptr);
+// These switch the mouse cursor between the operating system's own and the game's.
+void hideCustomCursor(const Group* group);
+void showCustomCursor(const Group* group);
 Ref<Input> getInput(const Group*); // Returns null between two scenes.
 // Blocks or unblocks all pointer input. Devices without a mouse cursor show a spinner while it is locked.
 void lockInput(const Group*, bool lock = true, bool lockPosition = false);

@@ -1,6 +1,7 @@
 #include "game/group/ContentRetrievalGroup.h"
 
 #include "engine/managers/GroupManager.h"
+#include "game/ui/popup/ProgressBox.h"
 #include "support/islands.h"
 
 using namespace game;
@@ -84,4 +85,30 @@ TEST_CASE("an unavailable package is reported once") {
 
     screen.packages->getDLCContentData("ice")->isValid = false;
     CHECK(screen.get("ice").starts_with("Error: Errors found, unable to load content."));
+}
+
+TEST_CASE("the progress box cancels a running download, and stays to show a failure") {
+    Retrieval r;
+    const Ref<DisplayGroup> page = make<DisplayGroup>(make<Container>());
+    r.shellApi->groupManager()->add(page);
+    r.group = make<ContentRetrievalGroup>();
+    r.group->setupGroup(page, true);
+    r.group->processComplete.add(r.screen.get(), &Screen::complete);
+    const auto box = [&] { return page->getGroup<ProgressBox>(ProgressBox::GROUP_ID); };
+
+    r.group->downloadContent("ice", "Island");
+    REQUIRE(box());
+    CHECK(box()->state() == ProgressBox::STATE_LOADING);
+    CHECK(box()->message() == "Downloading Island...");
+    box()->close();
+    CHECK(r.outcome() == "no ice");
+    CHECK_FALSE(box());
+
+    AppConfig::networkAllowed = false;
+    r.group->downloadContent();
+    REQUIRE(box());
+    CHECK(box()->state() == ProgressBox::STATE_NONE);
+    r.group->closePopup();
+    CHECK(r.outcome() == "no ice");
+    CHECK_FALSE(box());
 }

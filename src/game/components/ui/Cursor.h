@@ -17,6 +17,7 @@ public:
         invalidated |= type != type_;
         type_ = type;
     }
+    bool transparent = false; // The translucent look of a released pointer is showing.
     bool invalidated = false; // The cursor must be redrawn.
 
 private:

@@ -1,5 +1,11 @@
 #include "game/scene/template/PlatformerGameScene.h"
 
+#include "engine/ShellApi.h"
+#include "engine/util/PlatformUtils.h"
+#include "game/managers/SceneManager.h"
+#include "game/systems/ui/NavigationArrowSystem.h"
+#include "game/systems/ui/TextDisplaySystem.h"
+#include "game/ui/ToolTipView.h"
 #include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "game/managers/IAdManager.h"
@@ -24,9 +30,14 @@ void PlatformerGameScene::buildGroups() {
 void PlatformerGameScene::addBaseSystems() {
     GameScene::addBaseSystems();
     addSystem<DestinationSystem>();
+    addSystem<TextDisplaySystem>();
+    addSystem<NavigationArrowSystem>(SystemPriorities::update);
     addSystem<TimerSystem>();
 }
 
-void PlatformerGameScene::addUI(Container*) {}
+void PlatformerGameScene::addUI(Container* cameraLayer) {
+    if (cameraLayer && PlatformUtils::onTouchDevice())
+        addChildGroup(make<ToolTipView>(cameraLayer, shellApi->sceneManager()->toolTipData));
+}
 
 } // namespace game

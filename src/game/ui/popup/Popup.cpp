@@ -61,7 +61,7 @@ void Popup::filesLoaded() {
     if (isPrepared_ || isRemoved_) return;
     takeScreen();
     if (!screen && DataUtils::validString(screenAsset)) {
-        trace("Error :: Popup :: {} is missing", getFullUrl(screenAsset));
+        warning("no popup art {}", getFullUrl(screenAsset));
         return remove();
     }
     const Ref<Input> input = SceneUtil::getInput(this);

@@ -1,0 +1,38 @@
+#include "game/systems/ui/ToolTipSystem.h"
+
+#include "engine/util/GeomUtils.h"
+#include "game/ui/ToolTipView.h"
+
+namespace game {
+
+void ToolTipSystem::update(double) {
+    constexpr int skippedUpdates = 10;
+    if (wait_-- > 0) return;
+    wait_ = skippedUpdates;
+    if (players_->empty()) return;
+    for (ToolTipNode& node : toolTips_) sweep(node, players_->head()->spatial->position());
+}
+
+void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
+    constexpr double minDistanceSquared = 10'000, maxDistanceSquared = 120'000, fadeTime = 0.2, shownFor = 2.5;
+    ToolTip& toolTip = *node.toolTip;
+    Display* display = node.display;
+    if (node.entity->isSleeping()) {
+        if (!display->displayObject) return;
+        node.tween->killAll();
+        display->alpha = 0;
+        display->displayObject->setAlpha(0);
+        toolTip.showing = false;
+    } else if (!display->displayObject) {
+        auto* view = dynamic_cast<ToolTipView*>(group.get());
+        if (view && !toolTip.loadingAsset) view->loadToolTipAsset(node.entity);
+    } else if (!toolTip.showing) {
+        const double distance = GeomUtils::distSquaredPt(player, node.spatial->position());
+        toolTip.showing = distance > minDistanceSquared && distance < maxDistanceSquared;
+        if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
+        if (toolTip.showing || display->alpha > 0)
+            node.tween->to(display, fadeTime, {{"alpha", 0}}, {.ease = Ease::Linear, .delay = toolTip.showing ? shownFor : 0});
+    }
+}
+
+} // namespace game

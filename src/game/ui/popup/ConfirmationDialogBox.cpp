@@ -1,0 +1,57 @@
+#include "game/ui/popup/ConfirmationDialogBox.h"
+
+#include "platform/base/Error.h"
+#include "platform/display/TextField.h"
+
+namespace game {
+
+ConfirmationDialogBox::ConfirmationDialogBox(Confirmation confirmation)
+    : Popup({.art = "ui/elements/dialogBox", .darken = confirmation.modal ? 0.4 : 0, .layout = CENTER}),
+      dialogText(std::move(confirmation.text)), confirmHandler(std::move(confirmation.onConfirm)),
+      cancelHandler(std::move(confirmation.onCancel)), buttons_(confirmation.buttons), withClose_(confirmation.withClose) {}
+
+void ConfirmationDialogBox::build() {
+    if (withClose_) loadCloseButton({.inset = {10, 10}, .viewportRelative = false});
+    showText();
+    if (buttons_ == 1) {
+        const Ref<Clip> ok = screen->child<Clip>("okButton");
+        ok->setX((screen->localBounds().box().width - ok->width()) / 2);
+        screen->child<Clip>("cancelButton")->setVisible(false);
+    }
+    if (buttons_ == 1 || buttons_ == 2) addAnswer("okButton", "OK", true);
+    if (buttons_ == 2) addAnswer("cancelButton", "Cancel", false);
+}
+
+// Translations differ in length, so the text shrinks until it fits its box, and is centred in it.
+void ConfirmationDialogBox::showText() {
+    constexpr double smallestSize = 12;
+    const Ref<TextField> message = field("tf");
+    message->setHtmlText(dialogText);
+    while (message->textHeight() > message->height() && message->format().size > smallestSize)
+        message->changeFormat([](TextFormat& format) { format.size -= 1; });
+    message->setY(message->y() + std::max(0.0, message->height() - message->textHeight()) / 2);
+}
+
+void ConfirmationDialogBox::addAnswer(std::string_view name, std::string_view label, bool confirms) {
+    button(name, &ConfirmationDialogBox::answer, confirms);
+    ButtonCreator::addLabel(screen->child<Clip>(name), label,
+                            {.font = "CreativeBlock BB", .size = 24, .color = 0xFFFFFF});
+}
+
+void ConfirmationDialogBox::answer(Entity&, bool confirms) {
+    if (isClosing()) return;
+    confirmed = confirms;
+    if (confirms) playClick();
+    else playCancel();
+    if (const Callback<> handler = std::move(confirms ? confirmHandler : cancelHandler)) runTurn([&] { handler(); });
+    (confirms ? confirmClicked : cancelClicked).dispatchInTurns();
+    close();
+}
+
+void ConfirmationDialogBox::destroy() {
+    confirmClicked.removeAll();
+    cancelClicked.removeAll();
+    Popup::destroy();
+}
+
+} // namespace game
