@@ -43,7 +43,7 @@ TEST_CASE_FIXTURE(Pointing, "the mouse cursor shows the tooltip under it, or tha
             return frames && pointer.cursor() && pointer.cursor()->frames[0] == frames->front()->pixels();
         });
     };
-    const auto label = [&] { return engine->getNodeList<CursorLabelNode>().head()->label->textField->text(); };
+    const auto label = [&] { return engine->getNodeList<CursorLabelNode>()->head()->label->textField->text(); };
 
     mouse.move({300, 100});
     CHECK(shows("target_transparent"));

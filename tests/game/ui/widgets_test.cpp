@@ -18,12 +18,12 @@ namespace {
 
 struct WidgetLog : Object {
     std::string text;
-    void add(const std::string& word, const char* mark) { text += mark + word + " "; }
-    void slot(Entity& entity, const char* mark) { add(std::to_string(entity.get<GridSlot>()->index), mark); }
+    void add(const std::string& word, const std::string& mark) { text += mark + word + " "; }
+    void slot(Entity& entity, const std::string& mark) { add(std::to_string(entity.get<GridSlot>()->index), mark); }
     std::string take() { return std::exchange(text, ""); }
 };
 
-const char *plus = "+", *minus = "-";
+
 
 struct Widgets : UiGame {
     Ref<WidgetLog> log = make<WidgetLog>();
@@ -35,8 +35,8 @@ struct Widgets : UiGame {
 TEST_CASE_FIXTURE(Widgets, "tabs switch one at a time and stay edge to edge in every frame") {
     draw("tab", R"(<svg><use id="content" href="/assets/shared/ui.svg#tab"/></svg>)");
     const auto view = host->addChildGroup(make<TabView>(host->groupContainer));
-    view->tabSelected.add(log.get(), &WidgetLog::add, minus);
-    view->tabOpened.add(log.get(), &WidgetLog::add, plus);
+    view->tabSelected.add(log.get(), &WidgetLog::add, "-");
+    view->tabOpened.add(log.get(), &WidgetLog::add, "+");
     view->create("tab", {make<TabElement>("a"), make<TabElement>("b"), make<TabElement>("c")});
     loaded(view);
     const auto art = [&](size_t index) { return view->getTabByIndex(index)->displayObject; };
@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(Widgets, "tabs without labels or without art still open") {
 }
 
 TEST_CASE_FIXTURE(Widgets, "a held knob sets its ratio and snaps back onto the track; an idle one follows the ratio") {
-    const Ref<Clip> knob = show(R"(<g id="knob" transform="translate(0 50)"><circle r="30"/></g>)")->child<Clip>("knob");
+    const Ref<Clip> knob = show(R"svg(<g id="knob" transform="translate(0 50)"><circle r="30"/></g>)svg")->child<Clip>("knob");
     const auto ratio = make<Ratio>(0.5);
     SliderCreator::create(knob, host, {100, 50, 280, 0}, {.ratio = ratio});
     frames(4);
@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(Widgets, "a grid recycles the entities of slots that scroll ou
     const Ref<Entity> entity = GridScrollableCreator::create({0, 0, 300, 120}, cell, host, {.rows = 1});
     for (int i = 0; i < 4; ++i)
         GridScrollableCreator::addSlotEntity(entity, EntityUtils::createSpatialEntity(host), {0, 0, 50, 50},
-                                             {log.get(), &WidgetLog::slot, plus}, {log.get(), &WidgetLog::slot, minus});
+                                             {log.get(), &WidgetLog::slot, "+"}, {log.get(), &WidgetLog::slot, "-"});
     const Ref<GridControlScrollable> grid = entity->get<GridControlScrollable>();
     grid->createSlots(5);
     frames(1);

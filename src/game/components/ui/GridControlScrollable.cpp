@@ -4,13 +4,13 @@
 
 namespace game {
 
-void GridControlScrollable::createSlots(int count, const Shape& shape) {
+void GridControlScrollable::createSlots(int count, const GridShape& shape) {
     slots.clear();
     for (int index = 0; index < count; ++index) slots.push_back(make<RectSlot>(index));
     reconfigSlots(shape);
 }
 
-void GridControlScrollable::reconfigSlots(const Shape& shape) {
+void GridControlScrollable::reconfigSlots(const GridShape& shape) {
     rows_ = shape.rows.value_or(rows_);
     columns_ = shape.columns.value_or(columns_);
     slotRect = shape.slotRect.value_or(slotRect);

@@ -14,17 +14,19 @@ struct RectSlot : Object {
     Rectangle rect;
 };
 
+// A change of a grid's layout. What is not given stays as it is.
+struct GridShape {
+    std::optional<int> rows = {}, columns = {};
+    std::optional<Rectangle> slotRect = {};
+};
+
 // The layout of a scrollable grid: a slot for every item, of which only the visible ones get an entity. The scroll
 // position is the Ratio on the same entity. See GridScrollableCreator.
 class GridControlScrollable : public Component {
 public:
-    struct Shape { // What is not given stays as it is.
-        std::optional<int> rows = {}, columns = {};
-        std::optional<Rectangle> slotRect = {};
-    };
     // These lay the slots out at scroll position 0. The next update activates all visible ones anew.
-    void createSlots(int count, const Shape& shape = {std::nullopt});
-    void reconfigSlots(const Shape& shape = {std::nullopt});
+    void createSlots(int count, const GridShape& shape = {});
+    void reconfigSlots(const GridShape& shape = {});
 
     Rectangle frameRect; // The area in which the slots are laid out.
     void setFrameRect(const Rectangle& frame); // Also makes it the area in which slots count as visible.

@@ -15,16 +15,16 @@ ButtonData ButtonData::create(Value value, std::string label, int unitWidth, int
 
 void ButtonData::parseXML(const Xml& xml) {
     id = DataUtils::getString(xml.attribute("id"));
-    if (const Xml x = xml.find("x")) position.x = DataUtils::getNumber(x);
-    if (const Xml y = xml.find("y")) position.y = DataUtils::getNumber(y);
+    if (const Xml x = xml.child("x")) position.x = DataUtils::getNumber(x);
+    if (const Xml y = xml.child("y")) position.y = DataUtils::getNumber(y);
     const auto read = [&](const char* name, std::string& text) {
-        if (const Xml child = xml.find(name)) text = DataUtils::getString(child);
+        if (const Xml child = xml.child(name)) text = DataUtils::getString(child);
     };
     read("label", labelText);
     read("styleFamily", styleFamily);
     read("styleId", styleId);
     read("asset", assetPath);
-    if (const Xml effect = xml.find("effect")) effectData.emplace(effect);
+    if (const Xml effect = xml.child("effect")) effectData.emplace(effect);
 }
 
 } // namespace game

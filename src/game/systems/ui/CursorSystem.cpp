@@ -126,7 +126,7 @@ void CursorSystem::useClip(Entity& input, Clip& art, const ToolTipData& type) {
         TimelineUtils::convertClip(&art, {.group = EntityUtils::getOwningGroup(&input), .entity = &input});
     if (type.type == ToolTipType::NAVIGATION_ARROW) input.add<NavigationArrow>();
 
-    SystemPointer& pointer = shellApi->screenManager()->stage->systemPointer;
+    SystemPointer& pointer = shellApi->screenManager()->stage()->systemPointer;
     pointer.use(SystemPointer::automatic);
     pointer.show(false);
 }
@@ -135,7 +135,7 @@ void CursorSystem::useFrames(Entity& input, const SpriteSheet::Frames& frames, P
     SystemPointer::Cursor look{.frames = {}, .hotSpot = hotSpot, .frameRate = cursorFrameRate};
     for (const Ref<Surface>& frame : frames) look.frames.push_back(frame->pixels());
     removeCursorClip(input);
-    SystemPointer& pointer = shellApi->screenManager()->stage->systemPointer;
+    SystemPointer& pointer = shellApi->screenManager()->stage()->systemPointer;
     pointer.define(customCursor, std::move(look));
     pointer.use(customCursor);
     pointer.show(true);
@@ -146,8 +146,8 @@ void CursorSystem::useDefaultPointer(Entity& input) {
     removeCursorClip(input);
     const Ref<ScreenManager> screen = shellApi ? shellApi->screenManager() : nullptr;
     if (!screen) return;
-    screen->stage->systemPointer.use(SystemPointer::automatic);
-    screen->stage->systemPointer.show(true);
+    screen->stage()->systemPointer.use(SystemPointer::automatic);
+    screen->stage()->systemPointer.show(true);
 }
 
 } // namespace game

@@ -102,8 +102,8 @@ protected:
     // The handler of close buttons: button("done", &Riddle::handleCloseClicked).
     virtual void handleCloseClicked();
 
-    // Puts the popup on screen. Only an override of `loaded` that does not call the base's needs it.
-    void preparePopup();
+    // Puts the popup on screen. Bases of further popups extend this step, which leaves build() to their subclasses.
+    virtual void preparePopup();
     // An override of `load` calls this, not `loaded`, when its files have arrived.
     void filesLoaded();
 

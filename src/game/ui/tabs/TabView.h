@@ -34,7 +34,7 @@ public:
 
 private:
     void tabLoaded(Ref<Clip> art, const Ref<TabElement>& tab, const Done& done);
-    void tabClicked(Entity& button, size_t index) { getTabByIndex(index, true); }
+    void tabClicked(Entity&, size_t index) { getTabByIndex(index, true); }
 
     std::vector<Ref<TabElement>> tabs_;
     Ref<Entity> bar_;

@@ -11,7 +11,7 @@ namespace {
 struct Boxes : UiGame {
     struct Notes : Object {
         std::string text;
-        void note(const char* word) { text += word; }
+        void note(const std::string& word) { text += word; }
         void type(const Value& key) { text += key.kind() == Value::Kind::Number ? "#" + key.text() : key.text(); }
     };
     Ref<Notes> notes = make<Notes>();
@@ -24,8 +24,8 @@ struct Boxes : UiGame {
         const auto box = loaded(host->open<ConfirmationDialogBox>(Confirmation{
             .buttons = buttons,
             .text = "Are you sure you'd like to restart Family Island? Your items and progress for this island will be lost.",
-            .onConfirm = {notes.get(), &Notes::note, static_cast<const char*>("yes")},
-            .onCancel = {notes.get(), &Notes::note, static_cast<const char*>("no")}, .withClose = true, .modal = true}));
+            .onConfirm = {notes.get(), &Notes::note, "yes"},
+            .onCancel = {notes.get(), &Notes::note, "no"}, .withClose = true, .modal = true}));
         REQUIRE(until([&] { return box->screen->child<Clip>("content"); }));
         return box;
     }
