@@ -17,9 +17,13 @@ struct UiGame : SceneGame {
     explicit UiGame(double width = 960, double height = 640) : SceneGame(width, height) {
         const auto screen = shell->screenManager();
         shell->groupManager()->add(host = platform::make<game::UIView>(screen->sceneContainer));
-        shell->inputEntity = game::SceneUtil::createInputEntity(screen->backgroundContainer, host, screen->sceneContainer);
+        shell->inputEntity =
+            game::SceneUtil::createInputEntity(screen->backgroundContainer, host, screen->sceneContainer);
     }
-    ~UiGame() { engine::PerformanceUtils::qualityLevel = quality; }
+    ~UiGame() {
+        engine::PerformanceUtils::qualityLevel = quality;
+        app::AppConfig::mobileOS = mobileOS;
+    }
 
     // Compiles art of the game, such as "ui/general/closeButton".
     void install(std::initializer_list<std::string> paths) {
@@ -55,6 +59,7 @@ struct UiGame : SceneGame {
     }
 
     int quality = std::exchange(engine::PerformanceUtils::qualityLevel, 100);
+    std::string mobileOS = std::exchange(app::AppConfig::mobileOS, app::AppConfig::ANDROID); // A touch device.
     platform::Ref<game::UIView> host;
     platform::Pointer finger{*stage, platform::Pointer::Touch}, mouse{*stage, platform::Pointer::Mouse};
 };

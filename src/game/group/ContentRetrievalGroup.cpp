@@ -19,7 +19,8 @@ ContentRetrievalGroup::ContentRetrievalGroup() {
 
 ContentRetrievalGroup::~ContentRetrievalGroup() = default;
 
-void ContentRetrievalGroup::setupGroup(Group* parent, bool hasPopup, Container* popupContainer, DisplayGroup* popupParent) {
+void ContentRetrievalGroup::setupGroup(Group* parent, bool hasPopup, Container* popupContainer,
+                                       DisplayGroup* popupParent) {
     parent->addChildGroup(Ref<Group>(this));
     if (!hasPopup) return;
     popupParent_ = popupParent ? popupParent : dynamic_cast<DisplayGroup*>(parent);

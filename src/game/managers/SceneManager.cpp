@@ -142,7 +142,8 @@ void SceneManager::createScene() {
     cameraContainer_->setName("cameraContainer");
     cameraContainer_->setPointerEnabled(false);
     scene_->init(cameraContainer_);
-    shellApi->inputEntity = SceneUtil::createInputEntity(screen->backgroundContainer, scene_, screen->sceneContainer, &toolTipData);
+    shellApi->inputEntity =
+        SceneUtil::createInputEntity(screen->backgroundContainer, scene_, screen->sceneContainer, &toolTipData);
     showLoadingScreen();
     scene_->load();
 }

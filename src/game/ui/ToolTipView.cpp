@@ -16,7 +16,9 @@
 
 namespace game {
 
-ToolTipView::ToolTipView(Container* layer, ToolTipTable types) : UIView(layer), types_(std::move(types)) { id = GROUP_ID; }
+ToolTipView::ToolTipView(Container* layer, ToolTipTable types) : UIView(layer), types_(std::move(types)) {
+    id = GROUP_ID;
+}
 
 void ToolTipView::added() {
     groupContainer->setPointerEnabled(false);
@@ -59,11 +61,18 @@ void ToolTipView::toolTipLoaded(Ref<Clip> icon, const Ref<Entity>& entity) {
 Ref<TextField> ToolTipView::createLabelField(const ShellApi& shell) {
     const auto label = make<TextField>();
     if (const Ref<TextManager> texts = shell.textManager())
-        if (const Ref<TextStyleData> style = texts->getStyleData(TextManager::UI, "tooltip")) TextUtils::applyStyle(style, label);
+        if (const Ref<TextStyleData> style = texts->getStyleData(TextManager::UI, "tooltip"))
+            TextUtils::applyStyle(style, label);
     label->setAutoSize(AutoSize::Center);
     label->setPointerEnabled(false);
-    label->setFilters({{.kind = Filter::DropShadow, .distance = 0, .angle = 0, .color = 0xFFFFFFFF, .blurX = 3, .blurY = 3,
-                        .strength = 12, .quality = 3}});
+    label->setFilters({{.kind = Filter::DropShadow,
+                        .distance = 0,
+                        .angle = 0,
+                        .color = 0xFFFFFFFF,
+                        .blurX = 3,
+                        .blurY = 3,
+                        .strength = 12,
+                        .quality = 3}});
     return label;
 }
 
@@ -78,7 +87,8 @@ void ToolTipView::addLabel(Clip& icon, const std::string& text) {
     const Ref<Container> outlined = icon.add(make<Container>());
     outlined->add(label);
     const Rectangle box = outlined->localBounds().box();
-    convertToBitmapSprite(outlined, {.scale = 2, .bounds = Rectangle{box.x - 4, box.y - 4, box.width + 8, box.height + 8}});
+    convertToBitmapSprite(outlined,
+                          {.scale = 2, .bounds = Rectangle{box.x - 4, box.y - 4, box.width + 8, box.height + 8}});
 }
 
 } // namespace game

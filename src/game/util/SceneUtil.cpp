@@ -7,7 +7,6 @@
 #include "engine/components/Motion.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/SpriteSheet.h"
-#include "game/creators/ui/CursorCreator.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
@@ -16,6 +15,7 @@
 #include "game/components/input/FollowInput.h"
 #include "game/components/input/Input.h"
 #include "game/components/ui/Cursor.h"
+#include "game/creators/ui/CursorCreator.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/island/IslandEvents.h"
 #include "game/data/profile/ProfileData.h"
@@ -58,7 +58,8 @@ Ref<TimedEvent> delay(Group* group, double seconds, Callback<> callback) {
 
 // --- the player's input
 
-Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* container, const ToolTipTable* cursorData) {
+Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* container,
+                              const ToolTipTable* cursorData) {
     auto entity = make<Entity>();
     auto display = make<Clip>();
     if (container) container->add(display);

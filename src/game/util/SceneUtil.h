@@ -5,8 +5,8 @@
 //     SceneUtil::setCameraTarget(this, boat);
 
 #include "engine/util/DataUtils.h"
-#include "game/data/ui/ToolTipData.h"
 #include "game/data/TimedEvent.h"
+#include "game/data/ui/ToolTipData.h"
 #include "game/gameNamespace.h"
 #include "game/scene/Scene.h"
 #include "vessa/Entity.h"
@@ -28,9 +28,10 @@ Ref<TimedEvent> addTimedEvent(Group*, Ref<TimedEvent>, const std::string& timerI
 Ref<TimedEvent> delay(Group*, double seconds, Callback<> callback);
 
 // --- the player's input
-// Creates the scene's pointer entity, which listens for presses on `inputSource`. With the table of cursor types it also gets a cursor, or on touch devices the navigation arrow.
+// Creates the scene's pointer entity, which listens for presses on `inputSource`. With the table of cursor types it
+// also gets a cursor, or on touch devices the navigation arrow.
 Ref<Entity> createInputEntity(Container* inputSource, Group* group = nullptr, Container* container = nullptr,
- const ToolTipTable* cursorData = nullptr);
+                              const ToolTipTable* cursorData = nullptr);
 // These switch the mouse cursor between the operating system's own and the game's.
 void hideCustomCursor(const Group* group);
 void showCustomCursor(const Group* group);

@@ -33,6 +33,7 @@ struct Pointing : UiGame {
 } // namespace
 
 TEST_CASE_FIXTURE(Pointing, "the mouse cursor shows the tooltip under it, or that the input is locked") {
+    app::AppConfig::mobileOS = "";
     CursorCreator::addMouseCursor(input, host, types);
     ToolTipCreator::addToEntity(door, ToolTipType::EXIT_UP, {.label = "UP"});
     shell->setDefaultCursor(ToolTipType::TARGET);
@@ -88,9 +89,9 @@ TEST_CASE_FIXTURE(Pointing, "on touch an icon shows once each time it wakes, whi
     CHECK(alphaAt(400, 150) == 0);
     CHECK(alphaAt(100) == 0);
     CHECK(alphaAt(400) == 0);
-    host->pause();
+    toolTip->sleeping = true;
     frames(12);
-    host->unpause();
+    toolTip->sleeping = false;
     CHECK(alphaAt(400) == 1);
 }
 
@@ -104,8 +105,11 @@ TEST_CASE_FIXTURE(Pointing, "the navigation arrow points from the finger to the 
         const char* frame;
         double rotation;
     };
-    for (const Case& c : {Case{{900, 340}, "side", 180}, {{20, 300}, "side", 0}, {{200, 200}, "up", 135},
-                          {{110, 600}, "down", 268.09}, {{110, 310}, "none", 225}}) {
+    for (const Case& c : {Case{{900, 340}, "side", 180},
+                          {{20, 300}, "side", 0},
+                          {{200, 200}, "up", 135},
+                          {{110, 600}, "down", 268.09},
+                          {{110, 310}, "none", 225}}) {
         CAPTURE(c.frame);
         finger.press(c.finger);
         frames(70);

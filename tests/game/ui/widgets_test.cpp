@@ -23,8 +23,6 @@ struct WidgetLog : Object {
     std::string take() { return std::exchange(text, ""); }
 };
 
-
-
 struct Widgets : UiGame {
     Ref<WidgetLog> log = make<WidgetLog>();
     Ref<Clip> show(const std::string& svg) { return host->groupContainer->add(drawn(svg)); }
@@ -73,7 +71,8 @@ TEST_CASE_FIXTURE(Widgets, "tabs without labels or without art still open") {
 }
 
 TEST_CASE_FIXTURE(Widgets, "a held knob sets its ratio and snaps back onto the track; an idle one follows the ratio") {
-    const Ref<Clip> knob = show(R"svg(<g id="knob" transform="translate(0 50)"><circle r="30"/></g>)svg")->child<Clip>("knob");
+    const Ref<Clip> knob =
+        show(R"svg(<g id="knob" transform="translate(0 50)"><circle r="30"/></g>)svg")->child<Clip>("knob");
     const auto ratio = make<Ratio>(0.5);
     SliderCreator::create(knob, host, {100, 50, 280, 0}, {.ratio = ratio});
     frames(4);
@@ -214,7 +213,8 @@ TEST_CASE_FIXTURE(Widgets, "typewriter text keeps to its limits") {
 
 TEST_CASE_FIXTURE(Widgets, "a toggle flips on release, unless it is grouped or disabled") {
     const Ref<Clip> art = show(R"(<g id="t"><rect width="50" height="50"/><g data-frame="up"/><g data-frame="down"/>
-                                  <g data-frame="selectedUp"/><g data-frame="selectedDown"/></g>)")->child<Clip>("t");
+                                  <g data-frame="selectedUp"/><g data-frame="selectedDown"/></g>)")
+                              ->child<Clip>("t");
     const auto toggle = ButtonCreator::createMultiStateToggleButton(art, host);
     finger.press({20, 20});
     CHECK(art->currentFrame() == art->frameOf("selectedDown"));
@@ -239,8 +239,9 @@ TEST_CASE_FIXTURE(Widgets, "a loaded button reports its release, and its loading
     install({"ui/general/closeButton"});
     const auto note = [](Ref<WidgetLog>& notes) { notes->text += "x"; };
     ButtonCreator::loadStandardButton("nothing", host, {}, {}, {log.get(), note, log});
-    const auto button = ButtonCreator::loadStandardButton("ui/general/closeButton", host, {log.get(), note, log},
-                                                          {.container = host->groupContainer, .position = Point{50.7, 50}});
+    const auto button =
+        ButtonCreator::loadStandardButton("ui/general/closeButton", host, {log.get(), note, log},
+                                          {.container = host->groupContainer, .position = Point{50.7, 50}});
     REQUIRE(until([&] { return button->displayObject && log->text == "x"; }));
     CHECK(button->displayObject->x() == 50);
     tap({50, 50});

@@ -28,7 +28,7 @@ public:
     void createSlots(int count, const GridShape& shape = {});
     void reconfigSlots(const GridShape& shape = {});
 
-    Rectangle frameRect; // The area in which the slots are laid out.
+    Rectangle frameRect;                       // The area in which the slots are laid out.
     void setFrameRect(const Rectangle& frame); // Also makes it the area in which slots count as visible.
     int frameBuffer() const { return frameBuffer_; }
     void setFrameBuffer(int margin) { frameBuffer_ = std::abs(margin); } // Widens that area along the scroll axis.

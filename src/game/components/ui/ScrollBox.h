@@ -9,8 +9,8 @@ namespace game {
 // applies. The deeper the pointer is in a strip, the faster.
 class ScrollBox : public Component {
 public:
-    ScrollBox(DisplayObject* container, const Rectangle& area, double buffer = 10, int rate = 10, bool isHorizontal = true,
-              double offset = 0);
+    ScrollBox(DisplayObject* container, const Rectangle& area, double buffer = 10, int rate = 10,
+              bool isHorizontal = true, double offset = 0);
 
     Ref<DisplayObject> container;
     Rectangle area; // In the container's coordinates. The far strip is placed as if the area began at 0.

@@ -114,7 +114,8 @@ void TextDisplay::moveCaret() {
     if (emptyLine) tf->appendText("|");
     const Rectangle last = tf->boxOf(tf->length() - 1);
     if (emptyLine) tf->setText(text);
-    caret_->setPosition({std::ceil(tf->x() + (emptyLine ? last.left() : last.right())), std::ceil(tf->y() + last.top())});
+    caret_->setPosition(
+        {std::ceil(tf->x() + (emptyLine ? last.left() : last.right())), std::ceil(tf->y() + last.top())});
 }
 
 } // namespace game

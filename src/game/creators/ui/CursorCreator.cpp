@@ -41,7 +41,8 @@ void mobileNavCursorLoaded(Ref<Clip> arrow, const Ref<Entity>& input) {
     spatial->scaleX = 2;
     spatial->scaleY = 2;
     if (arrow->totalFrames() > 1)
-        TimelineUtils::convertClip(arrow, {.group = EntityUtils::getOwningGroup(input), .entity = input, .play = false});
+        TimelineUtils::convertClip(arrow,
+                                   {.group = EntityUtils::getOwningGroup(input), .entity = input, .play = false});
     input->add<NavigationArrow>();
 }
 
@@ -56,7 +57,8 @@ void addMouseCursor(const Ref<Entity>& input, Group* group, const ToolTipTable& 
 
 void addMobileNavCursor(const Ref<Entity>& input, Group* group) {
     const auto loaded = [](Ref<Clip> arrow, const Ref<Entity>& entity) { mobileNavCursorLoaded(arrow, entity); };
-    group->shellApi->loadFile(group->shellApi->assetPrefix() + "ui/toolTip/navigationArrow.swf", {group, loaded, input});
+    group->shellApi->loadFile(group->shellApi->assetPrefix() + "ui/toolTip/navigationArrow.swf",
+                              {group, loaded, input});
 }
 
 } // namespace game::CursorCreator

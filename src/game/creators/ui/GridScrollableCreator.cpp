@@ -46,6 +46,7 @@ Ref<Entity> addSlotEntity(const Ref<Entity>& grid, const Ref<Entity>& entity, co
     if (onDeactivated) slot->onDeactivated.add(std::move(onDeactivated));
     entity->add<Edge>(unscaledBounds);
     entity->add<Sleep>(true, true);
+    entity->sleeping = true;
     grid->getOrAdd<EntityPoolComponent>()->pool.release(entity, INACTIVE);
     return entity;
 }

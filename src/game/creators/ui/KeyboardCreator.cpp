@@ -16,7 +16,8 @@ KeyRow keyRow(std::string_view characters, const KeyRow& commands = {}) {
 
 std::vector<KeyRow> getLayout(std::string_view name) {
     if (name == KEYBOARD_NUMERIC)
-        return {keyRow("789"), keyRow("456"), keyRow("123"), keyRow("0", {ButtonData::create(COMMAND_ENTER, "enter", 2)})};
+        return {keyRow("789"), keyRow("456"), keyRow("123"),
+                keyRow("0", {ButtonData::create(COMMAND_ENTER, "enter", 2)})};
     if (name != KEYBOARD_ALL && name != KEYBOARD_TEXT) return {};
 
     std::vector<KeyRow> rows = {

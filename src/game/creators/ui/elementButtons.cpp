@@ -40,7 +40,8 @@ template <class B> Ref<B> createElementFrom(Clip* art, Group* group, ElementHand
     return button;
 }
 
-void loadElementArt(StandardButton* button, const std::string& path, Group* group, ButtonSpec spec, Callback<> onLoaded) {
+void loadElementArt(StandardButton* button, const std::string& path, Group* group, ButtonSpec spec,
+                    Callback<> onLoaded) {
     const auto attach = [](Ref<Clip> art, const Ref<StandardButton>& button, const ButtonSpec& spec,
                            const Callback<>& onLoaded) {
         if (art) {
@@ -87,7 +88,8 @@ Ref<StandardButton> loadStandardButton(const std::string& path, Group* group, El
     return button;
 }
 
-Ref<MultiStateButton> loadMultiStateButton(const std::string& path, Group* group, ElementHandler onClick, ButtonSpec spec) {
+Ref<MultiStateButton> loadMultiStateButton(const std::string& path, Group* group, ElementHandler onClick,
+                                           ButtonSpec spec) {
     const Ref<MultiStateButton> button = createElement<MultiStateButton>(group);
     if (onClick) button->click.add(std::move(onClick));
     loadElementArt(button, path, group, std::move(spec), {});

@@ -1,16 +1,15 @@
 #include "game/scene/template/PlatformerGameScene.h"
 
+#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/managers/IAdManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/systems/TimerSystem.h"
+#include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/ui/NavigationArrowSystem.h"
 #include "game/systems/ui/TextDisplaySystem.h"
 #include "game/ui/ToolTipView.h"
-#include "app/AppConfig.h"
-#include "engine/ShellApi.h"
-#include "game/managers/IAdManager.h"
-#include "game/systems/TimerSystem.h"
-#include "game/systems/motion/DestinationSystem.h"
 
 namespace game {
 

@@ -104,7 +104,8 @@ void CursorSystem::artLoaded(Ref<Clip> art, const Ref<Entity>& input, const Tool
     if (!art || !input->group || !cursor || !sheet || cursor->type() != type.type) return;
     if (type.nativeCursor) {
         sheet->add(captureCursorFrames(*art, 1), type.type);
-        if (type.transparentOnUp) sheet->add(captureCursorFrames(*art, transparentCursorAlpha), type.type + transparentSuffix);
+        if (type.transparentOnUp)
+            sheet->add(captureCursorFrames(*art, transparentCursorAlpha), type.type + transparentSuffix);
     } else useClip(*input, *art, type);
     showType(*input, type);
 }

@@ -1,10 +1,10 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Parent.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
 #include "engine/components/SpriteSheet.h"
-#include "engine/ShellApi.h"
 #include "game/components/input/Input.h"
 #include "game/components/ui/Cursor.h"
 #include "game/components/ui/CursorLabel.h"
@@ -41,7 +41,8 @@ struct CursorLabelNode : Node {
 // under it, else the default type. A type is drawn by the operating system, or as a clip that follows the pointer.
 class CursorSystem : public ListIteratingSystem<CursorNode>, public NeedsShellApi {
 public:
-    explicit CursorSystem(ToolTipTable types) : ListIteratingSystem(SystemPriorities::update), types_(std::move(types)) {}
+    explicit CursorSystem(ToolTipTable types)
+        : ListIteratingSystem(SystemPriorities::update), types_(std::move(types)) {}
 
 private:
     void updateNode(CursorNode& node, double time) override;

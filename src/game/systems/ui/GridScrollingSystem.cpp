@@ -19,7 +19,8 @@ void GridScrollingSystem::updateNode(GridControlScrollNode& node, double) {
     if (grid.lock && !grid.refreshPositions) return;
 
     Ratio& ratio = *node.ratio;
-    if (node.scrollBox && grid.canScroll()) ratio.setDecimal(ratio.decimal() + node.scrollBox->velocity / grid.totalLength);
+    if (node.scrollBox && grid.canScroll())
+        ratio.setDecimal(ratio.decimal() + node.scrollBox->velocity / grid.totalLength);
     if (ratio.decimal() == grid.currentPercent && !grid.refreshPositions) return;
     if (ratio.decimal() != grid.currentPercent && grid.canScroll()) {
         grid.delta = (grid.currentPercent - ratio.decimal()) * grid.totalLength;

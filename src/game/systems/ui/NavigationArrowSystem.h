@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/TargetSpatial.h"
-#include "engine/ShellApi.h"
 #include "game/components/character/PlayerNode.h"
 #include "game/components/input/Input.h"
 #include "game/components/timeline/Timeline.h"

@@ -18,7 +18,9 @@ public:
     TextDisplaySystem() : GameSystem(SystemPriorities::update) {}
 
 private:
-    void updateNode(TextDisplayNode& node, double) override { node.textDisplay->update(node.display->object<Container>()); }
+    void updateNode(TextDisplayNode& node, double) override {
+        node.textDisplay->update(node.display->object<Container>());
+    }
 };
 
 } // namespace game

@@ -31,7 +31,8 @@ void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
         toolTip.showing = distance > minDistanceSquared && distance < maxDistanceSquared;
         if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
         if (toolTip.showing || display->alpha > 0)
-            node.tween->to(display, fadeTime, {{"alpha", 0}}, {.ease = Ease::Linear, .delay = toolTip.showing ? shownFor : 0});
+            node.tween->to(display, fadeTime, {{"alpha", 0}},
+                           {.ease = Ease::Linear, .delay = toolTip.showing ? shownFor : 0});
     }
 }
 

@@ -76,7 +76,9 @@ void MultiStateToggleButton::setSelected(bool selected) {
     setActivated(true);
 }
 
-void MultiStateToggleButton::setActivated(bool activated) { setState(!activated ? DISABLED : selected_ ? SELECTED_UP : UP); }
+void MultiStateToggleButton::setActivated(bool activated) {
+    setState(!activated ? DISABLED : selected_ ? SELECTED_UP : UP);
+}
 
 void MultiStateToggleButton::upHandler() {
     if (!enabled()) return;

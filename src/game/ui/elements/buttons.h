@@ -10,7 +10,7 @@ namespace game {
 // A button without faces.
 class BasicButton : public UIElement {
 public:
-    Value value; // User data for the button's owner.
+    Value value;                                                         // User data for the button's owner.
     void addPressAction(Callback<const InputEvent&, UIElement&> action); // Calls the action on every press.
 };
 

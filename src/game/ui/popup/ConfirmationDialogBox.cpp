@@ -7,8 +7,11 @@ namespace game {
 
 ConfirmationDialogBox::ConfirmationDialogBox(Confirmation confirmation)
     : Popup({.art = "ui/elements/dialogBox", .darken = confirmation.modal ? 0.4 : 0, .layout = CENTER}),
-      dialogText(std::move(confirmation.text)), confirmHandler(std::move(confirmation.onConfirm)),
-      cancelHandler(std::move(confirmation.onCancel)), buttons_(confirmation.buttons), withClose_(confirmation.withClose) {}
+      dialogText(std::move(confirmation.text)),
+      confirmHandler(std::move(confirmation.onConfirm)),
+      cancelHandler(std::move(confirmation.onCancel)),
+      buttons_(confirmation.buttons),
+      withClose_(confirmation.withClose) {}
 
 void ConfirmationDialogBox::build() {
     if (withClose_) loadCloseButton({.inset = {10, 10}, .viewportRelative = false});

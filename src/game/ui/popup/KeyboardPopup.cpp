@@ -39,8 +39,8 @@ void KeyboardPopup::onKeyAssetLoaded(Ref<Clip> art, const ButtonData& key, int r
     entity->get<Button>()->value = key.value;
 
     const Ref<Container> holder = face->child<Container>("labelContainer");
-    const Ref<TextField> label = ButtonCreator::addLabel(holder ? holder : Ref<Container>(face), key.labelText, textFormat,
-                                                         ButtonCreator::ORIENT_CENTERED);
+    const Ref<TextField> label = ButtonCreator::addLabel(holder ? holder : Ref<Container>(face), key.labelText,
+                                                         textFormat, ButtonCreator::ORIENT_CENTERED);
     const double shrink = std::min(1.0, size.x * 0.86 / label->width());
     label->setScale(shrink);
     label->setPosition(label->position() * shrink);

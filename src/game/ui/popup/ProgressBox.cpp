@@ -19,7 +19,8 @@ namespace {
 constexpr char progressFont[] = "CreativeBlock BB";
 
 Ref<TextField> whiteField(TextField* drawn, double size) {
-    return TextUtils::convertText(drawn, {.font = progressFont, .size = size, .color = 0xFFFFFF, .align = Align::Center});
+    return TextUtils::convertText(drawn,
+                                  {.font = progressFont, .size = size, .color = 0xFFFFFF, .align = Align::Center});
 }
 
 void showElement(const Ref<Entity>& entity, bool show) {
@@ -46,7 +47,8 @@ void ProgressBox::build() {
     titleField_ = TextUtils::refreshText(field("title"), progressFont);
     titleField_->setHtmlText(setup_.title);
 
-    waitTicker_ = EntityUtils::createMovingTimelineEntity(this, screen->child<Clip>("waiting_ticker"), nullptr, false, 8);
+    waitTicker_ =
+        EntityUtils::createMovingTimelineEntity(this, screen->child<Clip>("waiting_ticker"), nullptr, false, 8);
     buttonField_ = whiteField(field("complete_btn.base.tf"), 26);
     completeButton_ = button("complete_btn", &ProgressBox::handleCloseClicked);
     disableButton(buttonDisabled_);

@@ -16,7 +16,8 @@ class TabView : public UIView {
 public:
     using UIView::UIView;
 
-    // Loads a copy of the art for each tab, in order, and then dispatches `ready`. The tab is the art's child "content".
+    // Loads a copy of the art for each tab, in order, and then dispatches `ready`. The tab is the art's child
+    // "content".
     Story create(std::string assetPath, std::vector<Ref<TabElement>> tabs);
 
     // These return null if there is no such tab.

@@ -10,7 +10,8 @@ namespace {
 
 struct Riddle : Popup {
     explicit Riddle(std::string art = "riddle", bool breaks = false)
-        : Popup({.art = std::move(art), .darken = 0.6, .layout = CENTER, .slide = true, .closeButton = true}), breaks(breaks) {}
+        : Popup({.art = std::move(art), .darken = 0.6, .layout = CENTER, .slide = true, .closeButton = true}),
+          breaks(breaks) {}
     void build() override {
         button("key", &Riddle::unlock);
         if (!breaks) return;
@@ -64,7 +65,8 @@ struct Popups : UiGame {
 
 } // namespace
 
-TEST_CASE_FIXTURE(Popups, "a popup slides in after its delay over a paused opener, and its close button undoes it all") {
+TEST_CASE_FIXTURE(Popups,
+                  "a popup slides in after its delay over a paused opener, and its close button undoes it all") {
     const auto popup = loaded(open());
     CHECK(host->paused());
     CHECK_FALSE(popup->paused());

@@ -17,15 +17,18 @@ struct Boxes : UiGame {
     Ref<Notes> notes = make<Notes>();
 
     explicit Boxes(double width = 960, double height = 640) : UiGame(width, height) {
-        install({"ui/general/closeButton", "ui/elements/dialogBox", "ui/elements/progress_dialog_box", "ui/keyboard/key",
-                 "ui/keyboard/keyboard"});
+        install({"ui/general/closeButton", "ui/elements/dialogBox", "ui/elements/progress_dialog_box",
+                 "ui/keyboard/key", "ui/keyboard/keyboard"});
     }
     Ref<ConfirmationDialogBox> ask(unsigned buttons) {
-        const auto box = loaded(host->open<ConfirmationDialogBox>(Confirmation{
-            .buttons = buttons,
-            .text = "Are you sure you'd like to restart Family Island? Your items and progress for this island will be lost.",
-            .onConfirm = {notes.get(), &Notes::note, "yes"},
-            .onCancel = {notes.get(), &Notes::note, "no"}, .withClose = true, .modal = true}));
+        const auto box = loaded(host->open<ConfirmationDialogBox>(
+            Confirmation{.buttons = buttons,
+                         .text = "Are you sure you'd like to restart Family Island? Your items and progress for this "
+                                 "island will be lost.",
+                         .onConfirm = {notes.get(), &Notes::note, "yes"},
+                         .onCancel = {notes.get(), &Notes::note, "no"},
+                         .withClose = true,
+                         .modal = true}));
         REQUIRE(until([&] { return box->screen->child<Clip>("content"); }));
         return box;
     }
@@ -66,7 +69,10 @@ TEST_CASE_FIXTURE(Boxes, "a question box runs the handler of its answer, and non
 
 TEST_CASE_FIXTURE(Boxes, "a progress box keeps what was set before it loaded, and shows each state's elements") {
     const auto box = host->open<ProgressBox>();
-    box->setup({.state = ProgressBox::STATE_LOADING, .title = "Island Setup", .message = "Downloading update 1 of 2", .createClose = true});
+    box->setup({.state = ProgressBox::STATE_LOADING,
+                .title = "Island Setup",
+                .message = "Downloading update 1 of 2",
+                .createClose = true});
     box->disableButton();
     box->setProgressPercent(0.5);
     loaded(box);
@@ -121,7 +127,8 @@ TEST_CASE("every button is large enough for a finger and inside the view at 4:3,
         CAPTURE(size.x);
         Boxes game(size.x, size.y);
         const auto question = game.ask(2);
-        for (const char* name : {"okButton", "cancelButton", "content"}) game.checkTappable(question->screen->child<Clip>(name));
+        for (const char* name : {"okButton", "cancelButton", "content"})
+            game.checkTappable(question->screen->child<Clip>(name));
         const auto keyboard = game.keyboard();
         game.checkTappable(keyboard->content->child<Clip>("closeButton"));
         for (const auto& key : Boxes::keys(*keyboard)->children()) game.checkTappable(key);
