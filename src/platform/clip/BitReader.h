@@ -21,7 +21,7 @@ struct MalformedClip {
 // are read most significant bit first; byte-sized reads first skip to the next byte boundary.
 class BitReader {
 public:
-    // The buffer must have this many asUtf8 bytes after its end, because bits() loads eight at a time.
+    // The buffer must have this many readable bytes after its end, because bits() loads eight at a time.
     static constexpr int padding = 8;
 
     BitReader() = default;

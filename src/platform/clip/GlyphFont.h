@@ -18,7 +18,7 @@ public:
 
     void add(Tag kind, BitReader body); // Reads one of the tags that describe this font.
     const Path& glyph(uint32_t index, ClipLibrary&);
-    double emSize() const { return emSize_; } // Returns the size of the em emSize.
+    double emSize() const { return emSize_; } // Returns the size of the em square.
 
 private:
     BitReader glyphs_; // The glyph data, which begins with a table of offsets.

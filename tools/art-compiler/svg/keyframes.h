@@ -20,7 +20,7 @@ public:
     bool fades() const { return tracks_.count(Alpha); }
     bool changesOutline() const { return !outlines_.empty(); }
 
-    // TimelineLayout count from 1.
+    // Frames count from 1.
     // Translates in the parent's space; rotates and scales in the element's own.
     Matrix place(const Matrix& rest, double frame) const;
     ColorTransform color(double frame) const;
