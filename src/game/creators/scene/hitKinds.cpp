@@ -4,6 +4,11 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/PerformanceUtils.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "game/components/motion/Looper.h"
+#include "game/systems/ParticleSystem.h"
+#include "game/systems/ReflectionSystem.h"
+#include "platform/display/Bitmap.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
@@ -175,7 +180,29 @@ bool buildEmitter(const HitSource& source) {
     return false;
 }
 
+bool buildReflective(const HitSource& source) {
+    const Xml& values = source.data->xml;
+    const auto number = [&](std::string_view name) { return DataUtils::useNumber(values.child(name), 0); };
+    Display& display = *source.entity->get<Display>();
+    display.displayObject = DisplayUtils::convertToBitmap(source.clip)->bitmap;
+    display.visible = true;
+    display.alpha = number("alpha");
+    return source.entity->add<Reflective>(toInt(number("surface")), DataUtils::getString(values.child("type")),
+                                          number("offsetX"), number("offsetY"));
+}
+
+bool buildLooper(const HitSource& source) {
+    source.entity->get<Display>()->isStatic = false;
+    source.entity->add<Sleep>(true, true);
+    source.entity->add<Motion>();
+    return source.entity->add<Looper>();
+}
+
 template <class S> void run(Group& group) { group.addSystem<S>(); }
+void runSplashes(Group& group) { group.addSystem<ParticleSystem>(SystemPriorities::update); }
+void runReflections(Group& group) {
+    if (PerformanceUtils::qualityLevel > PerformanceUtils::QUALITY_MEDIUM) group.addSystem<ReflectionSystem>();
+}
 
 using namespace HitType;
 
@@ -189,13 +216,15 @@ constexpr HitKind hitKindTable[] = {
     {ZONE, buildMarker<hit::Zone>, {run<ZoneHitSystem>}},
     {BOUNCE, buildBounce, {run<BounceHitSystem>}},
     {HAZARD, buildHazard, {run<HazardHitSystem>}},
-    {WATER, buildWater, {run<WaterHitSystem>}},
+    {WATER, buildWater, {run<WaterHitSystem>, runSplashes}},
     {RADIAL, buildRadial, {run<RadialHitSystem>}},
     {.word = MOVER, .build = buildMover, .systems = {run<MoverHitSystem>}, .needsData = true},
     {.word = EMITTER, .build = buildEmitter, .needsData = true},
     {.word = WIRE_BOUNCE, .build = buildWire, .systems = {run<BounceWireSystem>}, .needsClip = true},
     {.word = INTERACTION, .build = buildInteraction, .needsClip = true},
     {.word = ANIMATION, .build = buildAnimation, .needsClip = true},
+    {.word = LOOPER, .build = buildLooper, .needsClip = true},
+    {.word = REFLECTIVE, .build = buildReflective, .systems = {runReflections}, .needsClip = true, .needsData = true},
     {.word = SCENE, .build = buildFallingProp, .needsClip = true},
     {.word = MOVING_HIT,
      .build = buildMovingHit,

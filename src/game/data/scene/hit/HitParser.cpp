@@ -2,6 +2,7 @@
 
 #include "engine/util/DataUtils.h"
 #include "game/data/scene/hit/HitType.h"
+#include "game/particles/presetRegistry.h"
 #include "platform/data/classes.h"
 
 namespace game::HitParser {
@@ -84,6 +85,7 @@ Record parseLooper(const Xml& element) {
 }
 
 Record parseEmitter(const Xml& element) {
+    registerEmitterPresets();
     const auto data = make<EmitterHitData>();
     for (const Xml& entry : element.children()) {
         const std::string type = getString(entry.find("type")), name = getString(entry.find("class"));
