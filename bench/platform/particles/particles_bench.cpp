@@ -32,7 +32,8 @@ Ref<ParticleEmitter> steadyCloud(double live) {
     using namespace particles;
     const auto emitter = make<ParticleEmitter>();
     emitter->counter = make<SteadyCounter>(live);
-    emitter->addInitializers(Image{dot(3)}, Position{RectangleZone{50, 50, 1088, 590}}, Velocity{DiscZone{{0, 0}, 50}}, Lifetime{1});
+    emitter->addInitializers(Image{dot(3)}, Position{RectangleZone{50, 50, 1088, 590}}, Velocity{DiscZone{{0, 0}, 50}},
+                             Lifetime{1});
     emitter->addActions(Move{}, Age{}, Fade{}, ScaleImage{1.5, 0.5});
     emitter->start();
     emitter->runAhead(2);

@@ -30,8 +30,10 @@ struct Puzzle : EffectsRoom {
     explicit Puzzle(DragDropSettings settings = {.drops = 3}) {
         shell->inputEntity = SceneUtil::createInputEntity(layer, group);
         stackArt->add(square(40));
-        const std::tuple<Ref<Container>, const char*, Point> clips[] = {{stackArt, "drag1", stack}, {square(40), "drag2", single},
-                                                                        {square(100), "drop1", stackDrop}, {square(100), "drop2$7", singleDrop}};
+        const std::tuple<Ref<Container>, const char*, Point> clips[] = {{stackArt, "drag1", stack},
+                                                                        {square(40), "drag2", single},
+                                                                        {square(100), "drop1", stackDrop},
+                                                                        {square(100), "drop2$7", singleDrop}};
         for (const auto& [art, name, position] : clips) layer->add(art)->setName(name), art->setPosition(position);
         puzzle->configDragAndDrops(settings);
         puzzle->setUpDragAndDrops({log.get(), &PuzzleLog::placed});

@@ -46,7 +46,9 @@ TEST_CASE_FIXTURE(EffectsRoom, "emitter requests apply in a fixed order") {
 
     SUBCASE("removeOnSleep") { requests->removeOnSleep = entity->sleeping = true; }
     SUBCASE("removal from within the emitter's own signal") {
-        tears->changed.add(group.get(), [](const Ref<Group>& owner, const Ref<Entity>& self) { owner->removeEntity(self); }, group, entity);
+        tears->changed.add(
+            group.get(), [](const Ref<Group>& owner, const Ref<Entity>& self) { owner->removeEntity(self); }, group,
+            entity);
     }
     frames(1);
     CHECK_FALSE(group->getEntityById("emitter"));

@@ -16,9 +16,9 @@ using namespace game;
 using doctest::Approx;
 
 TEST_CASE("a spring swings alike at 30 and 60 frames a second, and comes to rest") {
-    const SpringSet set = SpringParser::parseSet(Xml::read(
-        "<springSet><springData><part>head</part><spring>0.5</spring><damp>0.55</damp><offsetX>-4.5</offsetX>"
-        "<rotateRatio>0</rotateRatio><rotateByVelocity>true</rotateByVelocity></springData></springSet>"));
+    const SpringSet set = SpringParser::parseSet(
+        Xml::read("<springSet><springData><part>head</part><spring>0.5</spring><damp>0.55</damp><offsetX>-4.5</offsetX>"
+                  "<rotateRatio>0</rotateRatio><rotateByVelocity>true</rotateByVelocity></springData></springSet>"));
     std::vector<double> paths[2];
     for (const int stepsPerFrame : {1, 2}) {
         EffectsRoom room;

@@ -44,12 +44,10 @@ TEST_CASE("counters release the same number of particles at any frame rate") {
 }
 
 TEST_CASE("a zone contains its own random points, and not what lies beside it") {
-    const std::pair<Zone2D, Point> cases[] = {{LineZone{{0, 0}, {10, 10}}, {5, 6}},
-                                              {DiscZone{{5, 5}, 10, 4}, {6, 6}},
-                                              {DiscZone{{0, 0}, 10, -10}, {11, 0}},
-                                              {DiscSectorZone{{0, 0}, 10, 2, -std::numbers::pi, 0}, {0, 5}},
-                                              {EllipseZone{{0, 0}, 50, 5}, {0, 6}},
-                                              {RectangleZone{10, 10, 0, -5}, {11, 0}}};
+    const std::pair<Zone2D, Point> cases[] = {
+        {LineZone{{0, 0}, {10, 10}}, {5, 6}}, {DiscZone{{5, 5}, 10, 4}, {6, 6}},
+        {DiscZone{{0, 0}, 10, -10}, {11, 0}}, {DiscSectorZone{{0, 0}, 10, 2, -std::numbers::pi, 0}, {0, 5}},
+        {EllipseZone{{0, 0}, 50, 5}, {0, 6}}, {RectangleZone{10, 10, 0, -5}, {11, 0}}};
     for (const auto& [zone, outside] : cases) {
         CHECK_FALSE(zone.contains(outside));
         int inside = 0;
@@ -80,8 +78,9 @@ TEST_CASE("particles start with the emitter's transform, move, age and die") {
 TEST_CASE("negative, infinite and NaN settings neither hang an emitter nor let it grow without bound") {
     Turn turn;
     for (const double bad : {-5., 1e18, double(INFINITY), double(NAN)}) {
-        const Ref<ParticleCounter> counters[] = {make<SteadyCounter>(bad), make<RandomCounter>(bad, bad), make<BlastCounter>(bad),
-                                                 make<PulseCounter>(bad, 1 / bad), make<SteadyCounter>(50)};
+        const Ref<ParticleCounter> counters[] = {make<SteadyCounter>(bad), make<RandomCounter>(bad, bad),
+                                                 make<BlastCounter>(bad), make<PulseCounter>(bad, 1 / bad),
+                                                 make<SteadyCounter>(50)};
         for (const Ref<ParticleCounter>& counter : counters) {
             const auto emitter = emitterWith(counter);
             emitter->addInitializers(Image{dot(bad)}, Lifetime{bad}, Scale{bad}, Velocity{DiscZone{{0, 0}, bad}});
@@ -104,20 +103,23 @@ TEST_CASE("a particle looks like its image drawn as a shape with the same transf
         CAPTURE(radians);
         const auto emitter = emitterWith(make<BlastCounter>(1));
         emitter->position = {50, 50};
-        emitter->addInitializers(Image{make<ParticleImage>(make<Shape>(art).get())}, AbsoluteRotation{radians}, Scale{1.5}, Alpha{0.5}, ColorBetween{0xFF0000});
+        emitter->addInitializers(Image{make<ParticleImage>(make<Shape>(art).get())}, AbsoluteRotation{radians},
+                                 Scale{1.5}, Alpha{0.5}, ColorBetween{0xFF0000});
         const auto renderer = make<ParticleRenderer>();
         renderer->addEmitter(emitter);
         emitter->start();
         const auto shapes = make<Container>();
         Shape* shape = shapes->add(make<Shape>(art));
-        shape->setMatrix(Matrix::moved(50, 50) * Matrix::turned(radians * 180 / std::numbers::pi) * Matrix::scaled(1.5, 1.5));
+        shape->setMatrix(Matrix::moved(50, 50) * Matrix::turned(radians * 180 / std::numbers::pi) *
+                         Matrix::scaled(1.5, 1.5));
         shape->setAlpha(0.5);
 
         const auto actual = pictureOf(*renderer), expected = pictureOf(*shapes);
         int worst = 0;
         for (int y = 0; y < 100; ++y)
             for (int x = 0; x < 100; ++x)
-                worst = std::max(worst, std::abs(int(alphaOf(actual->pixel32(x, y))) - int(alphaOf(expected->pixel32(x, y)))));
+                worst = std::max(worst,
+                                 std::abs(int(alphaOf(actual->pixel32(x, y))) - int(alphaOf(expected->pixel32(x, y)))));
         CHECK(worst < 40);
         CHECK(actual->pixel32(50, 50) == 0x80FF0000);
     }

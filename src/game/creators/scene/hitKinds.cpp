@@ -1,18 +1,17 @@
 #include "game/creators/scene/hitKinds.h"
 
 #include "engine/components/Sleep.h"
+#include "engine/data/display/BitmapWrapper.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/PerformanceUtils.h"
-#include "engine/data/display/BitmapWrapper.h"
 #include "game/components/motion/Looper.h"
-#include "game/systems/ParticleSystem.h"
-#include "game/systems/ReflectionSystem.h"
-#include "platform/display/Bitmap.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/scene/hit/HitType.h"
+#include "game/systems/ParticleSystem.h"
+#include "game/systems/ReflectionSystem.h"
 #include "game/systems/hit/BounceHitSystem.h"
 #include "game/systems/hit/BounceWireSystem.h"
 #include "game/systems/hit/CeilingHitSystem.h"
@@ -26,6 +25,7 @@
 #include "game/systems/hit/WallHitSystem.h"
 #include "game/systems/hit/WaterHitSystem.h"
 #include "game/systems/hit/ZoneHitSystem.h"
+#include "platform/display/Bitmap.h"
 
 namespace game {
 

@@ -75,9 +75,9 @@ void ParticlesExample::bitmapRendererEmitter() {
 void ParticlesExample::externalAssetEmitter() {
     const auto skulls = make<ParticleEmitter>();
     skulls->counter = make<PulseCounter>(5, 2);
-    skulls->addInitializers(Choice{{Image{EmitterCreator::externalImage(this, "particles/skull.swf")}}}, Lifetime{12, 30},
-                            Velocity{DiscSectorZone{{0, 0}, 200, 10, -pi, 0}}, Position{DiscZone{{0, 0}, 4}},
-                            Rotation{0, 2 * pi}, Scale{0.4, 0.5});
+    skulls->addInitializers(Choice{{Image{EmitterCreator::externalImage(this, "particles/skull.swf")}}},
+                            Lifetime{12, 30}, Velocity{DiscSectorZone{{0, 0}, 200, 10, -pi, 0}},
+                            Position{DiscZone{{0, 0}, 4}}, Rotation{0, 2 * pi}, Scale{0.4, 0.5});
     skulls->addActions(Age{}, particles::Move{}, Accelerate{0, 320}, LinearDrag{2}, AntiGravity{100, {100, 100}, 4},
                        CircularAcceleration{100, 3}, RandomDrift{300, 0});
     emit(this, {1500, 700}, skulls);
