@@ -20,6 +20,7 @@ class DevTools;
 namespace platform {
 class Content;
 class Value;
+class Xml;
 } // namespace platform
 namespace game {
 struct CardSet;
@@ -204,6 +205,9 @@ public:
                       UserFieldOptions options = {});
 
     Ref<game::PhotoManager> photoManager() const; // Null in builds without photos.
+    // These return whether the scene has taken a photo now. The callback runs in either case.
+    bool takePhoto(const std::string& photo, Callback<> done = {});
+    bool takePhotoByEvent(const std::string& event, Callback<> done = {});
     void removePhoto(const std::string& photo, const std::string& island = "");
 
     void saveLook(const game::LookData&);
@@ -227,7 +231,8 @@ public:
     void outputLog() const; // Writes the list of loaded files to "assetsInUse.csv", if manifest checking is on.
 
     // --- settings
-    std::string preferredLanguage() const;                // A code such as "en", which also names the folder of texts.
+    std::string preferredLanguage() const; // A code such as "en", which also names the folder of texts.
+    Signal<const Xml&> languageChanged;    // Carries a dialog file, whose lines replace those of the scene.
     void setPreferredLanguage(std::string_view language); // Does not save.
     void setGeneralSettings(double music = notGiven, double effects = notGiven, double dialogSpeed = notGiven,
                             double quality = notGiven); // Changes only those that are given.

@@ -6,6 +6,7 @@
 #include "engine/util/DataUtils.h"
 #include "game/data/TrackingEvents.h"
 #include "game/data/character/LookConverter.h"
+#include "game/items/PhotoGroup.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
@@ -20,6 +21,7 @@
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 #include <array>
@@ -131,6 +133,22 @@ void ShellApi::setUserField(const std::string& field, const Value& value, const 
 // --- photos
 
 Ref<PhotoManager> ShellApi::photoManager() const { return getManager<PhotoManager>(); }
+static Ref<PhotoGroup> photoGroupOf(const Scene* scene, Callback<>& done) {
+    const Ref<PhotoGroup> photos = scene ? scene->getGroup<PhotoGroup>(PhotoGroup::GROUP_ID) : nullptr;
+    if (!photos && done) later(std::move(done));
+    return photos;
+}
+
+bool ShellApi::takePhoto(const std::string& photo, Callback<> done) {
+    const Ref<PhotoGroup> photos = photoGroupOf(currentScene(), done);
+    return photos && photos->takePhoto(photo, std::move(done));
+}
+
+bool ShellApi::takePhotoByEvent(const std::string& event, Callback<> done) {
+    const Ref<PhotoGroup> photos = photoGroupOf(currentScene(), done);
+    return photos && photos->takePhotoByEvent(event, std::move(done));
+}
+
 void ShellApi::removePhoto(const std::string& photo, const std::string& island) {
     if (const Ref<PhotoManager> photos = photoManager()) photos->remove(photo, islandOrCurrent(island));
 }

@@ -51,7 +51,7 @@ private:
     bool startPending_ = false;
 };
 
-// Marks the entity on which the machine runs. A character's first animation slot shares the FSMControl without it.
+// Marks the entity on which the machine runs, since several entities may share one FSMControl.
 class FSMMaster : public Component {};
 
 } // namespace game

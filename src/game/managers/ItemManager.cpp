@@ -3,8 +3,10 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/TrackingEvents.h"
+#include "game/items/ItemGroup.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/scene/Scene.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>
@@ -31,9 +33,9 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
 }
 
 Done ItemManager::showItem(const std::string& item, const std::string& set) {
-    const std::string card = set == "store" ? "item" + item : item;
-    trace("ItemManager :: no scene to show the card : {} : {}", set, card);
-    return Done::already();
+    const Ref<Scene> scene = shellApi->currentScene();
+    if (!scene || !scene->overlayContainer) return Done::already();
+    return ItemGroup::of(*scene)->showItem(set == "store" ? "item" + item : item, set);
 }
 
 void ItemManager::giveActivityCards() {

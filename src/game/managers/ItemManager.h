@@ -22,6 +22,7 @@ public:
     // The current island's valid items; without a list all are valid. An invalid item cannot be given and does not
     // count as held, but stays in the profile in case a later version of the island restores it.
     std::optional<std::vector<std::string>> validCurrentItems;
+    Class* cardGroupClass = nullptr; // A subclass of CardGroup that builds the cards, if not CardGroup itself.
 
     // Returns false if it was not added.
     bool getItem(const std::string& item, const std::string& set, bool showCard = false);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-bool PhotoManager::take(const std::string& photo, const std::string& island) {
+bool PhotoManager::take(const std::string& photo, const std::string& island, const std::optional<LookData>&) {
     if (checkIsTaken(photo, island)) return false;
     shellApi->currentProfile()->photos[island].push_back(photo);
     shellApi->profileManager()->save();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Manager.h"
+#include "game/data/character/LookData.h"
 #include "game/gameNamespace.h"
 
 #include <string>
@@ -10,7 +11,8 @@ namespace game {
 // registered.
 class PhotoManager : public Manager {
 public:
-    bool take(const std::string& photo, const std::string& island); // Returns false if it was already taken.
+    // Returns false if it was already taken.
+    bool take(const std::string& photo, const std::string& island, const std::optional<LookData>& look = {});
     bool remove(const std::string& photo, const std::string& island);
     bool checkIsTaken(std::string_view photo, std::string_view island) const;
 };

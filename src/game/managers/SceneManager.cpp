@@ -14,6 +14,7 @@
 #include "game/data/scene/SceneData.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/managers/SpecialAbilityManager.h"
 #include "game/scene/Scene.h"
 #include "game/scene/SceneSound.h"
 #include "game/ui/transitions/LogoLoadingScreen.h"
@@ -189,6 +190,7 @@ void SceneManager::sceneReady(Group& scene) {
     scene.addSystem<PerformanceMonitorSystem>(SystemPriorities::preUpdate);
     fadeIn_ = DEFAULT_SCENE_FADE_IN_TIME;
     fadeOut_ = DEFAULT_SCENE_FADE_OUT_TIME;
+    if (const Ref<SpecialAbilityManager> abilities = shellApi->specialAbilityManager()) abilities->restore();
     sceneLoaded.dispatch(scene);
 }
 

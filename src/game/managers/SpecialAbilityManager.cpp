@@ -1,35 +1,50 @@
 #include "game/managers/SpecialAbilityManager.h"
 
 #include "engine/ShellApi.h"
-#include "engine/util/DataUtils.h"
+#include "game/abilities/SpecialAbilityControl.h"
 #include "game/components/character/Player.h"
+#include "game/data/profile/ProfileData.h"
 #include "game/managers/ProfileManager.h"
-
-#include <algorithm>
+#include "game/util/CharUtils.h"
 
 namespace game {
 
-void SpecialAbilityManager::store(const Entity* character, const Xml& ability) {
-    if (!character || !character->has<Player>()) return;
-    shellApi->currentProfile()->specialAbilityDatas.push_back(ability.clone());
+void SpecialAbilityManager::addSpecialAbility(Entity& character, const Ref<SpecialAbilityData>& ability,
+                                              bool activate) {
+    CharUtils::addSpecialAbility(&character, ability, activate);
+    if (!character.has<Player>()) return;
+    if (!ability->xmlData) ability->convertToXML();
+    Xml stored = ability->xmlData.clone();
+    stored.setAttribute("id", ability->storedId());
+    forget(ability->storedId());
+    shellApi->currentProfile()->specialAbilityDatas.push_back(stored);
     shellApi->profileManager()->save();
 }
 
-void SpecialAbilityManager::forget(const Entity* character, std::string_view id) {
-    if (!character || !character->has<Player>()) return;
+void SpecialAbilityManager::removeSpecialAbility(Entity& character, SpecialAbilityData& ability) {
+    CharUtils::removeSpecialAbility(&character, ability);
+    if (!character.has<Player>()) return;
+
+    // An ability that is being replaced must not take the stored entry of its successor along.
+    const Ref<SpecialAbilityControl> control = character.get<SpecialAbilityControl>();
+    const auto succeeds = [&](const auto& other) {
+        return !other->removeFlag() && other->storedId() == ability.storedId();
+    };
+    if (control && std::ranges::any_of(control->specials(), succeeds)) return;
+    forget(ability.storedId());
+    shellApi->profileManager()->save();
+}
+
+void SpecialAbilityManager::restore() {
+    if (!shellApi->player) return;
+    for (const Xml& stored : shellApi->currentProfile()->specialAbilityDatas)
+        if (const auto ability = make<SpecialAbilityData>(stored); ability->isValidIsland(shellApi->island))
+            CharUtils::addSpecialAbility(shellApi->player, ability, true);
+}
+
+void SpecialAbilityManager::forget(std::string_view id) {
     std::erase_if(shellApi->currentProfile()->specialAbilityDatas,
-                  [&](const Xml& ability) { return ability.attribute("id") == id; });
-    shellApi->profileManager()->save();
-}
-
-std::vector<Xml> SpecialAbilityManager::stored() const {
-    std::vector<Xml> abilities = shellApi->currentProfile()->specialAbilityDatas;
-    std::erase_if(abilities, [&](const Xml& ability) {
-        const Xml islands = ability.child("validIslands"); // Without this element it is valid everywhere.
-        const auto names = DataUtils::getArray(islands);
-        return islands && std::ranges::find(names, shellApi->island) == names.end();
-    });
-    return abilities;
+                  [&](const Xml& stored) { return stored.attribute("id") == id; });
 }
 
 } // namespace game

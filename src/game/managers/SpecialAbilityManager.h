@@ -1,21 +1,23 @@
 #pragma once
 #include "engine/Manager.h"
 #include "game/gameNamespace.h"
-#include "platform/data/Xml.h"
 #include "vessa/Entity.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 
-// Stores the player's special abilities across scenes, as their XML descriptions. Other characters' abilities end with
-// their scene.
+class SpecialAbilityData;
+
+// Gives and takes special abilities, and stores the player's in the profile so that they return in every scene. Those
+// of other characters end with their scene.
 class SpecialAbilityManager : public Manager {
 public:
-    void store(const Entity* character, const Xml& ability);
-    void forget(const Entity* character, std::string_view id);
-    std::vector<Xml> stored() const; // Returns the stored abilities that are valid on the current island.
+    void addSpecialAbility(Entity& character, const Ref<SpecialAbilityData>& ability, bool activate = false);
+    void removeSpecialAbility(Entity& character, SpecialAbilityData& ability);
+    // Gives a new scene's player the stored abilities that are valid on the current island.
+    void restore();
+
+private:
+    void forget(std::string_view id);
 };
 
 } // namespace game

@@ -8,11 +8,13 @@
 #include "game/components/character/RigCharacter.h"
 #include "game/components/motion/Destination.h"
 #include "game/components/timeline/Timeline.h"
+#include "game/dialog/Dialog.h"
 #include "game/fsm/FSMControl.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
+#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
 namespace game {
@@ -67,6 +69,41 @@ Done Character::walkPath(std::vector<Point> path, const WalkOptions& options) co
         destination->setDirectionOnReached(options.face == Facing::Right ? CharUtils::DIRECTION_RIGHT
                                                                          : CharUtils::DIRECTION_LEFT);
     return awakeUntil(destination->ends());
+}
+
+Ref<DialogEntry> Character::findLine(std::string_view id) const {
+    if (!checkExists("speak")) return nullptr;
+    const Ref<Dialog> dialog = (*this)->get<Dialog>();
+    const Ref<DialogEntry> entry = dialog ? dialog->getDialog(id) : nullptr;
+    if (!entry) warning("\"{}\" has no line \"{}\"", EntityUtils::getIdName(*this), id);
+    return entry;
+}
+
+Done Character::speak(const Ref<DialogEntry>& entry) const {
+    const auto speech = make<Speech>();
+    if (entry) {
+        speech->keepAwake(*this->operator->());
+        (*this)->get<Dialog>()->say(entry, speech);
+    }
+    return speech->done;
+}
+
+Done Character::say(std::string_view id) const { return speak(findLine(id)); }
+
+Done Character::sayCurrent() const {
+    const Ref<Dialog> dialog = checkExists("speak") ? (*this)->get<Dialog>() : nullptr;
+    return speak(dialog ? dialog->current : nullptr);
+}
+
+void Character::setCurrent(std::string_view id) const {
+    if (const Ref<DialogEntry> entry = findLine(id)) (*this)->get<Dialog>()->current = entry;
+}
+
+Done Character::lineEnds() const {
+    const Done ended;
+    if (checkExists("speak")) ended.finishOn((*this)->getOrAdd<Dialog>()->complete);
+    else later(ended.finisher());
+    return ended;
 }
 
 void Character::standAt(const Place& place) const {

@@ -18,6 +18,8 @@ namespace game {
 
 class LookData;
 
+class DialogEntry;
+
 enum class Facing : bool { Left, Right };
 
 struct WalkOptions {
@@ -35,6 +37,16 @@ public:
     // These complete when the walk has ended, whether by arrival or not.
     Done walkTo(const Place& place, const WalkOptions& options = {}) const;
     Done walkPath(std::vector<Point> path, const WalkOptions& options = {}) const;
+    // Says the line, random set or conversation with that id in "dialog.xml", in place of a line that it is saying.
+    // Completes when that has ended with all that follows from it: linked lines, the chosen question and its answer.
+    Done say(std::string_view id) const;
+    // Says what it would say if the player tapped it.
+    Done sayCurrent() const;
+    // Chooses what it says at a tap from now on.
+    void setCurrent(std::string_view id) const;
+    // Completes when the next line that it speaks has ended.
+    Done lineEnds() const;
+
     // Places its feet.
     void standAt(const Place& place) const;
     void face(Facing facing) const;
@@ -58,6 +70,9 @@ public:
     Done loaded() const;
 
 private:
+    Done speak(const Ref<DialogEntry>& entry) const;
+    // Logs and returns null if the character has no such entry.
+    Ref<DialogEntry> findLine(std::string_view id) const;
     // Logs and returns false if the character is missing or has not been built from a rig.
     bool checkRig(std::string_view action) const;
 };

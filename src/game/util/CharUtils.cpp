@@ -24,6 +24,7 @@
 #include "game/components/skin/Skin.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/fsm/FSMControl.h"
+#include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
@@ -54,7 +55,9 @@ Ref<AnimationSequencer> primarySequencer(const Ref<Entity>& character) {
     return character->has<AnimationControl>() ? slotComponent<AnimationSequencer>(character, 0) : nullptr;
 }
 
-void ensureStateMachine(const Ref<Entity>&) {}
+void ensureStateMachine(const Ref<Entity>& character) {
+    if (!character->has<FSMControl>()) CharacterGroup::of(*EntityUtils::getOwningGroup(character))->addFSM(*character);
+}
 
 } // namespace
 

@@ -18,7 +18,9 @@ class DisplayObject;
 }
 namespace game {
 class PartLayer;
+class ProfileData;
 class RigAnimation;
+class SpecialAbilityData;
 class Timeline;
 } // namespace game
 
@@ -100,6 +102,31 @@ void removeCollisions(const Ref<Entity>& character);
 [[nodiscard]] std::optional<Point> getFriction(const Ref<Entity>& character);
 // Plays the impact sound of the surface on which it stands.
 void playImpactAudio(const Ref<Entity>& character);
+// --- Dialog. Scenes use Character::say.
+
+struct DialogOptions {
+    std::string dialogId = {}; // Whose lines it gets; by default those of its own id.
+    bool faceSpeaker = false;
+    Point balloonPosition{0, 1}; // In widths and heights of its art.
+    bool fromDialogGroup = true; // Otherwise it gets no lines.
+};
+// Lets any entity that has a display speak.
+void assignDialog(const Ref<Entity>& entity, const DialogOptions& options = {});
+
+// --- Special abilities. The SpecialAbilityManager also stores the player's in the profile.
+
+// These two look for an ability of the same class.
+[[nodiscard]] bool hasSpecialAbility(const Ref<Entity>& character, const SpecialAbilityData& ability);
+[[nodiscard]] bool checkSpecialAbilityValue(const Ref<Entity>& character, const SpecialAbilityData& ability,
+                                            const Value& value);
+// A portrait gets none.
+void addSpecialAbility(const Ref<Entity>& character, const Ref<SpecialAbilityData>& ability, bool activate = false);
+// Removes that record if the character holds it, and else the first one of its class.
+void removeSpecialAbility(const Ref<Entity>& character, SpecialAbilityData& ability, bool alsoStored = false);
+void removeSpecialAbilityByClass(const Ref<Entity>& character, const Class& abilityClass, bool alsoStored = false);
+// Takes the profile's abilities off the character, and leaves them stored.
+void removeCharacterLevelSpecialAbilities(const Ref<Entity>& character, const ProfileData& profile);
+void triggerSpecialAbility(const Ref<Entity>& character);
 
 // --- Placement
 void setDirection(const Ref<Entity>& character, bool faceRight);

@@ -23,6 +23,7 @@
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/TimedEvent.h"
+#include "game/dialog/WordBalloonSystem.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
@@ -237,6 +238,10 @@ void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool ad
     }
     child->managedSleep = true;
     if (addToParentGroup) getOwningGroup(parent)->addEntity(child);
+}
+
+void removeAllWordBalloons(const Group* group, const Entity* owner) {
+    if (const Ref<WordBalloonSystem> balloons = group->getSystem<WordBalloonSystem>()) balloons->removeBalloons(owner);
 }
 
 Ref<Entity> getParent(const Ref<Entity>& entity) {

@@ -14,12 +14,14 @@
 #include "game/components/Timer.h"
 #include "game/components/input/FollowInput.h"
 #include "game/components/input/Input.h"
+#include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/ui/Cursor.h"
 #include "game/creators/ui/CursorCreator.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/island/IslandEvents.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
+#include "game/dialog/WordBalloonSystem.h"
 #include "game/scene/template/CameraGroup.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/input/FollowInputSystem.h"
@@ -195,6 +197,13 @@ bool isMainStreetClass(const Class& scene) { return qualifiedName(scene).find("m
 void zeroRotation(const Ref<Entity>& entity) {
     MotionUtils::zeroMotion(entity);
     entity->get<Motion>()->rotation = 0;
+    if (const Ref<CharacterMotionControl> control = entity->get<CharacterMotionControl>()) control->setSpinning(false);
+}
+
+Signal<DialogData&>* getDialogComplete(const Group* group) {
+    if (const Ref<WordBalloonSystem> balloons = group->getSystem<WordBalloonSystem>()) return &balloons->dialogComplete;
+    trace(" Error :: SceneUtil :: getDialogComplete :: WordBalloonSystem has not been added to scene ");
+    return nullptr;
 }
 
 void showPath(const Scene* scene, bool show) {

@@ -13,6 +13,7 @@
 
 namespace game {
 class CameraLayerData;
+class DialogData;
 class Input;
 class Timer;
 } // namespace game
@@ -57,6 +58,8 @@ Class* mainStreetClass(std::string_view island);
 bool isMainStreetClass(const Class&);
 
 void zeroRotation(const Ref<Entity>&); // Stops the entity and sets it upright.
+// Returns the signal that is dispatched at the end of every line, or null if the scene has no dialog.
+Signal<DialogData&>* getDialogComplete(const Group* group);
 void showPath(const Scene*, bool show = true);
 
 } // namespace game::SceneUtil

@@ -66,9 +66,9 @@ std::optional<LookData> getLook(const Ref<Entity>& character, bool permanent) {
     return skin ? std::optional(skin->getLook(permanent)) : std::nullopt;
 }
 
-std::optional<LookData> getPlayerLook(const Group& group, bool permanent) {
-    if (auto look = getLook(group.shellApi->player, permanent)) return look;
-    const Ref<PlayerLook> saved = group.shellApi->currentProfile()->look;
+std::optional<LookData> getPlayerLook(const ShellApi& shellApi, bool permanent) {
+    if (auto look = getLook(shellApi.player, permanent)) return look;
+    const Ref<PlayerLook> saved = shellApi.currentProfile()->look;
     return saved ? std::optional(LookConverter::lookDataFromPlayerLook(*saved)) : std::nullopt;
 }
 

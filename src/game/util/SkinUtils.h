@@ -13,7 +13,8 @@
 
 namespace engine {
 class Group;
-}
+class ShellApi;
+} // namespace engine
 namespace game {
 class SkinPart;
 }
@@ -47,7 +48,7 @@ Done applyLook(const Ref<Entity>& character, const LookData& look, bool permanen
 void removeLook(const Ref<Entity>& character, const LookData& look, bool permanent = true);
 [[nodiscard]] std::optional<LookData> getLook(const Ref<Entity>& character, bool permanent = true);
 // Returns the look of the player's entity, or else that of the active profile.
-[[nodiscard]] std::optional<LookData> getPlayerLook(const Group& group, bool permanent = true);
+[[nodiscard]] std::optional<LookData> getPlayerLook(const ShellApi& shellApi, bool permanent = true);
 // Saves the permanent look, if the character has a Profile.
 void saveLook(const Ref<Entity>& character);
 // An empty gender is drawn at random.

@@ -10,6 +10,8 @@
 #include "game/components/character/Npc.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
+#include "game/dialog/Dialog.h"
+#include "game/dialog/Talk.h"
 #include "game/util/CharUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/base/Loop.h"
@@ -19,6 +21,19 @@
 namespace game::BitmapCharacterCreator {
 
 namespace {
+
+// The clip's child "bubble" marks where its word balloons go.
+void addClipVoice(Entity& entity, const Clip& clip) {
+    Dialog& dialog = *entity.getOrAdd<Dialog>();
+    dialog.faceSpeaker = false;
+    dialog.dialogPositionPercents = {0, 1};
+    entity.add<Talk>();
+    const Rectangle box = entity.get<Edge>()->rectangle;
+    if (const Ref<DisplayObject> bubble = clip.getChildByName("bubble"); bubble && box.width != 0 && box.top() != 0) {
+        const double side = entity.get<Spatial>()->scaleX < 0 ? -1 : 1;
+        dialog.dialogPositionPercents = {side * bubble->x() / box.width, (12 - bubble->y()) / -box.top()};
+    }
+}
 
 void clipLoaded(const Ref<Clip>& clip, const Ref<Entity>& entity) {
     const Ref<BitmapCharacter> character = entity->get<BitmapCharacter>();
@@ -33,6 +48,7 @@ void clipLoaded(const Ref<Clip>& clip, const Ref<Entity>& entity) {
 
         Edge* edge = entity->add<Edge>(clip->localBounds().box());
         edge->setScaleX(spatial.scaleX);
+        addClipVoice(*entity, *clip);
         if (const Ref<Clip> frames = clip->child<Clip>("npc"); frames && frames->totalFrames() > 1)
             TimelineUtils::convertClip(frames, {.entity = entity});
         InteractionCreator::refresh(entity); // Keeps those who listened while the clip was loading.
@@ -70,6 +86,7 @@ Ref<Entity> createFromCharSceneData(Group& group, const Ref<CharacterSceneData>&
     spatial->setPosition(data ? data->position.value_or(Point{}) : Point{});
     spatial->scaleX = data && data->direction == CharUtils::DIRECTION_RIGHT ? -1 : 1;
     spatial->scaleY = 1;
+    entity->add<Dialog>();
     entity->add<Id>(sceneData->charId);
     group.addEntity(entity);
 

@@ -5,6 +5,8 @@
 #include "engine/group/Group.h"
 #include "engine/systems/RenderSystem.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/dialog/TalkClipSystem.h"
+#include "game/dialog/TalkRigSystem.h"
 #include "game/fsm/FSMSystem.h"
 #include "game/systems/animation/AnimationControlSystem.h"
 #include "game/systems/animation/AnimationEndSystem.h"
@@ -68,6 +70,8 @@ void addSystems(Group& group) {
     group.addSystem<ColorDisplaySystem>();
     group.addSystem<MotionTargetSystem>();
     group.addSystem<RenderSystem>();
+    group.addSystem<TalkRigSystem>();
+    group.addSystem<TalkClipSystem>();
     group.addSystem<EyeSystem>();
     group.addSystem<DressSystem>();
     group.addSystem<FlipPartSystem>();

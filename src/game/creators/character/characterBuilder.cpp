@@ -33,7 +33,10 @@
 #include "game/data/character/SizeData.h"
 #include "game/data/motion/SpringData.h"
 #include "game/data/motion/SpringParser.h"
+#include "game/dialog/Dialog.h"
+#include "game/dialog/Talk.h"
 #include "game/managers/VariantLibrary.h"
+#include "game/scene/template/CharacterGroup.h"
 #include "game/systems/animation/JointAnimationSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -97,12 +100,23 @@ void addLimbs(const Rig& rig, const Xml& limbFile) {
     }
 }
 
+void addVoice(Entity& entity, const CharacterData& data, const SizeData& size) {
+    Dialog* dialog = entity.getOrAdd<Dialog>();
+    dialog->faceSpeaker = data.faceSpeaker;
+    dialog->dialogPositionPercents = size.dialogPositionPercent;
+    Talk* talk = entity.add<Talk>();
+    if (!data.talkMouth.empty()) talk->talkPart = data.talkMouth;
+}
+
 void equipPlayer(const Ref<Entity>& entity) {
     entity->add<Player>();
+    CharacterGroup::of(*EntityUtils::getOwningGroup(entity))
+        ->addFSM(*entity, {.stateDriven = false, .withAudio = true});
     entity->getOrAdd<MotionControl>()->moveToTarget = false;
     entity->getOrAdd<Navigation>();
     entity->getOrAdd<ItemCollider>();
     entity->add<DepthChecker>();
+    entity->getOrAdd<ItemCollider>();
     InteractionCreator::addToEntity(entity, {InputKind::KeyDown, InputKind::KeyUp});
     EntityUtils::getDisplayObject(entity)->setPointerChildren(false);
 }
@@ -158,6 +172,7 @@ void build(const Ref<Entity>& entity, const VariantData& variant) {
     const Ref<Entity> slot = AnimationSlotCreator::create(entity, make<RigAnimation>(Anim::Stand));
     slot->get<Timeline>()->expectFrames();
 
+    if (data.type == CharacterType::PLAYER || data.type == CharacterType::NPC) addVoice(*entity, data, size);
     if (data.type == CharacterType::PLAYER) equipPlayer(entity);
     else if (data.type == CharacterType::NPC) equipNpc(entity);
     else if (data.type == CharacterType::PORTRAIT) {

@@ -19,6 +19,7 @@
 #include "game/scene/Scene.h"
 #include "game/systems/animation/AnimationLoaderSystem.h"
 #include "game/systems/character/CharacterUpdateSystem.h"
+#include "game/systems/motion/CharacterDepthSystem.h"
 #include "game/util/TribeUtils.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
@@ -87,6 +88,7 @@ Done CharacterGroup::setupGroup(Group& owner, Container* container, const Charac
 
 Done CharacterGroup::setupScene(Group& scene, Container* container, const CharacterSetup& characters) {
     setup(scene, container);
+    addMovementSystems(scene);
     return populate(characters);
 }
 
@@ -137,6 +139,7 @@ Ref<Entity> CharacterGroup::createPlayer(Ref<CharacterData> data, CharacterCallb
         *targetGroup_.get(), data ? data : createPlayerData(), characterContainer_);
     addLoadCheck(player, std::move(onLoaded));
     player->add<Profile>(shellApi->profileManager().get(), shellApi->currentProfile().get())->save();
+    targetGroup_->addSystem<CharacterDepthSystem>();
     shellApi->player = player;
     return player;
 }

@@ -7,6 +7,7 @@
 
 #include "engine/group/Group.h"
 #include "game/data/character/CharacterData.h"
+#include "game/fsm/FSMControl.h"
 #include "vessa/Entity.h"
 
 namespace platform {
@@ -40,6 +41,13 @@ struct DummyOptions {
     bool dynamicParts = false;      // It can later wear parts that its first look lacks.
     Container* container = nullptr; // Defaults to the container of the set-up.
     Group* group = nullptr;         // Defaults to the group of the set-up.
+};
+
+struct FSMOptions {
+    bool stateDriven = true;                // Otherwise the machine starts switched off.
+    std::vector<Ref<FSMState>> states = {}; // A rig character defaults to the set for its kind and the device.
+    std::string_view startState = {};       // Defaults to "stand".
+    bool withAudio = false;
 };
 
 class CharacterGroup : public Group {
@@ -78,6 +86,20 @@ public:
     Ref<Entity> createDummyFromData(const Ref<CharacterData>& data, Container* container = nullptr,
                                     Group* group = nullptr, CharacterCallback onLoaded = {});
 
+    // --- Equipping a character to move. One that has a state machine already keeps its states.
+
+    Ref<FSMControl> addFSM(Entity& character, const FSMOptions& options = {});
+    // For a clip character, whose states derive from MovieclipState.
+    Ref<FSMControl> addTimelineFSM(Entity& character, const FSMOptions& options, bool withColliders = true);
+    static void removeFSM(Entity& character);
+    // Lets it sound its steps, landings and splashes.
+    static void addAudio(Entity& character);
+    // Adds the colliders that it lacks, and the scene's bounds.
+    void addColliders(Entity& character);
+    static void removeColliders(Entity& character);
+    // Loads the marker that shows where a tap makes the player jump.
+    void addJumpTargetIndicator(Container* uiLayer);
+
     // --- Loading
     // Makes the group wait for a character that was created elsewhere.
     void addLoadCheck(const Ref<Entity>& character, CharacterCallback onLoaded = {});
@@ -96,6 +118,7 @@ private:
     void setup(Group& owner, Container* container);
     Done populate(const CharacterSetup&);
     Ref<CharacterData> dataFromProfile(std::string_view type) const;
+    static void addMovementSystems(Group& scene);
     void characterLoaded();
     Story awaitEvent(std::vector<Ref<Entity>> characters, std::string event);
 

@@ -10,6 +10,10 @@
 #include "engine/systems/RenderSystem.h"
 #include "engine/systems/TweenSystem.h"
 #include "game/data/scene/SceneData.h"
+#include "game/dialog/CharacterDialogGroup.h"
+#include "game/dialog/DialogInteractionSystem.h"
+#include "game/items/ItemGroup.h"
+#include "game/items/PhotoGroup.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/PhotoManager.h"
 #include "game/scene/SceneDataManager.h"
@@ -105,10 +109,14 @@ void GameScene::addCharacters() {
     make<CharacterGroup>()
         ->setupScene(*this, layer, {.npcXml = getData("npcs.xml"), .addPlayer = sceneData->hasPlayer})
         .then(this, &GameScene::allCharactersLoaded);
+    addSystem<DialogInteractionSystem>();
     addSystem<NavigationSystem>();
 }
 
-void GameScene::addCharacterDialog(Container*) {}
+void GameScene::addCharacterDialog(Container* balloonContainer) {
+    const Xml dialogs = SceneUtil::mergeSharedData(*this, "dialog.xml", DataUtils::Merge::Combine);
+    make<CharacterDialogGroup>()->setupGroup(this, dialogs, balloonContainer);
+}
 
 void GameScene::addDoors(AudioGroup* audioGroup, const Xml& doors) {
     const Xml document = doors ? doors : getData("doors.xml");
@@ -119,9 +127,13 @@ void GameScene::addDoors(AudioGroup* audioGroup, const Xml& doors) {
     group->setupScene(this, document, hitContainer(), audioGroup);
 }
 
-void GameScene::addItems() { later({this, &GameScene::allItemsLoaded}); }
+void GameScene::addItems() {
+    make<ItemGroup>()->setupScene(this, getData("items.xml"), hitContainer()).then(this, &GameScene::allItemsLoaded);
+}
 
-void GameScene::addPhotos() {}
+void GameScene::addPhotos() {
+    if (const Xml photos = getData("photos.xml")) make<PhotoGroup>()->setupScene(this, photos);
+}
 
 void GameScene::addBaseSystems() {
     addSystem<SceneInteractionSystem>();

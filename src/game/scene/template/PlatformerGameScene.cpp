@@ -5,6 +5,7 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/managers/IAdManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/scene/template/CharacterGroup.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/ui/NavigationArrowSystem.h"
@@ -23,6 +24,9 @@ void PlatformerGameScene::addGroups() {
 
 void PlatformerGameScene::buildGroups() {
     GameScene::addGroups();
+    if (const Ref<CharacterGroup> characters = CharacterGroup::of(*this);
+        characters && uiLayer && PlatformUtils::onTouchDevice())
+        characters->addJumpTargetIndicator(uiLayer);
     addUI(uiLayer);
 }
 

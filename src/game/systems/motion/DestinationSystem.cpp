@@ -1,6 +1,7 @@
 #include "game/systems/motion/DestinationSystem.h"
 
 #include "game/components/hit/colliders.h"
+#include "game/fsm/FSMControl.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
@@ -42,9 +43,15 @@ void startOrder(DestinationNode& node) {
     }
 }
 
+bool inValidState(const DestinationNode& node) {
+    const std::vector<std::string>& valid = node.destination->validCharStates;
+    const Ref<FSMControl> machine = node.entity->get<FSMControl>();
+    return valid.empty() || !machine || std::ranges::find(valid, machine->stateType()) != valid.end();
+}
+
 bool arrived(const DestinationNode& node) {
     return node.motionTarget->targetReached &&
-           (!node.motionTarget->hasNextTarget || node.destination->nextReachAsFinal);
+           (!node.motionTarget->hasNextTarget || node.destination->nextReachAsFinal) && inValidState(node);
 }
 
 void finish(DestinationNode& node) {

@@ -3,7 +3,9 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/MotionControlBase.h"
+#include "game/dialog/Dialog.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
@@ -52,7 +54,12 @@ void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {
 
 void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction) {
     const Point position = target.get<Spatial>()->position();
-    const bool mirrored = interaction.autoSwitchOffsets && interactor->get<Spatial>()->x < position.x;
+    const Ref<Dialog> dialog = target.get<Dialog>();
+    const bool fromLeft = interactor->get<Spatial>()->x < position.x;
+    // A speaker that does not turn round is approached from the side that it faces.
+    const bool mirrored = !dialog               ? interaction.autoSwitchOffsets && fromLeft
+                          : dialog->faceSpeaker ? fromLeft
+                                                : target.get<Spatial>()->scaleX > 0;
     interaction.targetX = position.x + (mirrored ? -interaction.offsetX : interaction.offsetX);
     interaction.targetY = position.y + interaction.offsetY;
 
@@ -61,6 +68,10 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
         walk->setDirectionOnReached(interaction.faceDirection);
     else walk->setDirectionOnReached(position + Point{interaction.offsetDirection ? interaction.offsetX : 0, 0});
     walk->onFinalReached.addOnce(this, &SceneInteractionSystem::arrived, Weak<Entity>(&target));
+    if (!dialog) return;
+    dialog->initiated = true;
+    walk->onInterrupted.addOnce(dialog.get(), &Dialog::approachCancelled);
+    if (const Ref<CharacterWander> wander = target.get<CharacterWander>()) wander->pause = true;
 }
 
 void SceneInteractionSystem::arrived(Entity& interactor, const Weak<Entity>& target) {

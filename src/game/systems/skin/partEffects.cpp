@@ -1,10 +1,16 @@
 #include "game/systems/skin/partEffects.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/group/Group.h"
+#include "game/abilities/SpecialAbilityData.h"
+#include "game/components/character/RigCharacter.h"
 #include "game/components/skin/ColorSet.h"
 #include "game/components/skin/MetaPart.h"
 #include "game/components/skin/Skin.h"
 #include "game/components/skin/State.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
 
 #include <algorithm>
 
@@ -74,6 +80,20 @@ void applyState(const Skin& skin, const PartMetaData& data, State& state) {
             own->addChildState(*target->getOrAdd<State>()->addState(link.partStateId));
 }
 
+// Returns the character that wears the part, or null while the part has none.
+Ref<Entity> wearerOf(Entity& part) {
+    Ref<Entity> wearer = &part;
+    while (wearer && !wearer->has<RigCharacter>()) wearer = EntityUtils::getParent(wearer);
+    return wearer;
+}
+
+void grantAbility(Entity& part, const Xml& special) {
+    const auto ability = make<SpecialAbilityData>(special);
+    const Ref<Entity> wearer = wearerOf(part);
+    if (wearer && ability->isValidIsland(EntityUtils::getOwningGroup(wearer)->shellApi->island))
+        CharUtils::addSpecialAbility(wearer, ability, true);
+}
+
 } // namespace
 
 void putOn(Entity& part) {
@@ -83,6 +103,7 @@ void putOn(Entity& part) {
     if (!data) return;
     for (const Ref<Component>& component : data->components) part.add(component);
     if (const Ref<ColorSet> colors = part.get<ColorSet>()) applyColors(skin, *data, *colors);
+    if (data->special && skin.allowSpecialAbilities) grantAbility(part, data->special);
     if (!data->stateId.empty()) applyState(skin, *data, *part.getOrAdd<State>());
 }
 
@@ -90,6 +111,8 @@ void takeOff(Entity& part) {
     const Ref<PartMetaData> data = part.get<MetaPart>()->currentData;
     if (!data) return;
     for (const Ref<Component>& component : data->components) part.take(component->exactClass());
+    if (const Ref<Entity> wearer = data->special ? wearerOf(part) : nullptr)
+        CharUtils::removeSpecialAbility(wearer, *make<SpecialAbilityData>(data->special));
     if (const Ref<ColorSet> colors = part.get<ColorSet>()) {
         colors->colorableClips.clear();
         for (const Ref<ColorAspectData>& aspect : std::vector(colors->colorAspects))

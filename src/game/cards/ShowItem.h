@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/group/DisplayGroup.h"
+#include "game/gameNamespace.h"
+
+namespace game {
+
+class CardGroup;
+class CardItem;
+class CardView;
+
+// Plays the flights of cards over a scene. The ItemGroup starts one at a time.
+class ShowItem : public DisplayGroup {
+public:
+    static constexpr char GROUP_ID[] = "showItemGroup";
+    explicit ShowItem(Container* overlay);
+
+    struct Flight {
+        std::string itemId, setId;
+        Callback<CardItem&> onLoaded = {}; // Called when the card comes into view.
+        Ref<Container> container = {};     // Holds the card, if not this group's layer.
+        Weak<Entity> receiver = {};        // The character that takes the card.
+    };
+
+    // The card spins in at the centre, holds, and shrinks into the HUD's corner.
+    Story showCard(Flight);
+    // The card grows out of the HUD's corner, and shrinks into the receiver.
+    Story takeItem(Flight);
+    // The card flashes in and out at the centre, behind a white card.
+    Story refreshItem(Flight);
+
+    // Dispatched at the end of each flight, also of one whose card is missing.
+    Signal<> transitionComplete;
+
+    void init(Container* = nullptr) override;
+    void destroy() override;
+
+private:
+    Ref<CardView> createView(const Flight&);
+    void finish(CardView&);
+    Point hudCorner() const;
+
+    Weak<CardGroup> cardGroup_;
+};
+
+} // namespace game

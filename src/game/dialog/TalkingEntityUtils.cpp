@@ -1,0 +1,28 @@
+#include "game/dialog/TalkingEntityUtils.h"
+
+#include "engine/components/Audio.h"
+#include "engine/components/Id.h"
+#include "engine/components/Spatial.h"
+#include "engine/group/Group.h"
+#include "game/dialog/Dialog.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Container.h"
+
+namespace game::TalkingEntityUtils {
+
+Ref<Entity> createTalkingEntity(Group& group, Container* container, std::optional<Point> position,
+                                const std::string& id) {
+    Ref<Entity> speaker = id.empty() ? nullptr : group.getEntityById(id);
+    if (!speaker) {
+        speaker = EntityUtils::createSpatialEntity(&group, make<Container>(), container);
+        if (!id.empty()) speaker->add<Id>(id);
+    }
+    if (position) speaker->get<Spatial>()->setPosition(*position);
+    CharUtils::assignDialog(speaker, {.dialogId = id});
+    speaker->get<Dialog>()->container = container;
+    speaker->getOrAdd<Audio>();
+    return speaker;
+}
+
+} // namespace game::TalkingEntityUtils

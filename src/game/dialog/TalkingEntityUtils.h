@@ -1,0 +1,21 @@
+#pragma once
+#include "game/gameNamespace.h"
+#include "platform/base/geometry.h"
+#include "vessa/Entity.h"
+
+#include <optional>
+
+namespace engine {
+class Group;
+}
+namespace platform {
+class Container;
+}
+
+namespace game::TalkingEntityUtils {
+
+// Returns a speaker without a body, for a narrator or a figure that is drawn into a popup's art. It has the lines of
+// the id, and its balloons go into the container. A second call with the same id moves the same speaker.
+Ref<Entity> createTalkingEntity(Group&, Container*, std::optional<Point> position = {}, const std::string& id = "");
+
+} // namespace game::TalkingEntityUtils

@@ -1,0 +1,147 @@
+#include "game/dialog/WordBalloonSystem.h"
+
+#include "engine/components/Audio.h"
+#include "engine/components/Tween.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/Utils.h"
+#include "game/dialog/CharacterDialogGroup.h"
+#include "game/dialog/Dialog.h"
+#include "game/dialog/Talk.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+#include "platform/display/Container.h"
+
+namespace game {
+
+namespace {
+
+constexpr double balloonGrowthPerSecond = 8;
+
+void runAction(const Entity& speaker, DialogData& line, bool first) {
+    if (!line.triggerEvent || line.triggerEvent->triggerFirst != first) return;
+    if (const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(speaker))
+        dialogs->handleDialogTriggerEvent(line);
+}
+
+void stopTalking(const Entity& speaker) {
+    if (const Ref<Talk> talk = speaker.get<Talk>(); talk && talk->active) talk->stop();
+}
+
+// Returns who says the linked line. The speaker stands in for a named entity that can't.
+Entity& linkedSpeaker(Entity& speaker, const DialogData& line) {
+    if (!DataUtils::validString(line.linkEntityId)) return speaker;
+    const Ref<Entity> other = EntityUtils::getOwningGroup(&speaker)->getEntityById(line.linkEntityId);
+    if (!other) trace("Error :: WordBalloonSystem :: Linked dialog entity does not exist.");
+    else if (!other->has<Dialog>())
+        trace("Error :: WordBalloonSystem :: Linked dialog entity does not have a dialog component.");
+    else return *other;
+    return speaker;
+}
+
+} // namespace
+
+void WordBalloonSystem::removeBalloons(const Entity* speaker) {
+    for (WordBalloonNode& node : nodeList)
+        if (!speaker || node.parent->parent.get() == speaker)
+            EntityUtils::getOwningGroup(node.entity)->removeEntity(node.entity, WAIT);
+}
+
+void WordBalloonSystem::removeFromEngine(Engine& engine) {
+    GameSystem::removeFromEngine(engine);
+    dialogComplete.removeAll();
+}
+
+void WordBalloonSystem::nodeAdded(WordBalloonNode& node) {
+    // The action of a question runs when it has been chosen and is said, not when it is offered.
+    if (node.wordBalloon->speak && node.parent->parent)
+        runAction(*node.parent->parent, *node.wordBalloon->dialogData, true);
+}
+
+void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
+    WordBalloon& balloon = *node.wordBalloon;
+    Entity* speaker = node.parent->parent.get();
+    if (!speaker || balloon.dialogData->waitingToStart) return;
+
+    if (!std::exchange(balloon.started, true) && balloon.speak) {
+        if (const Ref<Talk> talk = speaker->get<Talk>()) talk->start();
+        if (const Ref<Dialog> dialog = speaker->get<Dialog>()) dialog->start.dispatchInTurns(*balloon.dialogData);
+    }
+    keepInView(node, time);
+    if (std::isnan(balloon.lifespan)) return;
+
+    Spatial& spatial = *node.spatial;
+    const double growth = balloonGrowthPerSecond * time;
+    if (balloon.lifespan > 0) {
+        if (spatial.scaleX < 1) spatial.scaleX = spatial.scaleY = std::min(1.0, spatial.scaleX + growth);
+        balloon.lifespan -= time;
+    } else if (spatial.scaleX > 0) {
+        if (const Ref<Tween> growing = node.entity->get<Tween>()) growing->killAll();
+        spatial.scaleX = spatial.scaleY = std::max(0.0, spatial.scaleX - growth);
+        if (balloon.speak) stopTalking(*speaker);
+    } else finish(node, *speaker);
+}
+
+void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
+    const WordBalloon& balloon = *node.wordBalloon;
+    const DisplayObject& art = *node.display->displayObject;
+    Rectangle area{0, 0, shellApi->viewportWidth, shellApi->viewportHeight}, box;
+    if (balloon.cameraLimits && !balloon.dialogData->forceOnScreen) {
+        area = *balloon.cameraLimits;
+        box = art.bounds(art.parent());
+    } else {
+        const Rectangle pixels = art.stageBounds();
+        const double scale = shellApi->viewportScale;
+        box = {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
+    }
+    if (box.width <= 0) return; // It has not been drawn in its place yet.
+
+    const auto overlap = [](double from, double to, double min, double max) {
+        return to > max ? max - to : from < min ? min - from : 0;
+    };
+    const Point shift = Point{overlap(box.left(), box.right(), area.left(), area.right()),
+                              overlap(box.top(), box.bottom(), area.top(), area.bottom())} *
+                        Utils::getVariableTimeEase(0.2, time);
+    const auto move = [&](SpatialOffset& offset) {
+        offset.x += shift.x;
+        offset.y += shift.y;
+    };
+    if (!node.groupSpatialOffset) return move(*node.offset);
+    for (const Ref<SpatialOffset>& offset : node.groupSpatialOffset->offsets) move(*offset);
+}
+
+// Every callback runs in a turn of its own, so that one that fails can't keep the speaker speaking.
+void WordBalloonSystem::finish(WordBalloonNode& node, Entity& speaker) {
+    const Ref<WordBalloon> balloon = node.wordBalloon.get();
+    const Ref<Speech> speech = balloon->speech;
+    DialogData& line = *balloon->dialogData;
+    if (!balloon->suppressEventTrigger) {
+        runTurn([&] { runAction(speaker, line, false); });
+        dialogComplete.dispatchInTurns(line);
+    }
+    if (const Ref<Dialog> dialog = speaker.get<Dialog>(); dialog && balloon->speak) {
+        dialog->complete.dispatchInTurns(line);
+        if (speaker.group && !speaker.isSleeping() && !line.link.empty()) {
+            Entity& next = linkedSpeaker(speaker, line);
+            next.get<Dialog>()->say(line.link, speech);
+            if (speech) speech->keepAwake(next);
+        }
+    }
+    balloon->removed.dispatchInTurns(*balloon);
+    if (const Ref<Group> group = EntityUtils::getOwningGroup(node.entity)) group->removeEntity(node.entity);
+}
+
+void WordBalloonSystem::nodeRemoved(WordBalloonNode& node) {
+    WordBalloon& balloon = *node.wordBalloon;
+    balloon.destroy();
+    const Entity* speaker = node.parent->parent.get();
+    const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr;
+    if (!dialog) return;
+    if (!balloon.speak) return dialog->questionsClosed();
+
+    dialog->lineEnded();
+    if (!dialog->speaking) stopTalking(*speaker);
+    if (const Ref<Audio> audio = speaker->get<Audio>(); audio && !balloon.dialogData->audioUrl.empty())
+        audio->stop("speech/" + balloon.dialogData->audioUrl);
+}
+
+} // namespace game

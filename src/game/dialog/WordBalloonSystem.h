@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ShellApi.h"
+#include "game/dialog/WordBalloon.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+// Runs a balloon's life: it grows, stays in view for its lifespan, shrinks, and then sets off what follows the line.
+class WordBalloonSystem : public GameSystem<WordBalloonNode>, public NeedsShellApi {
+public:
+    WordBalloonSystem() : GameSystem(SystemPriorities::update) {}
+
+    // Dispatched at the end of every line, whoever said it.
+    Signal<DialogData&> dialogComplete;
+
+    // Removes the balloons of one speaker, or of all, when the current update is over. Their lines do not complete.
+    void removeBalloons(const Entity* speaker = nullptr);
+
+    void removeFromEngine(Engine&) override;
+
+private:
+    void nodeAdded(WordBalloonNode&) override;
+    void updateNode(WordBalloonNode&, double time) override;
+    void nodeRemoved(WordBalloonNode&) override;
+
+    void keepInView(WordBalloonNode&, double time) const;
+    void finish(WordBalloonNode&, Entity& speaker);
+};
+
+} // namespace game

@@ -1,0 +1,55 @@
+#include "game/fsm/states/CharacterState.h"
+
+#include "game/util/CharUtils.h"
+#include "game/util/facing.h"
+
+namespace game {
+
+void CharacterState::directionByVelocity() { faceAlong(*node->spatial, node->motion->velocity.x); }
+
+bool CharacterState::enterFirst(std::initializer_list<std::string_view> states) {
+    for (const std::string_view state : states)
+        if (applies(state)) {
+            enter(state);
+            return true;
+        }
+    return false;
+}
+
+void CharacterState::setAnim(Anim animation, NotifyEnd notify) {
+    if (!node->primary) return;
+    node->primary->setNext(animation);
+    if (!notify) return;
+    awaited_ = animation;
+    node->primary->ended.add(this, &CharacterState::animationEnded);
+}
+
+void CharacterState::animationEnded(Animation& ended) {
+    if (!node || ended.id != awaited_) return;
+    control().animEnded = true;
+    node->primary->ended.remove(this, &CharacterState::animationEnded);
+}
+
+bool CharacterState::isPlaying(Anim animation) const { return node->primary->currentId() == animation; }
+
+bool CharacterState::atLastFrame(Anim animation) const { return CharUtils::animAtLastFrame(node->entity, animation); }
+
+void CharacterState::moveFacingForward(CharacterMovement::Mode mode) {
+    control().ignoreVelocityDirection = false;
+    control().directionByVelocity = true;
+    setMovement(mode);
+}
+
+void CharacterState::resetMotion() {
+    node->motion->maxVelocity = {control().maxVelocityX, control().maxVelocityY};
+    node->motion->friction.x = 0;
+}
+
+void CharacterState::finishSpin() {
+    control().spinSpeed = control().spinSpeed < 0 ? -control().spinLandRotation : control().spinLandRotation;
+    control().spinEnd = true;
+}
+
+bool CharacterState::groundHasFriction() const { return CharUtils::getFriction(node->entity).has_value(); }
+
+} // namespace game

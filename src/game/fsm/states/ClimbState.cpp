@@ -1,0 +1,30 @@
+#include "game/fsm/states/ClimbState.h"
+
+namespace game {
+
+void ClimbState::start() {
+    constexpr double stepUp = 5;
+    Motion& motion = *node->motion;
+    setAnim(Anim::Climb);
+    control().ignoreVelocityDirection = false;
+    setMovement(CharacterMovement::CLIMB);
+    motion.zeroMotion(Motion::X);
+    motion.zeroMotion(Motion::Y);
+    motion.friction.x = 0;
+    motion.y = motion.y - stepUp;
+    if (control().spinning()) {
+        control().spinSpeed = control().spinLandRotation;
+        control().spinEnd = true;
+    }
+}
+
+void ClimbState::update(double) {
+    if (enterFirst({HURT})) return;
+    if (!check()) return enter(FALL);
+    const Motion& motion = *node->motion;
+    control().climbingUp = motion.velocity.y < 0 && motion.acceleration.y >= 0;
+    if (control().climbingUp) setAnim(Anim::Climb);
+    else if (motion.velocity.y > 0) setAnim(Anim::ClimbDown);
+}
+
+} // namespace game

@@ -1,0 +1,39 @@
+#include "game/fsm/states/TouchStandState.h"
+
+namespace game {
+
+void TouchStandState::start() {
+    StandState::start();
+    setMovement(CharacterMovement::NONE);
+    press_.reset();
+}
+
+void TouchStandState::update(double time) {
+    control().waitingForRelease = false;
+    if (enterFirst({HURT, FALL})) return;
+    if (!hasTarget()) return press_.takeTap() ? jumpToTap() : setMovement(CharacterMovement::GROUND_FRICTION);
+
+    if (node->motionControl->forceTarget) {
+        if (!enterFirst({JUMP, DUCK, PUSH, WALK})) setMovement(CharacterMovement::GROUND);
+        return;
+    }
+    setMovement(CharacterMovement::NONE);
+    if (!press_.held(time)) control().waitingForRelease = true;
+    else if (!setOff()) setMovement(CharacterMovement::GROUND);
+}
+
+void TouchStandState::jumpToTap() {
+    if (inputHeld() || tapIsOnCharacter()) return setMovement(CharacterMovement::GROUND);
+    if (!node->fsmControl->hasType(JUMP)) return;
+    node->motion->zeroMotion(Motion::X);
+    control().jumpTargetTrigger = true;
+    enter(JUMP);
+}
+
+bool TouchStandState::tapIsOnCharacter() const {
+    const Rectangle& box = node->edge->rectangle;
+    return std::abs(toTarget().x) < 4 * control().inputDeadzoneX() && toTarget().y > box.top() / 2 &&
+           toTarget().y < 2 * box.bottom();
+}
+
+} // namespace game

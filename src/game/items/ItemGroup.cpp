@@ -1,0 +1,155 @@
+#include "game/items/ItemGroup.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/util/DataUtils.h"
+#include "game/items/SceneItemCreator.h"
+#include "game/scene/Scene.h"
+#include "game/systems/hit/ItemHitSystem.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/Loop.h"
+
+namespace game {
+
+static void fadeItemIn(const Ref<Entity>& item) {
+    item->get<Display>()->alpha = 0;
+    Thing(item).move(1, {.alpha = 1});
+}
+
+Done ItemGroup::setupScene(Scene* scene, const Xml& items, Container* itemContainer) {
+    itemContainer_ = itemContainer;
+    scene->addChildGroup(Ref<ItemGroup>(this));
+    showItem_ = addChildGroup(make<ShowItem>(scene->overlayContainer));
+    shellApi->eventTriggered().add(this, &ItemGroup::eventTriggered);
+    return addItems(items);
+}
+
+Ref<ItemGroup> ItemGroup::of(Scene& scene) {
+    Ref<ItemGroup> group = scene.getGroup<ItemGroup>(GROUP_ID, &scene);
+    if (!group) (group = make<ItemGroup>())->setupScene(&scene);
+    return group;
+}
+
+// --- Items in the scene
+
+Story ItemGroup::addItems(Xml items) {
+    std::vector<Done> placed;
+    for (const auto& [itemId, item] : SceneItemParser::parse(items)) {
+        items_[itemId] = item;
+        if (isDue(item)) placed.push_back(addSceneItemByData(item));
+    }
+    for (const Done& item : placed) await(item);
+}
+
+bool ItemGroup::isDue(const SceneItemData& item) const {
+    const bool fromTheStart = item.event == "default" && item.triggeredByEvent.empty();
+    if (!(fromTheStart || shellApi->checkEvent(item.event)) || shellApi->checkItemEvent(item.id)) return false;
+    if (item.collection.empty()) return true;
+    const Value collected = shellApi->getUserField(item.collection, shellApi->island);
+    return DataUtils::validString(collected) && collected.text().find(item.id) == std::string::npos;
+}
+
+Done ItemGroup::addSceneItemByData(const SceneItemData& item, bool fadeIn) {
+    if (!itemContainer_) return Done::already();
+    const Done placed;
+    addItemHitSystem();
+    loading_.push_back(item.id);
+    shellApi->loadFile(shellApi->assetPrefix() + "scenes/" + shellApi->island + "/items/" + item.asset,
+                       {this, &ItemGroup::itemArrived, item, fadeIn, placed});
+    return placed;
+}
+
+void ItemGroup::itemArrived(const Content& file, const SceneItemData& item, bool fadeIn, const Done& placed) {
+    std::erase(loading_, item.id);
+    if (const Ref<DisplayObject> art = file.display()) {
+        itemContainer_->add(art);
+        const Ref<Entity> entity = SceneItemCreator::create(*art, item, *parent());
+        if (fadeIn) fadeItemIn(entity);
+    }
+    placed.finish();
+}
+
+Ref<Entity> ItemGroup::addSceneItemFromDisplay(DisplayObject& art, const std::string& itemId, LabelData* label,
+                                               bool bitmap, bool fadeIn) {
+    const SceneItemData item{
+        .id = itemId, .x = art.x(), .y = art.y(), .label = label ? Ref<LabelData>(label) : make<LabelData>()};
+    const Ref<Entity> entity = SceneItemCreator::create(art, item, *parent(), bitmap);
+    if (fadeIn) fadeItemIn(entity);
+    return entity;
+}
+
+void ItemGroup::eventTriggered(const std::string& event) {
+    for (const auto& [itemId, item] : items_) {
+        if (item.triggeredByEvent != event || shellApi->checkItemEvent(itemId)) continue;
+        if (!parent()->getEntityById(itemId) && std::ranges::find(loading_, itemId) == loading_.end())
+            addSceneItemByData(item);
+    }
+}
+
+void ItemGroup::addItemHitSystem() {
+    if (!parent()->hasSystem<ItemHitSystem>())
+        parent()->addSystem<ItemHitSystem>()->gotItem.add(this, &ItemGroup::itemHit);
+}
+
+void ItemGroup::itemHit(Entity& item) { showAndGetItem(getIdName(&item)); }
+
+// --- Cards
+
+Done ItemGroup::showAndGetItem(const std::string& itemId, const std::string& setId, Container* container) {
+    return shellApi->getItem(itemId, setId) ? showItem(itemId, setId, {}, container) : Done::already();
+}
+
+Done ItemGroup::showItem(const std::string& itemId, const std::string& setId, Callback<CardItem&> onLoaded,
+                         Container* container) {
+    return enqueue({&ShowItem::showCard, {itemId, setId, std::move(onLoaded), container}});
+}
+
+Done ItemGroup::takeItem(const std::string& itemId, std::string_view characterId, const std::string& setId,
+                         Callback<CardItem&> onLoaded) {
+    return enqueue(
+        {&ShowItem::takeItem, {itemId, setId, std::move(onLoaded), nullptr, parent()->getEntityById(characterId)}});
+}
+
+Done ItemGroup::refreshItem(const std::string& itemId, const std::string& setId, Callback<CardItem&> onLoaded) {
+    return enqueue({&ShowItem::refreshItem, {itemId, setId, std::move(onLoaded)}});
+}
+
+Done ItemGroup::enqueue(Request request) {
+    if (request.flight.setId.empty()) request.flight.setId = shellApi->island;
+    const Done done = queue_.emplace_back(std::move(request)).done;
+    if (queue_.size() == 1) playQueue();
+    return done;
+}
+
+// Only the groups that a flight has paused run again after it, so that a scene stays still under its open popup.
+Story ItemGroup::playQueue() {
+    while (!queue_.empty()) {
+        await(Done::already()); // Groups are not paused in the middle of the engine's update.
+        while (const Ref<Group> inventory = getGroupById("inventory")) await(inventory->removed);
+        std::vector<Weak<Group>> paused;
+        pauseRunning(*parent(), paused);
+        unpause();
+
+        const Done landed;
+        landed.finishOn(showItem_->transitionComplete);
+        Request& request = queue_.front();
+        (showItem_.get()->*request.play)(std::move(request.flight));
+        await(landed);
+
+        for (const Weak<Group>& group : paused)
+            if (group) group->unpause(DONT_INCLUDE_CHILDREN);
+        later(request.done.finisher());
+        queue_.pop_front();
+    }
+}
+
+void ItemGroup::pauseRunning(Group& group, std::vector<Weak<Group>>& paused) {
+    if (&group == this) return;
+    if (!group.paused()) {
+        group.pause(DONT_INCLUDE_CHILDREN);
+        paused.emplace_back(&group);
+    }
+    for (const Ref<Group>& child : group.children()) pauseRunning(*child, paused);
+}
+
+} // namespace game

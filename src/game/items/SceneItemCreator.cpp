@@ -1,0 +1,48 @@
+#include "game/items/SceneItemCreator.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "engine/components/Sleep.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/DisplayUtils.h"
+#include "game/components/hit/hits.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Container.h"
+
+namespace game::SceneItemCreator {
+
+Ref<Entity> create(DisplayObject& source, const SceneItemData& data, Group& group, bool bitmap) {
+    source.setPosition({data.x, data.y});
+    const Ref<DisplayObject> art =
+        bitmap ? Ref<DisplayObject>(DisplayUtils::convertToBitmapSprite(&source)->sprite) : Ref<DisplayObject>(&source);
+    const Ref<Entity> entity = EntityUtils::createSpatialEntity(&group, art);
+    entity->add<Sleep>();
+    entity->add<Id>(data.id);
+    if (!data.collection.empty()) entity->add<Collection>(data.collection);
+
+    hit::Item* item = entity->add<hit::Item>();
+    item->minRangeX = std::max(item->minRangeX, toInt(art->width() / 2));
+    item->minRangeY = std::max(item->minRangeY, toInt(art->height() / 2));
+    entity->add<SceneInteraction>()->minTargetDelta = {double(item->minRangeX), double(item->minRangeY)};
+    InteractionCreator::addToEntity(entity, {InputKind::Click});
+
+    const Rectangle box = art->bounds(art->parent());
+    const Point bottomCentre = Point{box.x + box.width / 2, box.bottom()} - art->position();
+    ToolTipCreator::addToEntity(entity, ToolTipType::CLICK,
+                                {.label = data.label ? data.label->text : "Examine",
+                                 .offset = data.label && data.label->offset ? data.label->offset : bottomCentre});
+    return entity;
+}
+
+void make(const Ref<Entity>& entity, std::optional<Point> reach, bool clickable) {
+    entity->add<SceneInteraction>()->minTargetDelta = reach.value_or(Point{25, 100});
+    entity->add<hit::Item>();
+    ToolTipCreator::addToEntity(entity);
+    if (clickable) InteractionCreator::addToEntity(entity, {InputKind::Click});
+    else entity->get<Display>()->disableMouse();
+}
+
+} // namespace game::SceneItemCreator

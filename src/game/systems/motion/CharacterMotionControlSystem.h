@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/components/Edge.h"
+#include "engine/components/Motion.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/Destination.h"
+#include "game/components/motion/MotionControl.h"
+#include "game/components/motion/MotionTarget.h"
+#include "game/fsm/FSMControl.h"
+#include "vessa/GameSystem.h"
+
+namespace game {
+
+struct CharacterMotionControlNode : Node {
+    Slot<FSMControl> fsmControl;
+    Slot<CharacterMotionControl> charMotionControl;
+    Slot<Motion> motion;
+    Slot<MotionControl> motionControl;
+    Slot<MotionTarget> motionTarget;
+    Slot<Edge> edge;
+    Maybe<Destination> destination;
+    Maybe<PlatformCollider> platformCollider;
+};
+
+// Decides once per frame whether a character steers towards its target (MotionControl::moveToTarget): because a walk
+// order says so, or because the pointer is held away from it.
+class CharacterMotionControlSystem : public GameSystem<CharacterMotionControlNode> {
+public:
+    CharacterMotionControlSystem() : GameSystem(SystemPriorities::moveControl) {}
+
+private:
+    void updateNode(CharacterMotionControlNode&, double time) override;
+};
+
+} // namespace game
