@@ -1,0 +1,186 @@
+#include "engine/components/Children.h"
+#include "engine/components/Display.h"
+#include "game/components/skin/SkinPart.h"
+#include "game/dialog/Dialog.h"
+#include "game/dialog/DialogParser.h"
+#include "game/dialog/WordBalloon.h"
+#include "game/managers/LanguageManager.h"
+#include "game/util/SkinUtils.h"
+#include "platform/display/TextField.h"
+#include "support/avatarLevel.h"
+
+using namespace game;
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+// Rita stands at 800 and Zak off screen at 1900. It records every line that ends.
+struct Chat : AvatarLevel {
+    struct Ear : Object {
+        Lines lines;
+        void heard(DialogData& line) { lines.push_back(line.dialog); }
+    };
+
+    explicit Chat(const std::string& rita, const std::string& zak = "") : AvatarLevel(MOUSE, 30) {
+        file("npcs.xml",
+             "<npcs><npc id='rita'><position><x>800</x><y>600</y></position><direction>right</direction><skin/></npc>"
+             "<npc id='zak'><position><x>1900</x><y>600</y></position><skin/></npc></npcs>");
+        file("dialog.xml", "<dialogs><npc id='rita'>" + rita + "</npc><npc id='zak'>" + zak + "</npc></dialogs>");
+        enter();
+        for (const char* id : {"player", "rita", "zak"}) dialog(id)->complete.add(ear.get(), &Ear::heard);
+    }
+    Ref<Dialog> dialog(std::string_view id) const { return character(id)->get<Dialog>(); }
+    std::vector<Ref<Entity>> balloons() const {
+        std::vector<Ref<Entity>> all;
+        for (const char* id : {"player", "rita", "zak"})
+            if (const auto children = character(id) ? character(id)->get<Children>() : nullptr)
+                for (const auto& child : children->children)
+                    if (child->has<WordBalloon>()) all.emplace_back(child);
+        return all;
+    }
+    static Rectangle boundsOf(const Ref<Entity>& balloon, std::string_view child) {
+        return balloon->get<Display>()->object<Container>()->getChildByName(child)->stageBounds();
+    }
+
+    Ref<Ear> ear = make<Ear>();
+};
+
+constexpr char threeQuestions[] =
+    "<conversation id='ask'><e><question>Who?</question><answer>Me.</answer></e>"
+    "<e><question triggerEvent='triggerEvent' triggerEventArgs='asked, true'>When?</question>"
+    "<answer link='bye' linkEntityId='zak'>Now.</answer></e>"
+    "<e><question>Why?</question></e></conversation>";
+
+} // namespace
+
+TEST_CASE("a dialog file files its entries by id or event, and resolves keys and recordings") {
+    SceneGame game;
+    game.shell->sceneName = "MainStreet";
+    game.shell->setPreferredLanguage("en");
+    game.shell->currentProfile()->gender = "female";
+    game.shell->languageManager()->add("island.mainStreet.text3", "Hello.");
+    const DialogTable table = DialogParser(*game.shell).parse(Xml::read(R"(<d><npc id="a">
+        <statement>first</statement><statement>text3</statement>
+        <statement id="x" event="e" audioUrl="playerMA_hi.mp3" triggerEvent="giveItem" triggerEventArgs=" p , q ">a text</statement>
+        <statement triggeredByEvent="bell">shared.text9</statement>
+        <conversation id="ask"><e><question>A</question></e><e><question>B</question><answer>b</answer></e></conversation>
+        </npc></d>)"));
+    const auto line = [&](const char* key) { return static_cast<DialogData*>(table["a"]->entries[key].get()); };
+    CHECK(line("default")->dialog == "Hello.");
+    CHECK(line("bell")->dialog == "island.shared.text9");
+    CHECK(!table["a"]->entries.has("e"));
+    CHECK(line("x")->dialog == "a text");
+    CHECK(line("x")->audioUrl == "en/playerFA_hi.mp3");
+    CHECK(line("x")->triggerEvent->args == Lines{"p", "q"});
+    const auto& questions = static_cast<Conversation*>(table["a"]->entries["ask"].get())->questions;
+    CHECK(questions.front().answer->id == "askanswer1");
+    CHECK(questions.back().question->dialog == "A");
+}
+
+TEST_CASE("a tap on a character walks up to it; it turns and talks for as long as its text takes") {
+    Chat chat("<statement>Good morning</statement>");
+    chat.tap({800, 550});
+    REQUIRE(chat.within(4, [&] { return !chat.balloons().empty(); }));
+    CHECK(std::abs(chat.position().x - 680) < 30);
+    CHECK(chat.character("rita")->get<Spatial>()->scaleX > 0);
+    chat.play(1.5);
+    CHECK(SkinUtils::getSkinPart(chat.character("rita"), "mouth")->value().text() == "talk");
+    CHECK(chat.ear->lines.empty());
+    chat.play(0.5);
+    CHECK(chat.ear->lines == Lines{"Good morning"});
+    CHECK(SkinUtils::getSkinPart(chat.character("rita"), "mouth")->isPermanent());
+    CHECK(!chat.dialog("rita")->speaking);
+}
+
+TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
+    Chat chat(
+        "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");
+    const auto current = [&] { return static_cast<DialogData*>(chat.dialog("rita")->current.get())->dialog; };
+    chat.scene()->store("a");
+    chat.scene()->store("b");
+    chat.play(2);
+    CHECK(current() == "B.");
+    chat.shell->removeEvent("b");
+    chat.play(2);
+    CHECK(current() == "A.");
+    CHECK(chat.ear->lines == Lines{"B."});
+}
+
+TEST_CASE("questions stack up, and the chosen one is asked, answered and followed by its link") {
+    Chat chat(threeQuestions, "<statement id='bye'>Bye.</statement>");
+    const Done talk = chat.character("rita").say("ask");
+    chat.play(1.5);
+    const auto stack = chat.balloons();
+    REQUIRE(stack.size() == 3);
+    CHECK(stack[2]->get<WordBalloon>()->dialogData->dialog == "Who?");
+    CHECK(Chat::boundsOf(stack[2], "bg").bottom() <= Chat::boundsOf(stack[1], "bg").top());
+
+    const Rectangle when = Chat::boundsOf(stack[1], "bg");
+    chat.pointer.tap({when.x + when.width / 2, when.y + when.height / 2});
+    CHECK(chat.ends(talk));
+    CHECK(chat.ear->lines == Lines{"When?", "Now.", "Bye."});
+    CHECK(chat.shell->checkEvent("asked"));
+    CHECK(!chat.dialog("player")->speaking);
+}
+
+TEST_CASE("a wait for a line ends however the line does") {
+    Chat chat(std::string(threeQuestions) +
+              "<statement id='empty' audioUrl='none.mp3'/><statement id='long'>A long line.</statement>");
+    const Character rita = chat.character("rita");
+    SUBCASE("the player runs away from the questions") {
+        const Done talk = rita.say("ask");
+        chat.play(1);
+        chat.press(chat.position() + Point{-300, 0});
+        CHECK(chat.ends(talk, 2));
+        CHECK(!chat.shell->checkEvent("asked"));
+    }
+    SUBCASE("it has neither text nor sound") { CHECK(chat.ends(rita.say("empty"), 2)); }
+    SUBCASE("there is no such line") { CHECK(chat.ends(rita.say("nothing"), 0.2)); }
+    SUBCASE("another line takes its place") {
+        const Done first = rita.say("long");
+        chat.play(0.3);
+        const Done second = rita.say("long");
+        CHECK(chat.ends(first, 0.2));
+        chat.play(0.5);
+        CHECK(chat.dialog("rita")->speaking);
+        CHECK(chat.ends(second));
+    }
+    SUBCASE("the speaker is removed") {
+        const Done talk = rita.say("long");
+        chat.play(0.3);
+        chat.scene()->removeEntity(rita);
+        CHECK(chat.ends(talk, 0.2));
+    }
+    chat.play(0.5);
+    CHECK(chat.balloons().empty());
+    CHECK(!chat.dialog("player")->speaking);
+}
+
+TEST_CASE("a long line fits its balloon, which slides inside the camera's limits") {
+    Chat chat(
+        "<statement id='long'>Please find the nine children before the fireworks begin, and bring them all to the "
+        "big party in the park tonight.</statement>");
+    chat.character("rita").standAt({20, 600});
+    chat.character("rita").say("long");
+    chat.play(2);
+    const Ref<Entity> balloon = chat.balloons().at(0);
+    const Rectangle background = Chat::boundsOf(balloon, "bg"), text = Chat::boundsOf(balloon, "tf");
+    CHECK(text.left() > background.left());
+    CHECK(text.right() < background.right());
+    CHECK(text.top() > background.top());
+    CHECK(text.bottom() < background.bottom());
+    CHECK(background.left() > chat.shell->sceneToStage({0, 0}).x - 1);
+}
+
+TEST_CASE("a line that gives an item first waits for the card") {
+    Chat chat(
+        "<statement id='gift' triggerEvent='giveItem' triggerEventArgs='key' triggerFirst='true'>Here.</statement>");
+    Disk::put(chat.content / "data/items/test/key.xml", "<item id='key'/>");
+    const Done talk = chat.character("rita").say("gift");
+    chat.play(2.5);
+    CHECK(chat.shell->checkHasItem("key"));
+    CHECK(!chat.balloons().at(0)->get<WordBalloon>()->started);
+    CHECK(chat.ends(talk));
+    CHECK(chat.ear->lines == Lines{"Here."});
+}
