@@ -1,9 +1,10 @@
-// Packs islands into the zip packages that the game installs, and writes the package lists:
+// Decides how each island is delivered, packs those that need it, and writes the package lists:
 //
-//     pack CONTENT map start
+//     pack CONTENT map start ice --download family --server DIR --strip
 //
-// This creates map.misc.zip and start.misc.zip from those islands' files, as well as data/dlc/islands.xml and
-// zipCheckSums.xml. The other islands ship unpacked. The output is reproducible.
+// Islands that are named plainly ship as a zip inside the app. The zip of one named by --download goes to DIR, for a
+// web server. All others ship as they lie. --strip deletes the loose files of every packed island, and is meant for
+// the copy of the content that is released. The output is reproducible.
 
 #include "platform/data/digest.h"
 #include "platform/files/files.h"
@@ -11,6 +12,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fmt/core.h>
+#include <map>
 #include <set>
 #include <zip.h>
 
@@ -19,14 +21,40 @@ using platform::Bytes;
 
 namespace {
 
-std::set<std::string> filesOf(const fs::path& content, const std::string& island) {
-    std::set<std::string> files;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(content)) {
-        const std::string path = entry.path().lexically_relative(content);
-        const bool belongs =
-            path.find("/scenes/" + island + '/') != path.npos || path.find("/islands/" + island + '/') != path.npos;
-        if (entry.is_regular_file() && belongs) files.insert(path);
+enum class Delivery { InApp, Download };
+
+struct Plan {
+    fs::path content, server;
+    std::map<std::string, Delivery> packed;
+    bool strip = false;
+};
+
+Plan readPlan(const std::vector<std::string>& words) {
+    Plan plan;
+    for (size_t i = 0; i < words.size(); ++i) {
+        const bool hasValue = i + 1 < words.size();
+        if (words[i] == "--strip") plan.strip = true;
+        else if (words[i] == "--server" && hasValue) plan.server = words[++i];
+        else if (words[i] == "--download" && hasValue) plan.packed[words[++i]] = Delivery::Download;
+        else if (words[i].starts_with('-')) return {};
+        else if (plan.content.empty()) plan.content = words[i];
+        else plan.packed[words[i]] = Delivery::InApp;
     }
+    return plan;
+}
+
+// The map's pictures of an island, in "scenes/map/map/islands/<island>", belong to the map.
+std::set<std::string> filesOf(const fs::path& content, const std::string& island) {
+    std::vector<fs::path> folders = {content / "assets/scenes" / island, content / "data/scenes" / island};
+    for (const fs::directory_entry& language : fs::directory_iterator(content / "data/languages"))
+        folders.push_back(language.path() / "islands" / island);
+
+    std::set<std::string> files;
+    for (const fs::path& folder : folders)
+        if (fs::is_directory(folder))
+            for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder))
+                if (entry.is_regular_file()) files.insert(entry.path().lexically_relative(content));
+    if (files.empty()) throw std::runtime_error(fmt::format("the island \"{}\" has no files", island));
     return files;
 }
 
@@ -68,32 +96,43 @@ void write(const fs::path& path, const std::string& text) {
     write(path, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
 }
 
-void makePackages(const fs::path& content, const std::vector<std::string>& packed) {
+void makePackages(const Plan& plan) {
     std::string packages, checkSums;
-    for (const std::string& island : packed) {
-        const Bytes zip = pack(content, filesOf(content, island));
-        write(content / (island + ".misc.zip"), zip);
-        packages += fmt::format(
-            "  <package island=\"{0}\" packagedFileState=\"localCompressed\" files=\"{0}.misc\"/>\n", island);
+    std::set<std::string> packedFiles;
+    for (const auto& [island, delivery] : plan.packed) {
+        const bool download = delivery == Delivery::Download;
+        if (download && plan.server.empty()) throw std::runtime_error("--download needs --server");
+        std::set<std::string> files = filesOf(plan.content, island);
+        const Bytes zip = pack(plan.content, files);
+        packedFiles.merge(files);
+
+        const std::string archive = island + ".misc.zip";
+        if (download) fs::remove(plan.content / archive);
+        write((download ? plan.server : plan.content) / archive, zip);
+        packages += fmt::format("  <package island=\"{0}\" packagedFileState=\"{1}\" files=\"{0}.misc\"/>\n", island,
+                                download ? "remoteCompressed" : "localCompressed");
         checkSums += fmt::format("  <item><file>{}.misc</file><checkSum>{}</checkSum></item>\n", island,
                                  platform::sha1({reinterpret_cast<const char*>(zip.data()), zip.size()}));
     }
-    for (const std::string& island : islandsOf(content))
-        if (!std::ranges::count(packed, island))
+    for (const std::string& island : islandsOf(plan.content))
+        if (!plan.packed.contains(island))
             packages += fmt::format("  <package island=\"{}\" packagedFileState=\"uncompressed\"/>\n", island);
-    write(content / "data/dlc/islands.xml", "<project>\n <target>\n" + packages + " </target>\n</project>\n");
-    write(content / "data/dlc/zipCheckSums.xml", "<DLCData>\n" + checkSums + "</DLCData>\n");
+    write(plan.content / "data/dlc/islands.xml", "<project>\n <target>\n" + packages + " </target>\n</project>\n");
+    write(plan.content / "data/dlc/zipCheckSums.xml", "<DLCData>\n" + checkSums + "</DLCData>\n");
+    if (plan.strip)
+        for (const std::string& file : packedFiles) fs::remove(plan.content / file);
 }
 
 } // namespace
 
 int main(int count, char** words) {
-    if (count < 2) {
-        fmt::print(stderr, "pack CONTENT ISLAND…: packs islands, and lists all\n");
+    const Plan plan = readPlan({words + 1, words + count});
+    if (plan.content.empty()) {
+        fmt::print(stderr, "usage: pack CONTENT [ISLAND…] [--download ISLAND]… [--server DIR] [--strip]\n");
         return 2;
     }
     try {
-        makePackages(words[1], {words + 2, words + count});
+        makePackages(plan);
         return 0;
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

@@ -8,6 +8,7 @@ namespace game::GameParser {
 //
 //     <game>
 //         <islands>family, ice, film</islands>
+//         <developmentIslands>examples</developmentIslands>   (left out of production builds)
 //         <firstScene>game.scenes.start.startScreen.StartScreen</firstScene>
 //         <autoLoadFirstScene>true</autoLoadFirstScene>
 //         <sceneClass id="map">game.scenes.map.map.Map</sceneClass>

@@ -1,0 +1,77 @@
+#pragma once
+// The first scene. It leads through a row of panels to a profile, and then loads the world map:
+//
+//     user ─ new ─ (profile to replace) ─ gender ─ age ─ (dial) ─ customizer ─ map
+//          └ returning ─ profile ─ map
+
+#include "game/scene/Scene.h"
+
+namespace game {
+class LookData;
+class ProfileData;
+} // namespace game
+
+namespace game::start {
+
+class SlidingPanel;
+
+class StartScreen : public Scene {
+public:
+    // A new profile must replace an old one once this many are complete.
+    static constexpr size_t MAX_PROFILES = 6;
+
+    enum State { LOGIN_STATE, GENDER_STATE, AGE_STATE, AGE_DIAL_STATE, CUSTOMIZER_STATE, USER_STATE, PROFILE_STATE };
+
+    StartScreen();
+    ~StartScreen() override;
+
+    void load() override;
+    void loaded() override;
+    void destroy() override;
+
+private:
+    using Step = void (StartScreen::*)();
+
+    void setupLayout();
+    void setupBackButton();
+    void setupDebugButton();
+    void onBackClick();
+    void lockBackButton(bool lock);
+
+    // Adds a panel, whose answer goes to `handler`.
+    template <class Panel, class Handler, class... A> void show(State state, Handler handler, A... arguments);
+    // Locks the back button, and runs the step when the current panel has left.
+    void afterPanel(Step step);
+    void continueWith(State state);
+    void setNewState();
+
+    void setupLoginState();
+    void setupUserState();
+    void setupProfileState();
+    void setupGenderState();
+    void setupAgeState();
+    void setupAgeDialState();
+    void setupCustomizerState();
+
+    void getLogin();
+    void getUser(bool isNew);
+    void getProfile(ProfileData& profile);
+    void getGender(const std::string& gender);
+    void getAge(int age);
+    void getLookAndName(const LookData& look, const std::string& firstName, const std::string& lastName);
+
+    void checkUser();
+    void checkProfile();
+    void startNewProfile();
+    std::string getNextDefaultProfileLoginName() const;
+    void loadMap();
+
+    State state_ = LOGIN_STATE;
+    bool newUser_ = false, overwriteProfile_ = false;
+    Ref<ProfileData> profileData_; // The profile that is being made.
+    Ref<Container> content_, panelContainer_;
+    Weak<SlidingPanel> panel_;
+    Thing backButton_;
+};
+
+} // namespace game::start
