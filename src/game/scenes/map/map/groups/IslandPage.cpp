@@ -22,7 +22,9 @@ IslandPage::~IslandPage() = default;
 
 void IslandPage::load() {
     island_ = pageXML.child("island").text();
-    retrieval_ = addChildGroup(make<ContentRetrievalGroup>());
+    const auto retrieval = make<ContentRetrievalGroup>();
+    retrieval->setupGroup(this, true, container->parent()); // The box lies in the popup's screen.
+    retrieval_ = retrieval;
     retrieval_->processComplete.add(this, &IslandPage::retrievalResponse);
     if (Action action = chooseAction(); !action.art.empty()) setupButton(std::move(action));
     groupReady();
@@ -31,7 +33,7 @@ void IslandPage::load() {
 IslandPage::Action IslandPage::chooseAction() {
     if (pageXML.child("button").child("status").text() == "coming_soon") return {"buttonComingSoon"};
 
-    const Action play = {"buttonPlay", {this, &IslandPage::playClicked}};
+    Action play = {"buttonPlay", {this, &IslandPage::playClicked}};
     const Ref<DLCManager> packages = shellApi->dlcManager();
     if (PlatformUtils::inBrowser() || !packages) return play;
 
@@ -46,7 +48,7 @@ Story IslandPage::setupButton(Action action) {
     const Xml element = pageXML.child("button");
     await(loadFiles({artPath(element, action.art)}, Url::Absolute));
     if (const Ref<Clip> art = addArt(element, action.art))
-        ButtonCreator::createButtonEntity(art, this, action.onClick, {.bitmap = true, .bitmapScale = shellApi->viewportScale})
+        ButtonCreator::createButtonEntity(art, this, std::move(action.onClick), {.bitmap = true, .bitmapScale = shellApi->viewportScale})
             ->add<Id>(action.art);
 }
 
@@ -63,8 +65,10 @@ void IslandPage::retrievalResponse(bool success) {
 // --- Entering the island: at the default position of the scene that the player last visited, or in its first scene
 
 Story IslandPage::loadIsland() {
-    if (!DataUtils::validString(island_))
+    if (!DataUtils::validString(island_)) {
+        retrieval_->closePopup();
         co_return trace("Error :: IslandPage : loadIsland : not a valid island id: {}", island_);
+    }
     if (std::exchange(entering_, true)) co_return;
 
     const std::string islandFile = "scenes/" + island_ + "/island.xml";
