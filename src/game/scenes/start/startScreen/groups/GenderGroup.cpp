@@ -8,7 +8,7 @@ void GenderGroup::loaded() {
     addTitle("maleOrFemale", "Are you a boy or a girl?");
     const auto add = [this](const std::string& gender, double x, double phase) {
         const RoundButton button = {
-            .id = gender, .scale = 1.56, .x = x, .phase = phase, .icon = gender, .iconScale = 0.65, .labelY = 37};
+            .id = gender, .scale = 1.56, .x = x, .phase = phase, .icon = gender, .iconScale = 0.65, .labelY = 32};
         slideIn(addRoundButton(button, {this, &GenderGroup::choose, gender}), 0);
     };
     add("male", -150, 0);
