@@ -26,6 +26,7 @@ void sceneRole(const Place& place, const std::string& role) { among(place, role,
 
 const Format games{"data/game/*/game.xml",
                    {must("islands", each<island>),
+                    {"developmentIslands", each<island>},
                     {"firstScene", scene},
                     must("defaultScene", scene),
                     {"overrideScene", scene},

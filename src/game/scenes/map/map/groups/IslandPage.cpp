@@ -23,7 +23,7 @@ IslandPage::~IslandPage() = default;
 void IslandPage::load() {
     island_ = pageXML.child("island").text();
     const auto retrieval = make<ContentRetrievalGroup>();
-    addChildGroup(retrieval); // The box lies in the popup's screen.
+    retrieval->setupGroup(this, true, container->parent()); // The box lies in the popup's screen.
     retrieval_ = retrieval;
     retrieval_->processComplete.add(this, &IslandPage::retrievalResponse);
     if (Action action = chooseAction(); !action.art.empty()) setupButton(std::move(action));
@@ -66,7 +66,7 @@ void IslandPage::retrievalResponse(bool success) {
 
 Story IslandPage::loadIsland() {
     if (!DataUtils::validString(island_)) {
-        //CLOSE
+        retrieval_->closePopup();
         co_return trace("Error :: IslandPage : loadIsland : not a valid island id: {}", island_);
     }
     if (std::exchange(entering_, true)) co_return;
