@@ -26,7 +26,8 @@ struct PageGame : SceneGame {
     void open(const std::string& xml) {
         registerScenes();
         registerClasses<Postcard, Quay, Lighthouse>();
-        const auto square = art::writeClip(*art::readSvg("<svg viewBox='0 0 50 50'><rect width='50' height='50'/></svg>", ""));
+        const auto square =
+            art::writeClip(*art::readSvg("<svg viewBox='0 0 50 50'><rect width='50' height='50'/></svg>", ""));
         for (const char* file : {"groups/islandPage/islandPage", "shared/buttonPlay", "shared/tab"})
             put(content / "assets/scenes/map/map" / (file + std::string(".swf")), square);
         put(content / "data/isle/page.xml", xml);
@@ -52,20 +53,22 @@ struct PageGame : SceneGame {
 } // namespace
 
 TEST_CASE("an entry of the map names its island in one of three ways") {
-    for (const char* entry : {"<a>space</a>", "<a id='space'>ice</a>", "<a id='null'>space</a>",
-                              "<a id='ice'><islandFolder>space/x</islandFolder></a>", "<a><islandFolder>space</islandFolder></a>"})
+    for (const char* entry :
+         {"<a>space</a>", "<a id='space'>ice</a>", "<a id='null'>space</a>",
+          "<a id='ice'><islandFolder>space/x</islandFolder></a>", "<a><islandFolder>space</islandFolder></a>"})
         CHECK(game::map::Map::islandId(Xml::read(entry)) == "space");
 }
 
 TEST_CASE("Play enters the last scene of the island, or else its first") {
-    const std::pair<std::string, const Class*> cases[] = {{"", &classOf<Quay>},
-                                                          {"game.scenes.isle.lighthouse::Lighthouse", &classOf<Lighthouse>},
-                                                          {"game.scenes.isle.gone::Gone", &classOf<Quay>}};
+    const std::pair<std::string, const Class*> cases[] = {
+        {"", &classOf<Quay>},
+        {"game.scenes.isle.lighthouse::Lighthouse", &classOf<Lighthouse>},
+        {"game.scenes.isle.gone::Gone", &classOf<Quay>}};
     for (const auto& [last, expected] : cases) {
         PageGame game;
-        put(game.content / "data/scenes/isle/island.xml",
-            "<island><firstScene><scene>game.scenes.isle.quay.Quay</scene></firstScene></island>");
-        put(game.content / "data/scenes/isle/lighthouse/scene.xml", "<scene/>");
+        game.put(game.content / "data/scenes/isle/island.xml",
+                 "<island><firstScene><scene>game.scenes.isle.quay.Quay</scene></firstScene></island>");
+        game.put(game.content / "data/scenes/isle/lighthouse/scene.xml", "<scene/>");
         game.shell->currentProfile()->lastScene["isle"] = last;
         game.open("<page><island>isle</island><background><name>missing.swf</name></background>"
                   "<button><folder>shared</folder></button></page>");
@@ -76,8 +79,9 @@ TEST_CASE("Play enters the last scene of the island, or else its first") {
 
 TEST_CASE_FIXTURE(PageGame, "a selector button swaps the item of its slide") {
     const auto item = [](const std::string& id, const std::string& x) {
-        return "<item class='test.Postcard'><properties><id>" + id + "</id></properties><button><folder>shared</folder>" +
-               "<name>tab.swf</name><properties><x>" + x + "</x></properties></button></item>";
+        return "<item class='test.Postcard'><properties><id>" + id +
+               "</id></properties><button><folder>shared</folder>" + "<name>tab.swf</name><properties><x>" + x +
+               "</x></properties></button></item>";
     };
     open("<page><button><status>coming_soon</status></button><slides><slide><pageItems>" + item("day", "100") +
          item("night", "200") + "</pageItems></slide></slides></page>");

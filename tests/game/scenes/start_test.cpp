@@ -70,7 +70,8 @@ TEST_CASE_FIXTURE(StartParts, "notifications change every 7.5 seconds, and only 
         std::string text;
         double alpha;
     };
-    for (const Moment& moment : {Moment{290, "one", 1}, {40, "one", 0.5}, {45, "two", 0}, {85, "two", 1}, {450, "one", 1}}) {
+    for (const Moment& moment :
+         {Moment{290, "one", 1}, {40, "one", 0.5}, {45, "two", 0}, {85, "two", 1}, {450, "one", 1}}) {
         frames(moment.frames);
         CHECK(field->text() == moment.text);
         CHECK(field->alpha() == doctest::Approx(moment.alpha).epsilon(0.05));

@@ -30,14 +30,15 @@ const Format mapEntries{"data/scenes/map/map/islands/*/island.xml",
                          must("page", nothing, {must("@class"), {"properties", nothing, anything()}}),
                          {"component", nothing, anything()}}};
 
-const Format islandPages{"data/scenes/map/map/islands/*/*/page.xml",
-                         {must("island"),
-                          {"button", nothing, {{"folder"}, {"status", buttonStatus}, {"properties", nothing, anything()}}},
-                          {"background", nothing, {{"folder"}, must("name")}},
-                          {"displayObjects", nothing, anything()},
-                          {"assets", nothing, anything()},
-                          {"slides", nothing, anything()}},
-                         examinePage};
+const Format islandPages{
+    "data/scenes/map/map/islands/*/*/page.xml",
+    {must("island"),
+     {"button", nothing, {{"folder"}, {"status", buttonStatus}, {"properties", nothing, anything()}}},
+     {"background", nothing, {{"folder"}, must("name")}},
+     {"displayObjects", nothing, anything()},
+     {"assets", nothing, anything()},
+     {"slides", nothing, anything()}},
+    examinePage};
 
 } // namespace
 } // namespace check

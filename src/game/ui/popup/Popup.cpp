@@ -1,6 +1,7 @@
 #include "game/ui/popup/Popup.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Id.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/DisplayAlignment.h"
 #include "engine/util/PerformanceUtils.h"
@@ -139,6 +140,7 @@ Ref<Entity> Popup::loadCloseButton(const ButtonCreator::Corner& corner, Containe
     if (!into) into = screen ? screen.get() : groupContainer.get();
     closeButton =
         ButtonCreator::loadCloseButton(this, into, {this, &Popup::handleCloseClicked}, corner, std::move(onLoaded));
+    closeButton->add<Id>("closeButton");
     return closeButton;
 }
 

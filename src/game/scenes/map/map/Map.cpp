@@ -100,9 +100,9 @@ void Map::setupIsland(const std::string& id) {
                                                          ButtonCreator::ORIENT_BOTTOM_CENTERED);
     label->setFilters({{.kind = Filter::Glow, .color = 0xFFF3F60D, .blurX = 4, .blurY = 4, .strength = 100}});
 
-    const Ref<Entity> island = ButtonCreator::createButtonEntity(
-        icon, this, {this, &Map::onIslandClicked},
-        {.isStatic = false, .bitmap = true, .bitmapScale = shellApi->viewportScale});
+    const Ref<Entity> island =
+        ButtonCreator::createButtonEntity(icon, this, {this, &Map::onIslandClicked},
+                                          {.isStatic = false, .bitmap = true, .bitmapScale = shellApi->viewportScale});
     island->add<Id>(entry.child("island").text());
     island->get<Button>()->value = entry;
     for (const Xml& element : entry.children("component"))

@@ -168,7 +168,9 @@ void StartScreen::setupUserState() {
     show<UserGroup>(USER_STATE, &StartScreen::getUser);
 }
 
-void StartScreen::setupProfileState() { show<ProfileGroup>(PROFILE_STATE, &StartScreen::getProfile, overwriteProfile_); }
+void StartScreen::setupProfileState() {
+    show<ProfileGroup>(PROFILE_STATE, &StartScreen::getProfile, overwriteProfile_);
+}
 void StartScreen::setupGenderState() { show<GenderGroup>(GENDER_STATE, &StartScreen::getGender); }
 void StartScreen::setupAgeState() { show<AgeGroup>(AGE_STATE, &StartScreen::getAge); }
 void StartScreen::setupAgeDialState() { show<DialGroup>(AGE_DIAL_STATE, &StartScreen::getAge); }

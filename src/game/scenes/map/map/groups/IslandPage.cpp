@@ -48,7 +48,8 @@ Story IslandPage::setupButton(Action action) {
     const Xml element = pageXML.child("button");
     await(loadFiles({artPath(element, action.art)}, Url::Absolute));
     if (const Ref<Clip> art = addArt(element, action.art))
-        ButtonCreator::createButtonEntity(art, this, std::move(action.onClick), {.bitmap = true, .bitmapScale = shellApi->viewportScale})
+        ButtonCreator::createButtonEntity(art, this, std::move(action.onClick),
+                                          {.bitmap = true, .bitmapScale = shellApi->viewportScale})
             ->add<Id>(action.art);
 }
 
@@ -79,7 +80,8 @@ Story IslandPage::loadIsland() {
     Point position = DataUtils::getPoint(first);
 
     // A scene that an update has removed must not shut the player out of the island.
-    const std::string last = std::as_const(shellApi->currentProfile()->lastScene)[ProxyUtils::getIslandFromScene(scene)];
+    const std::string last =
+        std::as_const(shellApi->currentProfile()->lastScene)[ProxyUtils::getIslandFromScene(scene)];
     if (!last.empty() && SceneTarget(last)) {
         const std::string sceneFile = ProxyUtils::getSceneFilePath(last) + "scene.xml";
         await(loadFiles({sceneFile}, Url::Absolute));

@@ -35,7 +35,8 @@ void IslandPopup::resizePopup() {
     const Point view = shellApi->viewport();
     const auto part = [&](const char* name) { return screen->child<Clip>(name); };
     part("header")->setWidth(view.x);
-    part("pageContainer")->setPosition({(view.x - IslandPopupPage::PAGE_WIDTH) / 2, part("pageContainer")->y() * view.y / 640});
+    part("pageContainer")
+        ->setPosition({(view.x - IslandPopupPage::PAGE_WIDTH) / 2, part("pageContainer")->y() * view.y / 640});
     part("fadeLeft")->setPosition({0, view.y / 2});
     part("fadeRight")->setPosition({view.x, view.y / 2});
     stretchToDimensions(part("background"));
@@ -45,7 +46,8 @@ void IslandPopup::setupPage() {
     const Xml element = islandXML_.child("page");
     const std::string className = element.attribute("class");
     const Class* pageClass = classNamed(className, Kind::MapPage);
-    if (!pageClass) return warning("IslandPopup :: {} is an invalid Class definition. Not creating the page.", className);
+    if (!pageClass)
+        return warning("IslandPopup :: {} is an invalid Class definition. Not creating the page.", className);
 
     const Ref<IslandPopupPage> page = static_cast<IslandPopupPage*>(create(*pageClass).get());
     page->container = screen->child<Container>("pageContainer");

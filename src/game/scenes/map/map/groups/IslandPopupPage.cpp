@@ -124,7 +124,8 @@ Ref<PageItem> IslandPopupPage::createPageItem(const Xml& element) {
     item->islandFolder = islandFolder;
     item->pageFolder = pageFolder;
     item->ready.addOnce(this, [this](Group& ready) { // It lies above the background and the frame's art.
-        pageContainer->setIndex(static_cast<PageItem&>(ready).groupContainer, std::min(2, pageContainer->numChildren() - 1));
+        pageContainer->setIndex(static_cast<PageItem&>(ready).groupContainer,
+                                std::min(2, pageContainer->numChildren() - 1));
     });
     return addChildGroup(item);
 }

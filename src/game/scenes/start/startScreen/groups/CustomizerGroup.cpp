@@ -33,7 +33,8 @@ Story CustomizerGroup::build() {
     avatar_.put({notGiven, -150});
     EntityUtils::turnOffSleep(avatar_);
 
-    RoundButton roll = {.id = "changeAll", .scale = 1.25, .x = -300, .icon = "changeAll", .iconScale = 0.75, .labelY = 22};
+    RoundButton roll = {
+        .id = "changeAll", .scale = 1.25, .x = -300, .icon = "changeAll", .iconScale = 0.75, .labelY = 22};
     slideIn(addRoundButton(roll, {this, &CustomizerGroup::changeAll}), -40);
     roll.id = roll.icon = "changeColors";
     roll.phase = 0.6;

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/scenes/start/startScreen/groups/SlidingPanel.h"
 #include "game/scene/Character.h"
+#include "game/scenes/start/startScreen/groups/SlidingPanel.h"
 #include "platform/display/TextField.h"
 
 namespace game::start {

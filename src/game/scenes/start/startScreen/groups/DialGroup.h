@@ -1,6 +1,6 @@
 #pragma once
-#include "game/scenes/start/startScreen/groups/SlidingPanel.h"
 #include "game/scenes/start/startScreen/groups/AgeDial.h"
+#include "game/scenes/start/startScreen/groups/SlidingPanel.h"
 
 namespace game::start {
 

@@ -50,7 +50,8 @@ Story ProfileGroup::build() {
     const auto characters = make<CharacterGroup>();
     attempt(listError, "setupCharacterGroup", [&] { characters->setupGroup(*this, display_); });
     const DummyOptions options = {.type = CharacterType::PORTRAIT, .scale = 0.72, .dynamicParts = true};
-    const Character dummy(attempt(listError, "createDummy", [&] { return characters->createDummy("dummy", {}, options); }));
+    const Character dummy(
+        attempt(listError, "createDummy", [&] { return characters->createDummy("dummy", {}, options); }));
     dummy->get<Display>()->alpha = 0;
     await(dummy.loaded());
     if (isClosing()) co_return;
@@ -108,8 +109,8 @@ Thing ProfileGroup::addProfileButton(size_t index) {
     name->setHeight(100);
     name->setPosition({-140, 100});
 
-    const Thing button =
-        addButton(frame, "profile" + std::to_string(index), {this, &ProfileGroup::choose, profile}, {.isStatic = false});
+    const Thing button = addButton(frame, "profile" + std::to_string(index), {this, &ProfileGroup::choose, profile},
+                                   {.isStatic = false});
     hover(button, static_cast<double>(index));
     slideIn(button, 0);
     return button;
@@ -123,9 +124,8 @@ Story ProfileGroup::drawPortrait(Character dummy, Ref<ProfileData> profile, Thin
     await(attempt(avatarError, "applyLook", [&] { return SkinUtils::applyLook(dummy, look); }));
 
     const std::string eyeState = SkinUtils::getLookAspect(dummy, SkinUtils::EYE_STATE).text();
-    attempt(portraitError, "setEyes", [&] {
-        SkinUtils::setEyeStates(dummy, eyeState.ends_with("_still") ? eyeState : eyeState + "_still");
-    });
+    attempt(portraitError, "setEyes",
+            [&] { SkinUtils::setEyeStates(dummy, eyeState.ends_with("_still") ? eyeState : eyeState + "_still"); });
     await(wait(0.1)); // The limbs and the eyes take a few frames to follow.
 
     const Ref<Container> holder = EntityUtils::getDisplayObject(button)->child<Container>("empty");

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/scenes/start/startScreen/groups/SlidingPanel.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/scene/Character.h"
+#include "game/scenes/start/startScreen/groups/SlidingPanel.h"
 
 namespace game::start {
 

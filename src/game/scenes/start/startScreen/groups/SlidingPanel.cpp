@@ -91,7 +91,8 @@ Story SlidingPanel::close() {
     Done last = wait(slideOutTime);
     for (double delay = 0; const Thing& piece : pieces_) {
         piece->get<Tween>()->killAll(); // It may still be on its way in.
-        last = piece.move(slideOutTime, {.y = shellApi->viewportHeight, .ease = springy(Ease::ElasticIn), .delay = delay});
+        last =
+            piece.move(slideOutTime, {.y = shellApi->viewportHeight, .ease = springy(Ease::ElasticIn), .delay = delay});
         delay += stagger;
     }
     await(last);

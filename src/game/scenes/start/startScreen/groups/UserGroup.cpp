@@ -11,8 +11,13 @@ void UserGroup::loaded() {
     for (size_t i = 0; i < count; ++i) {
         const bool isNew = i == 0;
         const std::string key = isNew ? "change" : "returning";
-        const RoundButton button = {
-            .id = key, .green = !isNew, .scale = 1.56, .x = xInRow(i, count, 300), .phase = isNew ? 0 : 0.6, .icon = key, .labelY = isNew ? 22.0 : 13.0};
+        const RoundButton button = {.id = key,
+                                    .green = !isNew,
+                                    .scale = 1.56,
+                                    .x = xInRow(i, count, 300),
+                                    .phase = isNew ? 0 : 0.6,
+                                    .icon = key,
+                                    .labelY = isNew ? 22.0 : 13.0};
         slideIn(addRoundButton(button, {this, &UserGroup::choose, isNew}), 50);
     }
     SlidingPanel::loaded();

@@ -16,7 +16,9 @@
 
 namespace game::start {
 
-void playEffect(Group& group, std::string_view name) { AudioUtils::play(&group, "effects/" + std::string(name) + ".mp3"); }
+void playEffect(Group& group, std::string_view name) {
+    AudioUtils::play(&group, "effects/" + std::string(name) + ".mp3");
+}
 
 Thing createButton(Group& group, Clip* art, Callback<Entity&> onClick, const ButtonSpec& spec, std::string_view id) {
     const Ref<Entity> button = ButtonCreator::createButtonEntity(art, &group, std::move(onClick), spec);
