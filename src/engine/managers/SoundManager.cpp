@@ -51,7 +51,7 @@ void SoundManager::cache(const std::string& url, bool fromServer) {
 
 void SoundManager::addToCache(const Ref<Sound>& sound, const std::string& url) {
     if (sound) sounds_[url] = sound;
-    else trace("SoundManager :: Error : Sound is null");
+    else warning("no sound \"{}\"", url);
 }
 
 void SoundManager::start(Sound* sound, PlayOptions options, AudioWrapper* wrapper, Audio* audio) {

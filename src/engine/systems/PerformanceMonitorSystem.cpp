@@ -25,14 +25,6 @@ void PerformanceMonitorSystem::update(double time) {
 namespace {
 using Names = std::vector<std::string>;
 
-Names waitingStories(const GroupManager& groups) {
-    Names all;
-    for (const Ref<Group>& group : groups.groups())
-        for (const std::string& place : group->stories.waiting())
-            all.push_back(shortName(group->exactClass()) + ' ' + place);
-    return all;
-}
-
 Names liveObjects() {
     constexpr size_t most = 30;
     Names all;
@@ -41,6 +33,14 @@ Names liveObjects() {
     return all;
 }
 } // namespace
+
+Names PerformanceMonitorSystem::waitingStories(const ShellApi& shellApi) {
+    Names all;
+    for (const Ref<Group>& group : shellApi.groupManager()->groups())
+        for (const std::string& place : group->stories.waiting())
+            all.push_back(shortName(group->exactClass()) + ' ' + place);
+    return all;
+}
 
 std::string PerformanceMonitorSystem::report(const ShellApi& shellApi) {
     const Ref<GroupManager> groups = shellApi.groupManager();
@@ -54,7 +54,7 @@ std::string PerformanceMonitorSystem::report(const ShellApi& shellApi) {
                        "total entities : {}\ntotal sleeping : {}\ntotal awake : {}\n\n"
                        "*** entities sleeping ***\n{}\n\n*** entities awake ***\n{}\n\n"
                        "*** entities with Sleep component ***\n{}",
-                       fmt::join(waitingStories(*groups), "\n"), fmt::join(liveObjects(), ", "),
+                       fmt::join(waitingStories(shellApi), "\n"), fmt::join(liveObjects(), ", "),
                        sleeping.size() + awake.size(), sleeping.size(), awake.size(), fmt::join(sleeping, ","),
                        fmt::join(awake, ","), fmt::join(canSleep, ","));
 }

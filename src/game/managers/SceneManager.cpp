@@ -133,6 +133,7 @@ void SceneManager::createScene() {
     shellApi->gameEventManager()->checkEventGroups(shellApi->island);
     if (!sound_) sound_ = make<SceneSound>(shellApi);
 
+setWarningContext(shortName(*entry_->scene.sceneClass()));
     scene_ = entry_->scene.scene();
     shellApi->groupManager()->add(scene_);
     shellApi->groupManager()->defaultGroup = scene_;
@@ -172,7 +173,7 @@ void SceneManager::watchLoading() {
 }
 
 void SceneManager::sceneFailed() {
-    trace("Error :: SceneManager :: {} can't be made", entry_->scene.name());
+    warning("Error :: SceneManager :: {} can't be made", entry_->scene.name());
     const SceneTarget map = gameData_->mapClass ? SceneTarget(gameData_->mapClass) : SceneTarget(gameData_->firstScene);
     if (map && map.sceneClass() != entry_->scene.sceneClass()) shellApi->loadScene(map);
     else if (scene_) scene_->Scene::loaded(); // Shows it as far as it has loaded.

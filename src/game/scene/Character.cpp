@@ -54,12 +54,12 @@ bool Character::checkRig(std::string_view action) const {
 }
 
 Done Character::walkTo(const Place& place, const WalkOptions& options) const {
-    if (std::isnan(place.x) && std::isnan(place.y)) return Done::already(); // The target is missing.
+    if (std::isnan(place.x) && std::isnan(place.y)) return Done::nextFrame(); // The target is missing.
     return walkPath({{std::isnan(place.x) ? x() : place.x, std::isnan(place.y) ? y() : place.y}}, options);
 }
 
 Done Character::walkPath(std::vector<Point> path, const WalkOptions& options) const {
-    if (!checkRig("walk")) return Done::already();
+    if (!checkRig("walk")) return Done::nextFrame();
     (*this)->get<RigAnimation>()->queue.clear();
     const Ref<Destination> destination = CharUtils::followPath(*this, std::move(path),
                                                                {.lockControl = !options.interruptible,
@@ -119,7 +119,7 @@ void Character::face(const Place& place) const {
 }
 
 Done Character::animate(Anim animation) const {
-    if (!checkRig("animate")) return Done::already();
+    if (!checkRig("animate")) return Done::nextFrame();
     queueRestingAnimation(*this->operator->());
     CharUtils::setAnim(*this, animation);
     RigAnimation& rigAnim = *(*this)->get<RigAnimation>();
@@ -133,7 +133,7 @@ Done Character::animate(Anim animation) const {
 }
 
 Done Character::animate(std::vector<Anim> animations) const {
-    if (!checkRig("animate")) return Done::already();
+    if (!checkRig("animate")) return Done::nextFrame();
     const auto chain = make<AnimationChain>();
     return chain->play(chain, *this, std::move(animations));
 }
@@ -144,7 +144,7 @@ Done Character::wear(std::string_view aspect, const Value& part) const {
 }
 
 Done Character::wear(const LookData& look) const {
-    return checkRig("dress") ? awakeUntil(SkinUtils::applyLook(*this, look, false)) : Done::already();
+    return checkRig("dress") ? awakeUntil(SkinUtils::applyLook(*this, look, false)) : Done::nextFrame();
 }
 
 Done Character::loaded() const {

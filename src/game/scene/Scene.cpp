@@ -4,7 +4,10 @@
 #include "engine/components/Display.h"
 #include "engine/util/GroupUtils.h"
 #include "engine/util/ScreenEffects.h"
+#include "game/scene/template/CameraGroup.h"
+#include "game/util/CharUtils.h"
 #include "game/util/SceneUtil.h"
+#include "platform/base/trace.h"
 
 namespace game {
 
@@ -59,5 +62,36 @@ void Scene::openGroup(const Ref<DisplayGroup>& group) {
 
 void Scene::lookAt(const Thing& thing) { SceneUtil::setCameraTarget(this, thing); }
 void Scene::lookAt(Point position) { SceneUtil::setCameraPoint(this, position.x, position.y); }
+
+// --- scoped locks
+
+ScopedLock Scene::lockControls() { return blockInput() + lockAvatar(); }
+
+ScopedLock Scene::lockAvatar() {
+ if (avatarLocks_++ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player);
+ return ScopedLock({this, &Scene::releaseAvatar});
+}
+
+void Scene::releaseAvatar() {
+ if (--avatarLocks_ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player, false, false);
+}
+
+ScopedLock Scene::lockCamera(const Thing& target) {
+ const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID);
+ if (!view || !target || !target->has<Spatial>()) {
+ warning("the camera cannot follow \"{}\"", target.name());
+ return {};
+}
+ if (cameraTargets_.empty()) cameraTargets_.push_back(view->target());
+ cameraTargets_.push_back(target->get<Spatial>());
+ lookAt(target);
+ return ScopedLock({this, &Scene::releaseCamera, cameraTargets_.back()});
+}
+
+void Scene::releaseCamera(const Ref<Spatial>& target) {
+ cameraTargets_.erase(std::find(cameraTargets_.begin() + 1, cameraTargets_.end(), target));
+ if (const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID)) view->setTarget(cameraTargets_.back());
+ if (cameraTargets_.size() == 1) cameraTargets_.clear();
+}
 
 } // namespace game

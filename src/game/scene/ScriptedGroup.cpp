@@ -1,6 +1,9 @@
 #include "game/scene/ScriptedGroup.h"
 
 #include "engine/ShellApi.h"
+#include "engine/managers/SoundManager.h"
+#include "game/components/input/Input.h"
+#include "game/util/AudioUtils.h"
 #include "game/util/SceneUtil.h"
 
 namespace game {
@@ -16,6 +19,8 @@ Character ScriptedGroup::player() const { return {shellApi->player, "player"}; }
 
 Thing ScriptedGroup::clip(std::string_view name) { return game::clip(this, artHolding(name), name); }
 
+bool ScriptedGroup::hasClip(std::string_view name) const { return artHolding(name)->child<Container>(name); }
+
 std::vector<Thing> ScriptedGroup::clips(std::string_view prefix, int first, int last) {
     std::vector<Thing> series;
     for (int number = first; number <= last; ++number)
@@ -29,15 +34,29 @@ void ScriptedGroup::remove(const Thing& thing) {
 
 bool ScriptedGroup::stored(const std::string& event) const { return shellApi->checkEvent(event); }
 void ScriptedGroup::store(const std::string& event) { shellApi->triggerEvent(event, true); }
+void ScriptedGroup::announce(const std::string& event) { shellApi->triggerEvent(event); }
+
+Done ScriptedGroup::event(const std::string& name) {
+ shellApi->eventTriggered().add(this, &ScriptedGroup::eventTriggered);
+ return awaitedEvents_[name].emplace_back();
+}
 
 ScriptedGroup::EventSignal& ScriptedGroup::signalFor(const std::string& event) {
     shellApi->eventTriggered().add(this, &ScriptedGroup::eventTriggered);
     return eventSignals_[event];
 }
 
+static bool matchesEvent(std::string_view pattern, std::string_view event) {
+ return pattern.ends_with('*') ? event.starts_with(pattern.substr(0, pattern.size() - 1)) : event == pattern;
+}
+
 void ScriptedGroup::eventTriggered(const std::string& event, bool, bool, const std::string& removedEvent) {
-    if (const auto found = eventSignals_.find(event); found != eventSignals_.end())
-        found->second.dispatch(event, removedEvent);
+// Taken out first, so that a wait that a handler starts is for the next occurrence.
+ std::vector<Done> waits;
+ if (const auto found = awaitedEvents_.find(event); found != awaitedEvents_.end() && removedEvent.empty()) waits.swap(found->second);
+ for (auto& [pattern, signal] : eventSignals_)
+ if (matchesEvent(pattern, event)) signal.dispatch(event, removedEvent);
+ for (const Done& wait : waits) wait.finish();
 }
 
 bool ScriptedGroup::has(const std::string& item) const { return shellApi->checkHasItem(item); }
@@ -46,7 +65,32 @@ Done ScriptedGroup::give(const std::string& item) {
 }
 void ScriptedGroup::take(const std::string& item) { shellApi->removeItem(item); }
 
+Done ScriptedGroup::sound(const std::string& path) {
+ const auto guard = make<DoneGuard>();
+ AudioUtils::play(this, path)->complete.addOnce(guard->finisher());
+ return guard->done;
+}
+
+Done ScriptedGroup::speak(const std::string& path) {
+ return sound(SPEECH_PATH + shellApi->preferredLanguage() + '/' + path);
+}
+
+void ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) { shellApi->loadScene(scene, std::move(arrival)); }
+
 void ScriptedGroup::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
+
+ScopedLock ScriptedGroup::blockInput() {
+ const Ref<Input> input = SceneUtil::getInput(this);
+ if (!input) return {};
+ ++input->scopedLocks;
+ lockInput();
+// The callback belongs to the input, because a popup may close while one of its stories holds the lock.
+ const auto release = [](Ref<Input>& input) {
+ if (--input->scopedLocks == 0) input->setLocked(false);
+};
+ return ScopedLock({input.get(), release, input});
+}
+
 Done ScriptedGroup::wait(double seconds) {
     const Done done;
     SceneUtil::delay(this, seconds, done.finisher());

@@ -11,7 +11,6 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "game/util/TweenUtils.h"
-#include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
 
@@ -24,7 +23,7 @@ Thing::Thing(const Ref<Entity>& entity, std::string_view name)
 
 bool Thing::checkExists(std::string_view action) const {
     if (*this) return true;
-    trace("Thing: cannot {} \"{}\": it does not exist", action, name_);
+    warning("cannot {} \"{}\": it does not exist", action, name_);
     return false;
 }
 
@@ -78,33 +77,24 @@ Done keepAwakeUntil(Ref<Entity> entity, const Done& done) {
     return done;
 }
 
-// Completes a wait even if the tween or threshold behind it is removed with its entity.
-struct MoveEnd : Object {
-    Done done;
-    ~MoveEnd() override {
-        if (!done.isOver()) later(done.finisher());
-    }
-};
-
 } // namespace
 
 Done Thing::awakeUntil(const Done& done) const { return keepAwakeUntil(entity_, done); }
 
 Done Thing::move(double seconds, const Move& to) const {
-    if (!movableSpatial("move")) return Done::already();
+    if (!movableSpatial("move")) return Done::nextFrame();
     const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                              {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
-    const auto arrival = make<MoveEnd>();
-    const auto arrive = [](Ref<MoveEnd>& arrival) { arrival->done.finish(); };
+    const auto arrival = make<DoneGuard>();
     TweenUtils::entityTo<Spatial>(entity_, seconds, targets,
-                                  {.ease = to.ease, .delay = to.delay, .done = {arrival.get(), arrive, arrival}});
+                                  {.ease = to.ease, .delay = to.delay, .done = arrival->finisher()});
     if (std::isfinite(to.alpha))
         TweenUtils::entityTo<Display>(entity_, seconds, {{"alpha", to.alpha}}, {.ease = to.ease, .delay = to.delay});
     return keepAwakeUntil(entity_, arrival->done);
 }
 
 Done Thing::passes(const Crossing& line) const {
-    if (!checkExists("watch") || !entity_->has<Spatial>()) return Done::already();
+    if (!checkExists("watch") || !entity_->has<Spatial>()) return Done::nextFrame();
     const bool horizontal = !std::isnan(line.leftOf) || !std::isnan(line.rightOf);
     const double less = horizontal ? line.leftOf : line.above, greater = horizontal ? line.rightOf : line.below;
     assert(std::isnan(less) != std::isnan(greater));
@@ -117,8 +107,8 @@ Done Thing::passes(const Crossing& line) const {
     EntityUtils::addParentChild(watcher, entity_, true);
     runFor<ThresholdSystem>(watcher);
 
-    const auto wait = make<MoveEnd>();
-    const auto crossed = [](Ref<MoveEnd>& wait, Weak<Entity>& watcher) {
+    const auto wait = make<DoneGuard>();
+    const auto crossed = [](Ref<DoneGuard>& wait, Weak<Entity>& watcher) {
         EntityUtils::getOwningGroup(watcher.get())->removeEntity(watcher, WAIT);
         wait->done.finish();
     };
@@ -142,13 +132,13 @@ void Thing::toBack() const {
 
 Ref<Timeline> Thing::timeline(std::string_view action) const {
     if (!checkExists(action)) return nullptr;
-    if (!entity_->has<Timeline>()) trace("Thing: cannot {} \"{}\": it has no timeline", action, name_);
+    if (!entity_->has<Timeline>()) warning("cannot {} \"{}\": it has no timeline", action, name_);
     return entity_->get<Timeline>();
 }
 
 Done Thing::play(std::string_view label) const {
     const Ref<Timeline> timeline = this->timeline("play");
-    if (!timeline) return Done::already();
+    if (!timeline) return Done::nextFrame();
     if (label.empty()) timeline->play();
     else timeline->gotoAndPlay(std::string(label));
     return keepAwakeUntil(entity_, timeline->rests());
@@ -167,7 +157,7 @@ void Thing::stop(int frame) const {
 
 Done Thing::reaches(std::string_view label) const {
     const Ref<Timeline> timeline = this->timeline("wait for");
-    return timeline ? keepAwakeUntil(entity_, timeline->reaches(label)) : Done::already();
+    return timeline ? keepAwakeUntil(entity_, timeline->reaches(label)) : Done::nextFrame();
 }
 
 // --- input
@@ -182,7 +172,7 @@ void Thing::onClick(Callback<Entity&> callback) const {
 
 Done Thing::clicked() const {
     const Ref<Interaction> interaction = clickInteraction();
-    if (!interaction) return Done::already();
+    if (!interaction) return Done::nextFrame();
     const Done done;
     done.finishOn(interaction->click);
     return done;
@@ -193,10 +183,15 @@ Done Thing::clicked() const {
 Thing thing(const Group* group, std::string_view id) { return {group->getEntityById(id), id}; }
 
 Thing clip(Group* group, const Container* parent, std::string_view name) {
-    if (const Thing known = thing(group, name)) return known;
-    Clip* art = parent->child<Clip>(name);
-    if (!art) return {nullptr, name};
-    const Ref<Entity> entity = EntityUtils::createSpatialEntity(group, art);
+const Thing known = thing(group, name);
+ if (known && known->has<Timeline>()) return known;
+ Clip* art = known && known->has<Display>() ? known->get<Display>()->object<Clip>() : nullptr;
+ if (!art) art = parent->child<Clip>(name);
+ if (!art) {
+ if (!known) warning("no clip \"{}\" in the art of {}", name, shortName(group->exactClass()));
+ return known;
+}
+    const Ref<Entity> entity = known ? Ref<Entity>(known.operator->()) : EntityUtils::createSpatialEntity(group, art);
     return {TimelineUtils::convertClip(art, {.group = group, .entity = entity, .play = false}), name};
 }
 

@@ -6,7 +6,8 @@
 //     await(lamp.move(0.5, {.y = lamp.y() - 200, .ease = Ease::BackOut}));
 //     lamp.play("glow");
 //
-// A Thing whose entity is missing accepts every call, logs it, and completes at once: missing art never stops a scene.
+// A Thing whose entity is missing accepts every call, warns, and completes in the next frame: missing art never stops a
+// scene.
 
 #include "game/gameNamespace.h"
 #include "platform/base/Done.h"
@@ -60,6 +61,8 @@ public:
     operator Entity*() const { return entity_; }
     Entity* operator->() const { return entity_.operator->(); }
 
+const std::string& name() const { return name_; }
+
     double x() const; // Returns NaN if the entity is missing.
     double y() const;
     void put(const Place&) const;
@@ -109,7 +112,7 @@ public:
     void solid(bool solid = true) const;
 
 protected:
-    // Returns whether the entity exists, and logs the action if it does not.
+    // Returns whether the entity exists, and warns about the action if it does not.
     bool checkExists(std::string_view action) const;
     // Keeps the entity awake off screen until `done` completes, and returns `done`.
     Done awakeUntil(const Done& done) const;
@@ -126,7 +129,8 @@ private:
 
 // Returns the group's entity with that id.
 Thing thing(const Group* group, std::string_view id);
-// Returns a named clip of `parent`. On first use it becomes an entity with that id, stopped on its first frame.
+// Returns a named clip of `parent`, or warns. On first use it becomes an entity with that id, stopped on its first
+// frame; an entity that already has that id, such as a hit, gets the timeline instead.
 Thing clip(Group* group, const Container* parent, std::string_view name);
 
 } // namespace game

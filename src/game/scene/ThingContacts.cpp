@@ -65,7 +65,7 @@ void Thing::onReached(Callback<Entity&, Entity&> callback) const {
 
 Done Thing::reached() const {
     auto* signal = reachedSignal();
-    if (!signal) return Done::already();
+    if (!signal) return Done::nextFrame();
     const Done done;
     done.finishOn(*signal);
     return done;
@@ -97,7 +97,7 @@ void Thing::onTouched(Callback<Entity&> callback) const {
 
 Done Thing::touched() const {
     auto* signal = touchedSignal();
-    if (!signal) return Done::already();
+    if (!signal) return Done::nextFrame();
     const Done done;
     done.finishOn(*signal);
     return done;

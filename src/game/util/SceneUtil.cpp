@@ -102,11 +102,7 @@ Ref<Input> getInput(const Group* group) {
 }
 
 void lockInput(const Group* group, bool lock, bool lockPosition) {
-    const Ref<Input> input = getInput(group);
-    if (!input) return;
-    input->lockInput = lock;
-    input->lockPosition = lockPosition;
-    input->inputActive = input->inputStateDown = false;
+if (const Ref<Input> input = getInput(group)) input->setLocked(lock, lockPosition);
 }
 
 void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) {

@@ -92,7 +92,7 @@ void apply(const TextStyleData& style, TextFormat& format) {
 } // namespace
 
 void applyStyle(const TextStyleData* style, TextField* field) {
-    if (!style) return field ? trace("STYLE DATA WAS NULL: {}", field->name()) : trace("STYLE DATA WAS NULL");
+    if (!style) return field ? warning("STYLE DATA WAS NULL: {}", field->name()) : warning("STYLE DATA WAS NULL");
     if (!field) return;
     field->changeFormat([&](TextFormat& format) { apply(*style, format); });
     if (style->verticalAlign) verticalAlignTextField(field);

@@ -46,7 +46,7 @@ void setFrameRate(const Ref<Entity>& entity, int framesPerSecond, Group* group) 
 }
 
 Ref<Entity> convertClip(Clip* clip, const ClipOptions& options) {
-    if (!clip) trace("Error :: TimelineUtils :: convertClip : There is no clip. Using an empty one.");
+    if (!clip) warning("Error :: TimelineUtils :: convertClip : There is no clip. Using an empty one.");
     const Ref<Clip> art = clip ? Ref<Clip>(clip) : make<Clip>();
     const Ref<Group> group = groupFor(options);
     const Ref<Entity> entity = options.entity ? Ref<Entity>(options.entity) : make<Entity>();
@@ -132,7 +132,7 @@ Ref<FrameEvent> parseCommand(std::string_view token) {
     if (token.find("gotoAnd") == token.npos) return nullptr;
     for (std::string_view type : {FrameEvent::GOTO_AND_PLAY, FrameEvent::GOTO_AND_STOP})
         if (token.find(type) != token.npos) return make<FrameEvent>(type, argumentOf(token));
-    trace("Error :: TimelineUtils :: checkForFrameEvent :: {} is an invalid method.", token);
+    warning("Error :: TimelineUtils :: checkForFrameEvent :: {} is an invalid method.", token);
     return nullptr;
 }
 

@@ -15,4 +15,18 @@ void DoneState::then(Callback<> callback) {
     else callbacks_.push_back(std::move(callback));
 }
 
+Done Done::nextFrame() {
+ const Done done;
+ later(done.finisher());
+ return done;
+}
+
+DoneGuard::~DoneGuard() {
+ if (!done.isOver()) later(done.finisher());
+}
+
+Callback<> DoneGuard::finisher() {
+ return {this, [](Ref<DoneGuard>& guard) { guard->done.finish(); }, this};
+}
+
 } // namespace platform

@@ -46,17 +46,21 @@ public:
     void begin(Stories&, std::coroutine_handle<>);
     void close(); // Called when the coroutine is destroyed.
     void wait(const Done&, const char* file, int line);
-    bool ownerEnded() const { return !stories_ || stories_->owner_->ended(); }
+// Returns whether the story may continue past an await without suspending.
+ bool canContinue(const Done& awaited);
+ void cancel();
 
 private:
     friend class Stories;
-    void unlink();
+bool mustEnd() const { return !stories_ || stories_->owner_->ended(); }
+ void unlink();
     void resume();
     std::coroutine_handle<> handle_;
     Stories* stories_ = nullptr;
     StoryFrame *previous_ = nullptr, *next_ = nullptr;
     const char* file_ = "";
-    int line_ = 0;
+int line_ = 0;
+ int awaitsWithoutSuspending_ = 0;
     bool waiting_ = false;
 };
 
@@ -67,7 +71,7 @@ public:
             frame->begin(owner.stories, std::coroutine_handle<promise_type>::from_promise(*this));
         }
         ~promise_type() { frame->close(); }
-        Story get_return_object() { return Story(done); }
+        Story get_return_object() { return Story(done, frame); }
         std::suspend_never initial_suspend() noexcept { return {}; }
         std::suspend_never final_suspend() noexcept { return {}; }
         void return_void() { done.finish(); }
@@ -84,7 +88,7 @@ public:
         struct Wait {
             Awaited awaited;
             StoryFrame* frame;
-            bool await_ready() const { return awaited.done.isOver() && !frame->ownerEnded(); }
+            bool await_ready() const { return frame->canContinue(awaited.done); }
             void await_suspend(std::coroutine_handle<>) { frame->wait(awaited.done, awaited.file, awaited.line); }
             void await_resume() const {}
         };
@@ -95,8 +99,15 @@ public:
         Done done;
     };
 
+Story() : Done(already()) {} // A story that is not running, for use as a field.
+
+// Destroys the coroutine where it is suspended, or at its next await if it is running, and completes this Done.
+// Whatever it had started (a tween, another story) carries on.
+void cancel() const;
+
 private:
-    explicit Story(Done done) : Done(std::move(done)) {}
+    Story(Done done, StoryFrame* frame) : Done(std::move(done)), frame_(frame) {}
+ Weak<StoryFrame> frame_;
 };
 
 inline Done awaited(Done done) { return done; }
@@ -104,6 +115,32 @@ template <class... A> Done awaited(Signal<A...>& signal) {
     Done done;
     done.finishOn(signal);
     return done;
+}
+
+// The result of `any`: a Done that also tells which of its inputs completed first.
+class Race : public Done {
+public:
+ explicit Race(std::initializer_list<Done> inputs);
+ int winner() const { return result_->winner; } // Returns the index of the first input to complete, or -1 until then.
+
+private:
+ struct Result : Object {
+ int winner = -1;
+};
+ Ref<Result> result_ = make<Result>();
+};
+
+// Completes with the first of several Dones or signals. The others carry on.
+//
+//     const Race answer = any(event("right"), wait(10));
+//     await(answer);
+//     if (answer.winner() == 1) giveHint();
+template <class... A> Race any(A&&... inputs) { return Race({awaited(std::forward<A>(inputs))...}); }
+
+// Completes when all of several Dones or signals have.
+Done all(std::vector<Done> inputs);
+template <class A, class B, class... C> Done all(A&& first, B&& second, C&&... more) {
+ return all(std::vector<Done>{awaited(first), awaited(second), awaited(more)...});
 }
 
 template <class P>

@@ -65,6 +65,7 @@ Pool& pool() {
     return threads;
 }
 
+bool deterministicJobs = false;
 std::mutex postedMutex;
 std::condition_variable somethingPosted;
 std::deque<std::function<void()>> posted;
@@ -91,13 +92,13 @@ void runPosted(std::chrono::steady_clock::time_point until) {
         std::function<void()> task;
         {
             std::unique_lock lock(postedMutex);
-            if (pendingJobs) somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
+            if (pendingJobs && !deterministicJobs) somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
             if (posted.empty()) return;
             task = std::move(posted.front());
             posted.pop_front();
         }
         runTurn(task);
-    } while (std::chrono::steady_clock::now() < until);
+    } while (deterministicJobs || std::chrono::steady_clock::now() < until);
 }
 
 void waitForPosted(std::chrono::steady_clock::time_point until) {
@@ -105,7 +106,12 @@ void waitForPosted(std::chrono::steady_clock::time_point until) {
     somethingPosted.wait_until(lock, until, [] { return !posted.empty(); });
 }
 
-void inBackground(std::function<void()> work) { pool().add(std::move(work), false); }
+void setDeterministicJobs(bool deterministic) { deterministicJobs = deterministic; }
+
+void inBackground(std::function<void()> work) {
+ if (deterministicJobs) runCatching(work);
+ else pool().add(std::move(work), false);
+}
 
 void SerialQueue::add(std::function<void()> work) {
     {

@@ -17,6 +17,10 @@ namespace platform {
 void post(std::function<void()> task);
 void inBackground(std::function<void()> work);
 
+// Makes background jobs run at once on the calling thread, and each pass of the loop deliver all results. Loads then
+// arrive in the same order and the same frame in every run.
+void setDeterministicJobs(bool deterministic);
+
 // The event loop calls these to run the posted tasks, and to sleep until pending arrives.
 void runPosted(std::chrono::steady_clock::time_point until);
 void waitForPosted(std::chrono::steady_clock::time_point until);

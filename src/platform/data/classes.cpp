@@ -4,6 +4,7 @@
 #include "platform/base/trace.h"
 
 #include <algorithm>
+#include <algorithm>
 #include <cxxabi.h>
 #include <typeindex>
 #include <unordered_map>
@@ -129,6 +130,14 @@ Class* classNamed(std::string_view name, Kind kind) {
     if (found && found->data->kind == kind) return found;
     trace("No such class of that kind: {}", name);
     return nullptr;
+}
+
+std::vector<Class*> classesOfKind(Kind kind) {
+ std::vector<Class*> classes;
+ for (const auto& [name, candidate] : classesByName())
+ if (candidate->data->kind == kind) classes.push_back(candidate);
+ std::ranges::sort(classes, {}, [](const Class* c) { return c->data->name; });
+ return classes;
 }
 
 Class* classTagged(std::string_view tag) {

@@ -27,7 +27,9 @@ public:
 
     void takeInput();
     void paint(); // Does nothing while the window is hidden.
-    void wait();  // Waits until the next frame is due.
+void render(); // The first half of paint(): draws the frame.
+ void present(); // The second half: shows it, which may wait for vsync.
+ void wait(); // Waits until the next frame is due.
 
     const Pixels& picture() const { return picture_; } // Returns the last rendered frame.
 

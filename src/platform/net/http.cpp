@@ -70,6 +70,8 @@ void HttpExchange::finish(int status, std::vector<uint8_t> responseBody, int err
     else complete.dispatch();
 }
 
+size_t activeHttpExchanges() { return activeExchanges().size(); }
+
 std::string headerOf(const HttpHeaders& headers, std::string_view name) {
     std::string value;
     for (const HttpHeader& h : headers)

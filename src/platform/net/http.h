@@ -63,6 +63,8 @@ private:
     int status_ = 0;
 };
 
+size_t activeHttpExchanges(); // Returns the number of requests in progress.
+
 // Returns a header's value, or "" if it is absent. Names are case-insensitive, and the last occurrence wins.
 std::string headerOf(const HttpHeaders&, std::string_view name);
 

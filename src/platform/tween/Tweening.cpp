@@ -56,7 +56,7 @@ Tweening::Track* Tweening::trackFor(std::string_view name, double value) {
     if (!std::isfinite(value)) return nullptr;
     const Field* field = fieldNamed(target_->exactClass(), name);
     if (!field) {
-        trace("Tween :: {} has no field \"{}\"", readableName(*target_->exactClass().type), name);
+        warning("cannot tween {}: it has no field \"{}\"", readableName(*target_->exactClass().type), name);
         return nullptr;
     }
     for (auto& track : tracks_)

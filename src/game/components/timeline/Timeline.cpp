@@ -168,7 +168,7 @@ bool Timeline::forward(const FrameEvent& event, Entity& entity) {
 void Timeline::report(Entity& entity, const std::string& message) {
     if (std::find(reported_.begin(), reported_.end(), message) != reported_.end()) return;
     reported_.push_back(message);
-    trace("Error :: Timeline :: {} : {}", EntityUtils::getIdName(&entity), message);
+    warning("timeline \"{}\": {}", EntityUtils::getIdName(&entity), message);
 }
 
 // --- Labels
@@ -188,7 +188,7 @@ Done Timeline::waitFor(std::string_view label) {
 Done Timeline::reaches(std::string_view label) {
     if (expectsFrames_ || label == BEGINNING || label == ENDING || getLabelIndex(label) >= 0) return waitFor(label);
     warning("no frame has the label \"{}\"", label);
-    return Done::already();
+    return Done::nextFrame();
 }
 
 Done Timeline::rests() { return waitFor(""); }

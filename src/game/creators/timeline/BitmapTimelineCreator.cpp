@@ -34,7 +34,7 @@ Ref<Bitmap> placeBitmap(Clip& clip, Container& holder, double quality, bool swap
 void convertToBitmapTimeline(const Ref<Entity>& entity, const Options& options) {
     const Ref<Display> display = entity->getOrAdd<Display>();
     Ref<Clip> clip = options.clip ? options.clip : display->object<Clip>();
-    if (!clip) return trace("Error :: BitmapTimelineCreator :: {} shows no clip", EntityUtils::getIdName(entity));
+    if (!clip) return warning("Error :: BitmapTimelineCreator :: {} shows no clip", EntityUtils::getIdName(entity));
 
     Timeline* timeline = entity->getOrAdd<Timeline>();
     TimelineUtils::parseMovieClip(*timeline, *clip);

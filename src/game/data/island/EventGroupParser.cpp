@@ -23,7 +23,7 @@ Map<EventGroupData> parse(const Xml& root) {
     for (const Xml& group : root.children()) {
         const std::string event = DataUtils::getString(group.find("event"));
         if (event.empty() || group.children().empty()) {
-            trace("EventGroupParser :: skipping a group without an event or a condition : {}", group.markup());
+            warning("EventGroupParser :: skipping a group without an event or a condition : {}", group.markup());
             continue;
         }
         groups[event] = {event, condition(*group.children().begin()), DataUtils::getBoolean(group.find("onlyTrigger")),

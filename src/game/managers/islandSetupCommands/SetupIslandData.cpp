@@ -37,7 +37,7 @@ void SetupIslandData::read(const Xml& island) {
     if (const std::string events = getString(island.child("eventsClass")); !events.empty()) {
         const Ref<Object> own = create(events, Kind::IslandEvents);
         if (own) shellApi->islandEvents = dynamic_cast<IslandEvents*>(own.get());
-        else trace(" :: ERROR :: class defining island events was not valid: {}", events);
+        else warning(" :: ERROR :: class defining island events was not valid: {}", events);
     }
     if (const Xml entrance = island.child("firstScene"))
         shellApi->islandEvents->sceneEntrance = DoorParser::parseDoor(entrance);
