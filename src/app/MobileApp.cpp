@@ -36,11 +36,4 @@ void MobileApp::postBuild() const {
     version = fmt::format("{} <{}>", appVersionNumber, version);
 }
 
-void MobileApp::command(const std::string& line, Done& over, bool& known) const {
-    const Answer answer = shell_->shellApi->devTools->console->processCommand(line);
-    if (!answer.text.empty()) trace("{}", answer.text);
-    over = answer.over;
-    known = answer.known && !answer.failed;
-}
-
 } // namespace app

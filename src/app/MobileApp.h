@@ -15,8 +15,6 @@ public:
     ~MobileApp() override;
 
     const Ref<Shell>& shell() const { return shell_; }
-    // Runs a line as if it were typed into the console.
-    void command(const std::string& line, Done& over, bool& known) const;
 
 private:
     void preBuild() const;

@@ -1,18 +1,30 @@
 #pragma once
 #include "platform/base/geometry.h"
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 namespace app {
 
-// What the program was called with.
+// The command-line options.
 struct Options {
-    Options(int count, char** words);
-    static int explain(); // how it is called; gives the program's result
+    // Applies the arguments on top of the current values. Returns what is wrong with them, or an empty string.
+    [[nodiscard]] std::string parse(const std::vector<std::string>& arguments);
+    static const char* usage();
 
-    bool desktop = false, fullScreen = false, wrong = false;
-    std::string content, storage, script; // "": as usual, or none
-    platform::Point size{1138, 640};      // of the window
+    bool help = false, listScenes = false, desktop = false, fullScreen = false;
+    std::string content, storage;    // Empty for the default folder.
+    platform::Point size{1138, 640}; // The window's size in pixels.
+
+    std::string script, pictures;
+    bool realTime = false;
+    uint64_t seed = 1;
+
+private:
+    bool* flagNamed(const std::string& name);
+    std::string* pathNamed(const std::string& name);
+    std::string setValue(const std::string& name, const std::string& value);
 };
 
 } // namespace app

@@ -13,7 +13,7 @@ class Shell : public Object {
 public:
     enum State : uint8_t { Unbuilt, Building, Built };
 
-    explicit Shell(Stage* stage) : stage(stage) {}
+    explicit Shell(Stage* stage, Ref<ShellApi> shellApi = make<ShellApi>()) : stage(stage), shellApi(shellApi) {}
 
     // The list of steps can be changed until the first one runs.
     Ref<ShellStep> addStep(const Ref<ShellStep>& step) { return addStepAt(step, -1); }
@@ -37,7 +37,7 @@ public:
     Signal<Shell&> complete;
 
     const Ref<Stage> stage;
-    const Ref<ShellApi> shellApi = make<ShellApi>();
+    const Ref<ShellApi> shellApi;
     Ref<FrameTickProvider> tickProvider; // Drives the game's frame updates.
 
     Stories stories{this};

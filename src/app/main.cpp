@@ -1,43 +1,47 @@
-#include "app/DebugConfig.h"
-#include "app/MobileApp.h"
 #include "app/Options.h"
-#include "app/icon.h"
-#include "devtools/Script.h"
-#include "platform/base/Loop.h"
-#include "platform/display/Clip.h"
-#include "platform/files/places.h"
-#include "platform/input/Window.h"
+#include "app/appNamespace.h"
+#include "app/play.h"
+#include "devtools/script/ScriptFile.h"
+#include "game/scenes/sceneRegistry.h"
 #include "platform/input/device.h"
 
 #include <fmt/core.h>
 
 using namespace app;
 
+namespace {
+
+int usageError(const std::string& reason) {
+    fmt::print(stderr, "islands: {}\nTry \"islands --help\".\n", reason);
+    return 2;
+}
+
+int listScenes() {
+    registerScenes();
+    for (const Class* scene : classesOfKind(Kind::Scene)) fmt::print("{}\n", scene->data->name);
+    return EXIT_SUCCESS;
+}
+
+int runScript(const std::string& path, const std::vector<std::string>& commandLine) {
+    const std::optional<ScriptFile> script = ScriptFile::read(path);
+    if (!script) return usageError("cannot read the script \"" + path + '"');
+    Options options;
+    std::string error = options.parse(script->options);
+    if (error.empty()) error = options.parse(commandLine); // The command line overrides the script's header.
+    return error.empty() ? playScript(*script, options) : usageError(path + ": " + error);
+}
+
+} // namespace
+
 int main(int count, char** words) {
     tuneAllocator();
-    const Options options(count, words);
-    if (options.wrong) return Options::explain();
-    if (!options.content.empty()) setContentFolder(options.content);
-    if (!options.storage.empty()) setUserFolder(options.storage);
-    if (!lockUserFolder()) {
-        fmt::print(stderr, "The game is already running with the storage folder {}\n", userFolder());
-        return 1;
+    const std::vector<std::string> commandLine(words + 1, words + count);
+    Options options;
+    if (const std::string error = options.parse(commandLine); !error.empty()) return usageError(error);
+    if (options.help) {
+        fmt::print("{}", Options::usage());
+        return EXIT_SUCCESS;
     }
-
-    const auto stage = make<Stage>(options.size.x, options.size.y);
-    stage->fullScreen = options.fullScreen;
-    Window window(*stage, "Six Islands", options.desktop ? Pointer::Mouse : Pointer::Touch);
-    window.setIcon(drawIcon());
-    const auto game = make<MobileApp>(stage, options.desktop ? DebugConfig::MODE_DESKTOP : DebugConfig::MODE_MOBILE);
-    const Ref<Script> script = options.script.empty() ? nullptr : make<Script>(options.script, game->shell());
-    if (script) script->otherCommands = {game.get(), &MobileApp::command};
-    game->shell()->construct();
-    while (window.open() && !(script && script->over())) {
-        window.takeInput();
-        Loop::pass();
-        Clip::playAll();
-        window.paint();
-        window.wait();
-    }
-    return script && script->failed();
+    if (options.listScenes) return listScenes();
+    return options.script.empty() ? playInWindow(options) : runScript(options.script, commandLine);
 }

@@ -7,8 +7,8 @@
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/GroupUtils.h"
 #include "game/managers/LanguageManager.h"
-#include "platform/base/trace.h"
 #include "platform/base/Loop.h"
+#include "platform/base/trace.h"
 #include "platform/files/places.h"
 
 #include <cmath>
@@ -75,9 +75,9 @@ Content DisplayGroup::getAsset(std::string_view url, Url from) const {
 Xml DisplayGroup::getData(std::string_view url, Url from) const { return getAsset(url, from); }
 
 std::string DisplayGroup::text(std::string_view key) const {
- std::string text = shellApi->languageManager()->get(key);
- if (text.empty()) warning("no text \"{}\"", key);
- return text;
+    std::string text = shellApi->languageManager()->get(key);
+    if (text.empty()) warning("no text \"{}\"", key);
+    return text;
 }
 
 // --- bitmaps

@@ -10,9 +10,9 @@ public:
     bool showEntityCount = false; // Prints a report to the console whenever the entity count changes.
 
     // Lists the waiting stories, the live objects and the sleeping entities.
-static std::string report(const ShellApi&);
-// Returns where the stories of all groups are suspended: "Street Street.cpp:42".
- static std::vector<std::string> waitingStories(const ShellApi&);
+    static std::string report(const ShellApi&);
+    // Returns where the stories of all groups are suspended: "Street Street.cpp:42".
+    static std::vector<std::string> waitingStories(const ShellApi&);
 
     void update(double time) override;
 

@@ -133,7 +133,7 @@ void SceneManager::createScene() {
     shellApi->gameEventManager()->checkEventGroups(shellApi->island);
     if (!sound_) sound_ = make<SceneSound>(shellApi);
 
-setWarningContext(shortName(*entry_->scene.sceneClass()));
+    setWarningContext(shortName(*entry_->scene.sceneClass()));
     scene_ = entry_->scene.scene();
     shellApi->groupManager()->add(scene_);
     shellApi->groupManager()->defaultGroup = scene_;

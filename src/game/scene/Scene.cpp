@@ -68,30 +68,31 @@ void Scene::lookAt(Point position) { SceneUtil::setCameraPoint(this, position.x,
 ScopedLock Scene::lockControls() { return blockInput() + lockAvatar(); }
 
 ScopedLock Scene::lockAvatar() {
- if (avatarLocks_++ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player);
- return ScopedLock({this, &Scene::releaseAvatar});
+    if (avatarLocks_++ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player);
+    return ScopedLock({this, &Scene::releaseAvatar});
 }
 
 void Scene::releaseAvatar() {
- if (--avatarLocks_ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player, false, false);
+    if (--avatarLocks_ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player, false, false);
 }
 
 ScopedLock Scene::lockCamera(const Thing& target) {
- const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID);
- if (!view || !target || !target->has<Spatial>()) {
- warning("the camera cannot follow \"{}\"", target.name());
- return {};
-}
- if (cameraTargets_.empty()) cameraTargets_.push_back(view->target());
- cameraTargets_.push_back(target->get<Spatial>());
- lookAt(target);
- return ScopedLock({this, &Scene::releaseCamera, cameraTargets_.back()});
+    const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID);
+    if (!view || !target || !target->has<Spatial>()) {
+        warning("the camera cannot follow \"{}\"", target.name());
+        return {};
+    }
+    if (cameraTargets_.empty()) cameraTargets_.push_back(view->target());
+    cameraTargets_.push_back(target->get<Spatial>());
+    lookAt(target);
+    return ScopedLock({this, &Scene::releaseCamera, cameraTargets_.back()});
 }
 
 void Scene::releaseCamera(const Ref<Spatial>& target) {
- cameraTargets_.erase(std::find(cameraTargets_.begin() + 1, cameraTargets_.end(), target));
- if (const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID)) view->setTarget(cameraTargets_.back());
- if (cameraTargets_.size() == 1) cameraTargets_.clear();
+    cameraTargets_.erase(std::find(cameraTargets_.begin() + 1, cameraTargets_.end(), target));
+    if (const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID))
+        view->setTarget(cameraTargets_.back());
+    if (cameraTargets_.size() == 1) cameraTargets_.clear();
 }
 
 } // namespace game

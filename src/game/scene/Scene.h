@@ -20,7 +20,7 @@
 namespace engine {
 class ScreenEffects;
 class Spatial;
-}
+} // namespace engine
 namespace game {
 class IslandEvents;
 class SceneData;
@@ -47,25 +47,25 @@ public:
 
 protected:
     void lookAt(const Thing&); // Makes the camera follow the thing.
-void lookAt(Point);
+    void lookAt(Point);
 
-// Takes the avatar and all input away from the player until the lock is released. Locks may overlap.
- ScopedLock lockControls();
-// Like lockControls(), but the player can still tap things and choose answers.
- ScopedLock lockAvatar();
-// Makes the camera follow the thing until the lock is released, and then return to its previous target.
- ScopedLock lockCamera(const Thing& target);
+    // Takes the avatar and all input away from the player until the lock is released. Locks may overlap.
+    ScopedLock lockControls();
+    // Like lockControls(), but the player can still tap things and choose answers.
+    ScopedLock lockAvatar();
+    // Makes the camera follow the thing until the lock is released, and then return to its previous target.
+    ScopedLock lockCamera(const Thing& target);
 
     Ref<Container> artHolding(std::string_view name) const override;
     void openGroup(const Ref<DisplayGroup>& group) override;
 
 private:
-void removeLayers();
- void releaseAvatar();
- void releaseCamera(const Ref<Spatial>& target);
+    void removeLayers();
+    void releaseAvatar();
+    void releaseCamera(const Ref<Spatial>& target);
 
- int avatarLocks_ = 0;
- std::vector<Ref<Spatial>> cameraTargets_; // The camera's own target, followed by one for each lock.
+    int avatarLocks_ = 0;
+    std::vector<Ref<Spatial>> cameraTargets_; // The camera's own target, followed by one for each lock.
 };
 
 } // namespace game

@@ -37,8 +37,8 @@ void ScriptedGroup::store(const std::string& event) { shellApi->triggerEvent(eve
 void ScriptedGroup::announce(const std::string& event) { shellApi->triggerEvent(event); }
 
 Done ScriptedGroup::event(const std::string& name) {
- shellApi->eventTriggered().add(this, &ScriptedGroup::eventTriggered);
- return awaitedEvents_[name].emplace_back();
+    shellApi->eventTriggered().add(this, &ScriptedGroup::eventTriggered);
+    return awaitedEvents_[name].emplace_back();
 }
 
 ScriptedGroup::EventSignal& ScriptedGroup::signalFor(const std::string& event) {
@@ -47,16 +47,17 @@ ScriptedGroup::EventSignal& ScriptedGroup::signalFor(const std::string& event) {
 }
 
 static bool matchesEvent(std::string_view pattern, std::string_view event) {
- return pattern.ends_with('*') ? event.starts_with(pattern.substr(0, pattern.size() - 1)) : event == pattern;
+    return pattern.ends_with('*') ? event.starts_with(pattern.substr(0, pattern.size() - 1)) : event == pattern;
 }
 
 void ScriptedGroup::eventTriggered(const std::string& event, bool, bool, const std::string& removedEvent) {
-// Taken out first, so that a wait that a handler starts is for the next occurrence.
- std::vector<Done> waits;
- if (const auto found = awaitedEvents_.find(event); found != awaitedEvents_.end() && removedEvent.empty()) waits.swap(found->second);
- for (auto& [pattern, signal] : eventSignals_)
- if (matchesEvent(pattern, event)) signal.dispatch(event, removedEvent);
- for (const Done& wait : waits) wait.finish();
+    // Taken out first, so that a wait that a handler starts is for the next occurrence.
+    std::vector<Done> waits;
+    if (const auto found = awaitedEvents_.find(event); found != awaitedEvents_.end() && removedEvent.empty())
+        waits.swap(found->second);
+    for (auto& [pattern, signal] : eventSignals_)
+        if (matchesEvent(pattern, event)) signal.dispatch(event, removedEvent);
+    for (const Done& wait : waits) wait.finish();
 }
 
 bool ScriptedGroup::has(const std::string& item) const { return shellApi->checkHasItem(item); }
@@ -66,13 +67,13 @@ Done ScriptedGroup::give(const std::string& item) {
 void ScriptedGroup::take(const std::string& item) { shellApi->removeItem(item); }
 
 Done ScriptedGroup::sound(const std::string& path) {
- const auto guard = make<DoneGuard>();
- AudioUtils::play(this, path)->complete.addOnce(guard->finisher());
- return guard->done;
+    const auto guard = make<DoneGuard>();
+    AudioUtils::play(this, path)->complete.addOnce(guard->finisher());
+    return guard->done;
 }
 
 Done ScriptedGroup::speak(const std::string& path) {
- return sound(SPEECH_PATH + shellApi->preferredLanguage() + '/' + path);
+    return sound(SPEECH_PATH + shellApi->preferredLanguage() + '/' + path);
 }
 
 void ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) { shellApi->loadScene(scene, std::move(arrival)); }
@@ -80,15 +81,15 @@ void ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) { shellApi->
 void ScriptedGroup::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
 
 ScopedLock ScriptedGroup::blockInput() {
- const Ref<Input> input = SceneUtil::getInput(this);
- if (!input) return {};
- ++input->scopedLocks;
- lockInput();
-// The callback belongs to the input, because a popup may close while one of its stories holds the lock.
- const auto release = [](Ref<Input>& input) {
- if (--input->scopedLocks == 0) input->setLocked(false);
-};
- return ScopedLock({input.get(), release, input});
+    const Ref<Input> input = SceneUtil::getInput(this);
+    if (!input) return {};
+    ++input->scopedLocks;
+    lockInput();
+    // The callback belongs to the input, because a popup may close while one of its stories holds the lock.
+    const auto release = [](Ref<Input>& input) {
+        if (--input->scopedLocks == 0) input->setLocked(false);
+    };
+    return ScopedLock({input.get(), release, input});
 }
 
 Done ScriptedGroup::wait(double seconds) {

@@ -28,8 +28,8 @@ public:
 protected:
     // --- things: an entity by its id, or a clip of the art
     Thing thing(std::string_view id) const { return game::thing(this, id); }
-Thing clip(std::string_view name); // Warns if there is no such clip.
- bool hasClip(std::string_view name) const;
+    Thing clip(std::string_view name); // Warns if there is no such clip.
+    bool hasClip(std::string_view name) const;
     // Returns a numbered series: clips("stone", 1, 3) are "stone1", "stone2" and "stone3".
     std::vector<Thing> clips(std::string_view prefix, int first, int last);
     Character character(std::string_view id) const { return Character(thing(id)); }
@@ -38,9 +38,9 @@ Thing clip(std::string_view name); // Warns if there is no such clip.
 
     // --- island events
     bool stored(const std::string& event) const;
-    void store(const std::string& event); // Saves the event in the profile and announces it.
+    void store(const std::string& event);    // Saves the event in the profile and announces it.
     void announce(const std::string& event); // Announces the event without saving it.
-    Done event(const std::string& name); // Completes the next time the event happens: await(event("right")).
+    Done event(const std::string& name);     // Completes the next time the event happens: await(event("right")).
 
     // Calls the method each time the event is announced; "use_*" matches every event that begins with "use_". If the
     // method is a story, events are ignored while it runs. The method may take the event's name, then the name of a
@@ -48,8 +48,8 @@ Thing clip(std::string_view name); // Warns if there is no such clip.
     // that the event has just happened.
     template <class S, class R, class... P, class... B>
     void on(const std::string& event, R (S::*method)(P...), B... bound) {
-if constexpr (std::is_same_v<R, Story>) onStory(event, method, std::move(bound)...);
- else signalFor(event).add(static_cast<S*>(this), method, std::move(bound)...);
+        if constexpr (std::is_same_v<R, Story>) onStory(event, method, std::move(bound)...);
+        else signalFor(event).add(static_cast<S*>(this), method, std::move(bound)...);
     }
 
     // --- the player's items on this island
@@ -57,20 +57,20 @@ if constexpr (std::is_same_v<R, Story>) onStory(event, method, std::move(bound).
     Done give(const std::string& item); // Completes when the player has closed the item's card.
     void take(const std::string& item);
 
-// --- sound. These complete when the sound has ended, was stopped, or turns out to be missing.
- Done sound(const std::string& path); // Plays a file below "sound/": sound("effects/bells_01.mp3").
- Done speak(const std::string& path); // Plays a file below the speech folder of the player's language.
+    // --- sound. These complete when the sound has ended, was stopped, or turns out to be missing.
+    Done sound(const std::string& path); // Plays a file below "sound/": sound("effects/bells_01.mp3").
+    Done speak(const std::string& path); // Plays a file below the speech folder of the player's language.
 
-// Takes the player to another scene: goTo<Street>({.x = 300}).
-template <class S> void goTo(Arrival arrival = {}) {
- static_assert(S::classKind == Kind::Scene);
- goTo(&classOf<S>, std::move(arrival));
-}
+    // Takes the player to another scene: goTo<Street>({.x = 300}).
+    template <class S> void goTo(Arrival arrival = {}) {
+        static_assert(S::classKind == Kind::Scene);
+        goTo(&classOf<S>, std::move(arrival));
+    }
 
     // --- time, input and popups
     Done wait(double seconds);        // Counts the group's time, which stops while it is paused.
     void lockInput(bool lock = true); // Blocks all pointer input.
- ScopedLock blockInput(); // Does the same until the lock is released. Locks may overlap.
+    ScopedLock blockInput();          // Does the same until the lock is released. Locks may overlap.
 
     // Returns the container in which `clip` looks for that name.
     virtual Ref<Container> artHolding(std::string_view name) const;
@@ -78,25 +78,27 @@ template <class S> void goTo(Arrival arrival = {}) {
     virtual void openGroup(const Ref<DisplayGroup>& group);
 
 private:
-template <class S, class... P, class... B> void onStory(const std::string& event, Story (S::*method)(P...), B... bound) {
- using Method = decltype(method);
- const auto start = [this](const std::string& name, const std::string& removedEvent, Method& method, Done& running, typename platform::detail::Stored<B>::Type&... bound) {
- if (!running.isOver()) return;
- running = Done(); // The story may announce the event again before its first await.
- S& self = static_cast<S&>(*this);
- if constexpr (sizeof...(P) == sizeof...(B)) running = (self.*method)(bound...);
- else if constexpr (sizeof...(P) == sizeof...(B) + 1) running = (self.*method)(name, bound...);
- else running = (self.*method)(name, removedEvent, bound...);
-};
- signalFor(event).add(this, start, method, Done::already(), std::move(bound)...);
-}
- void goTo(const SceneTarget& scene, Arrival arrival);
+    template <class S, class... P, class... B>
+    void onStory(const std::string& event, Story (S::*method)(P...), B... bound) {
+        using Method = decltype(method);
+        const auto start = [this](const std::string& name, const std::string& removedEvent, Method& method,
+                                  Done& running, typename platform::detail::Stored<B>::Type&... bound) {
+            if (!running.isOver()) return;
+            running = Done(); // The story may announce the event again before its first await.
+            S& self = static_cast<S&>(*this);
+            if constexpr (sizeof...(P) == sizeof...(B)) running = (self.*method)(bound...);
+            else if constexpr (sizeof...(P) == sizeof...(B) + 1) running = (self.*method)(name, bound...);
+            else running = (self.*method)(name, removedEvent, bound...);
+        };
+        signalFor(event).add(this, start, method, Done::already(), std::move(bound)...);
+    }
+    void goTo(const SceneTarget& scene, Arrival arrival);
 
     using EventSignal = Signal<const std::string&, const std::string&>;
     EventSignal& signalFor(const std::string& event);
     void eventTriggered(const std::string& event, bool makeCurrent, bool init, const std::string& removedEvent);
     std::map<std::string, EventSignal, std::less<>> eventSignals_;
- std::map<std::string, std::vector<Done>> awaitedEvents_;
+    std::map<std::string, std::vector<Done>> awaitedEvents_;
 };
 
 } // namespace game

@@ -183,14 +183,14 @@ Done Thing::clicked() const {
 Thing thing(const Group* group, std::string_view id) { return {group->getEntityById(id), id}; }
 
 Thing clip(Group* group, const Container* parent, std::string_view name) {
-const Thing known = thing(group, name);
- if (known && known->has<Timeline>()) return known;
- Clip* art = known && known->has<Display>() ? known->get<Display>()->object<Clip>() : nullptr;
- if (!art) art = parent->child<Clip>(name);
- if (!art) {
- if (!known) warning("no clip \"{}\" in the art of {}", name, shortName(group->exactClass()));
- return known;
-}
+    const Thing known = thing(group, name);
+    if (known && known->has<Timeline>()) return known;
+    Clip* art = known && known->has<Display>() ? known->get<Display>()->object<Clip>() : nullptr;
+    if (!art) art = parent->child<Clip>(name);
+    if (!art) {
+        if (!known) warning("no clip \"{}\" in the art of {}", name, shortName(group->exactClass()));
+        return known;
+    }
     const Ref<Entity> entity = known ? Ref<Entity>(known.operator->()) : EntityUtils::createSpatialEntity(group, art);
     return {TimelineUtils::convertClip(art, {.group = group, .entity = entity, .play = false}), name};
 }

@@ -61,7 +61,7 @@ public:
     operator Entity*() const { return entity_; }
     Entity* operator->() const { return entity_.operator->(); }
 
-const std::string& name() const { return name_; }
+    const std::string& name() const { return name_; }
 
     double x() const; // Returns NaN if the entity is missing.
     double y() const;

@@ -102,7 +102,7 @@ Ref<Input> getInput(const Group* group) {
 }
 
 void lockInput(const Group* group, bool lock, bool lockPosition) {
-if (const Ref<Input> input = getInput(group)) input->setLocked(lock, lockPosition);
+    if (const Ref<Input> input = getInput(group)) input->setLocked(lock, lockPosition);
 }
 
 void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) {

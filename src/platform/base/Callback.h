@@ -89,8 +89,9 @@ concept Lambda = requires {
 
 // A captured reference or pointer has the size of `this`, so only its value can tell them apart.
 template <class F, class T> bool capturesOnlyOwner(const F& lambda, const T* owner) {
- if constexpr (sizeof lambda == sizeof owner && std::is_trivially_copyable_v<F>) return std::memcmp(&lambda, &owner, sizeof owner) == 0;
- else return true;
+    if constexpr (sizeof lambda == sizeof owner && std::is_trivially_copyable_v<F>)
+        return std::memcmp(&lambda, &owner, sizeof owner) == 0;
+    else return true;
 }
 
 // Maps the type of a bound value to the owning type in which it is stored.
@@ -145,7 +146,7 @@ public:
     template <class T, detail::Lambda F, class... B> Callback(T* owner, F lambda, B... bound) : StoredCall(owner) {
         static_assert(sizeof lambda <= sizeof(void*),
                       "a stored lambda keeps only `this`; give the rest as bound values, which are kept alive");
-assert(detail::capturesOnlyOwner(lambda, owner) && "a stored lambda may capture only its owner");
+        assert(detail::capturesOnlyOwner(lambda, owner) && "a stored lambda may capture only its owner");
         using Forwarded = std::make_index_sequence<forwardedCount<decltype(&F::operator()), sizeof...(B)>()>;
         bound_ = new Values<F, typename detail::Stored<B>::Type...>(std::move(lambda), std::move(bound)...);
         run_ = [](const StoredCall& self, void** arguments) {

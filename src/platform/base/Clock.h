@@ -12,8 +12,8 @@ public:
     // While the clock is held, only step() advances it. After release() it continues from where it stood.
     static void hold();
     static void step(int64_t milliseconds);
-static void release();
- static void setDate(int64_t sinceEpoch); // Sets the current Unix time, in milliseconds.
+    static void release();
+    static void setDate(int64_t sinceEpoch); // Sets the current Unix time, in milliseconds.
 };
 
 } // namespace platform

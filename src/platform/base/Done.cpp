@@ -16,17 +16,17 @@ void DoneState::then(Callback<> callback) {
 }
 
 Done Done::nextFrame() {
- const Done done;
- later(done.finisher());
- return done;
+    const Done done;
+    later(done.finisher());
+    return done;
 }
 
 DoneGuard::~DoneGuard() {
- if (!done.isOver()) later(done.finisher());
+    if (!done.isOver()) later(done.finisher());
 }
 
 Callback<> DoneGuard::finisher() {
- return {this, [](Ref<DoneGuard>& guard) { guard->done.finish(); }, this};
+    return {this, [](Ref<DoneGuard>& guard) { guard->done.finish(); }, this};
 }
 
 } // namespace platform

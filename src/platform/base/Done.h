@@ -50,21 +50,22 @@ public:
         return done;
     }
 
-// Returns a Done that completes in the next frame. A command that can't be carried out returns this, so that a story
-// that repeats the command in a loop still suspends.
-static Done nextFrame();
+    // Returns a Done that completes in the next frame. A command that can't be carried out returns this, so that a
+    // story that repeats the command in a loop still suspends.
+    static Done nextFrame();
 
 private:
     Ref<DoneState> state_;
 };
 
-// Completes its Done at the latest when it is freed. Bound to a callback, it ends a wait even if that callback is dropped without being called.
+// Completes its Done at the latest when it is freed. Bound to a callback, it ends a wait even if that callback is
+// dropped without being called.
 struct DoneGuard : Object {
- Done done;
- ~DoneGuard() override;
+    Done done;
+    ~DoneGuard() override;
 
-// Returns a callback that completes the Done and keeps this guard alive.
-[[nodiscard]] Callback<> finisher();
+    // Returns a callback that completes the Done and keeps this guard alive.
+    [[nodiscard]] Callback<> finisher();
 };
 
 } // namespace platform

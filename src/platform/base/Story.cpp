@@ -25,14 +25,14 @@ void StoryFrame::close() {
 }
 
 bool StoryFrame::canContinue(const Done& awaited) {
-// A loop over things that are already complete must not freeze the program.
-constexpr int limit = 1000;
- return awaited.isOver() && !mustEnd() && ++awaitsWithoutSuspending_ < limit;
+    // A loop over things that are already complete must not freeze the program.
+    constexpr int limit = 1000;
+    return awaited.isOver() && !mustEnd() && ++awaitsWithoutSuspending_ < limit;
 }
 
 void StoryFrame::cancel() {
- if (handle_ && waiting_) handle_.destroy();
- else unlink();
+    if (handle_ && waiting_) handle_.destroy();
+    else unlink();
 }
 
 void StoryFrame::wait(const Done& done, const char* file, int line) {
@@ -42,8 +42,8 @@ void StoryFrame::wait(const Done& done, const char* file, int line) {
     }
     file_ = file;
     line_ = line;
-waiting_ = true;
- awaitsWithoutSuspending_ = 0;
+    waiting_ = true;
+    awaitsWithoutSuspending_ = 0;
     done.then(this, &StoryFrame::resume);
 }
 
@@ -70,43 +70,43 @@ std::vector<std::string> Stories::waiting() const {
 }
 
 void Story::cancel() const {
- const Done done = *this; // Destroying the coroutine may free this object.
- if (const Ref<StoryFrame> frame = frame_.get()) frame->cancel();
- done.finish();
+    const Done done = *this; // Destroying the coroutine may free this object.
+    if (const Ref<StoryFrame> frame = frame_.get()) frame->cancel();
+    done.finish();
 }
 
 Race::Race(std::initializer_list<Done> inputs) {
- const auto arrive = [](Ref<Result>& result, Done& race, int index) {
- if (race.isOver()) return;
- result->winner = index;
- race.finish();
-};
- Done race = *this;
- int index = 0;
- for (const Done& input : inputs) {
- if (input.isOver()) arrive(result_, race, index);
- else input.then(result_.get(), arrive, result_, race, index);
- ++index;
-}
+    const auto arrive = [](Ref<Result>& result, Done& race, int index) {
+        if (race.isOver()) return;
+        result->winner = index;
+        race.finish();
+    };
+    Done race = *this;
+    int index = 0;
+    for (const Done& input : inputs) {
+        if (input.isOver()) arrive(result_, race, index);
+        else input.then(result_.get(), arrive, result_, race, index);
+        ++index;
+    }
 }
 
 namespace {
 struct Countdown : Object {
- size_t remaining = 0;
- Done done;
+    size_t remaining = 0;
+    Done done;
 };
 } // namespace
 
 Done all(std::vector<Done> inputs) {
- std::erase_if(inputs, [](const Done& input) { return input.isOver(); });
- if (inputs.empty()) return Done::already();
- const auto countdown = make<Countdown>();
- countdown->remaining = inputs.size();
- const auto arrive = [](Ref<Countdown>& countdown) {
- if (--countdown->remaining == 0) countdown->done.finish();
-};
- for (const Done& input : inputs) input.then(countdown.get(), arrive, countdown);
- return countdown->done;
+    std::erase_if(inputs, [](const Done& input) { return input.isOver(); });
+    if (inputs.empty()) return Done::already();
+    const auto countdown = make<Countdown>();
+    countdown->remaining = inputs.size();
+    const auto arrive = [](Ref<Countdown>& countdown) {
+        if (--countdown->remaining == 0) countdown->done.finish();
+    };
+    for (const Done& input : inputs) input.then(countdown.get(), arrive, countdown);
+    return countdown->done;
 }
 
 } // namespace platform

@@ -46,21 +46,21 @@ public:
     void begin(Stories&, std::coroutine_handle<>);
     void close(); // Called when the coroutine is destroyed.
     void wait(const Done&, const char* file, int line);
-// Returns whether the story may continue past an await without suspending.
- bool canContinue(const Done& awaited);
- void cancel();
+    // Returns whether the story may continue past an await without suspending.
+    bool canContinue(const Done& awaited);
+    void cancel();
 
 private:
     friend class Stories;
-bool mustEnd() const { return !stories_ || stories_->owner_->ended(); }
- void unlink();
+    bool mustEnd() const { return !stories_ || stories_->owner_->ended(); }
+    void unlink();
     void resume();
     std::coroutine_handle<> handle_;
     Stories* stories_ = nullptr;
     StoryFrame *previous_ = nullptr, *next_ = nullptr;
     const char* file_ = "";
-int line_ = 0;
- int awaitsWithoutSuspending_ = 0;
+    int line_ = 0;
+    int awaitsWithoutSuspending_ = 0;
     bool waiting_ = false;
 };
 
@@ -99,15 +99,15 @@ public:
         Done done;
     };
 
-Story() : Done(already()) {} // A story that is not running, for use as a field.
+    Story() : Done(already()) {} // A story that is not running, for use as a field.
 
-// Destroys the coroutine where it is suspended, or at its next await if it is running, and completes this Done.
-// Whatever it had started (a tween, another story) carries on.
-void cancel() const;
+    // Destroys the coroutine where it is suspended, or at its next await if it is running, and completes this Done.
+    // Whatever it had started (a tween, another story) carries on.
+    void cancel() const;
 
 private:
     Story(Done done, StoryFrame* frame) : Done(std::move(done)), frame_(frame) {}
- Weak<StoryFrame> frame_;
+    Weak<StoryFrame> frame_;
 };
 
 inline Done awaited(Done done) { return done; }
@@ -120,14 +120,16 @@ template <class... A> Done awaited(Signal<A...>& signal) {
 // The result of `any`: a Done that also tells which of its inputs completed first.
 class Race : public Done {
 public:
- explicit Race(std::initializer_list<Done> inputs);
- int winner() const { return result_->winner; } // Returns the index of the first input to complete, or -1 until then.
+    explicit Race(std::initializer_list<Done> inputs);
+    int winner() const {
+        return result_->winner;
+    } // Returns the index of the first input to complete, or -1 until then.
 
 private:
- struct Result : Object {
- int winner = -1;
-};
- Ref<Result> result_ = make<Result>();
+    struct Result : Object {
+        int winner = -1;
+    };
+    Ref<Result> result_ = make<Result>();
 };
 
 // Completes with the first of several Dones or signals. The others carry on.
@@ -140,7 +142,7 @@ template <class... A> Race any(A&&... inputs) { return Race({awaited(std::forwar
 // Completes when all of several Dones or signals have.
 Done all(std::vector<Done> inputs);
 template <class A, class B, class... C> Done all(A&& first, B&& second, C&&... more) {
- return all(std::vector<Done>{awaited(first), awaited(second), awaited(more)...});
+    return all(std::vector<Done>{awaited(first), awaited(second), awaited(more)...});
 }
 
 template <class P>

@@ -92,7 +92,8 @@ void runPosted(std::chrono::steady_clock::time_point until) {
         std::function<void()> task;
         {
             std::unique_lock lock(postedMutex);
-            if (pendingJobs && !deterministicJobs) somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
+            if (pendingJobs && !deterministicJobs)
+                somethingPosted.wait_for(lock, grace, [] { return !posted.empty(); });
             if (posted.empty()) return;
             task = std::move(posted.front());
             posted.pop_front();
@@ -109,8 +110,8 @@ void waitForPosted(std::chrono::steady_clock::time_point until) {
 void setDeterministicJobs(bool deterministic) { deterministicJobs = deterministic; }
 
 void inBackground(std::function<void()> work) {
- if (deterministicJobs) runCatching(work);
- else pool().add(std::move(work), false);
+    if (deterministicJobs) runCatching(work);
+    else pool().add(std::move(work), false);
 }
 
 void SerialQueue::add(std::function<void()> work) {

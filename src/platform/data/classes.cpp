@@ -4,7 +4,6 @@
 #include "platform/base/trace.h"
 
 #include <algorithm>
-#include <algorithm>
 #include <cxxabi.h>
 #include <typeindex>
 #include <unordered_map>
@@ -133,11 +132,11 @@ Class* classNamed(std::string_view name, Kind kind) {
 }
 
 std::vector<Class*> classesOfKind(Kind kind) {
- std::vector<Class*> classes;
- for (const auto& [name, candidate] : classesByName())
- if (candidate->data->kind == kind) classes.push_back(candidate);
- std::ranges::sort(classes, {}, [](const Class* c) { return c->data->name; });
- return classes;
+    std::vector<Class*> classes;
+    for (const auto& [name, candidate] : classesByName())
+        if (candidate->data->kind == kind) classes.push_back(candidate);
+    std::ranges::sort(classes, {}, [](const Class* c) { return c->data->name; });
+    return classes;
 }
 
 Class* classTagged(std::string_view tag) {

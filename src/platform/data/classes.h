@@ -239,7 +239,7 @@ Class* classTagged(std::string_view tag); // Looks up the type tag of a saved re
 Ref<Object> create(std::string_view name, Kind);
 Ref<Object> create(std::string_view name, Kind, const Value::List& arguments);
 Ref<Object> create(const Class&, const Value::List& arguments = {}); // Null if no constructor matches.
-std::vector<Class*> classesOfKind(Kind); // Sorted by name.
+std::vector<Class*> classesOfKind(Kind);                             // Sorted by name.
 bool isA(const Class&, const Class& base);
 
 const Field* fieldNamed(const Class&, std::string_view name); // Includes inherited fields; null if missing.

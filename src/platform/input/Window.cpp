@@ -67,13 +67,13 @@ Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
 }
 
 bool Window::start(const std::string& title) {
-if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
-// Without a display SDL falls back to a driver that shows nothing, which is of use only if it was asked for.
- const std::string_view driver = SDL_GetCurrentVideoDriver();
- if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
- SDL_SetError("there is no display");
- return false;
-}
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return false;
+    // Without a display SDL falls back to a driver that shows nothing, which is of use only if it was asked for.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        SDL_SetError("there is no display");
+        return false;
+    }
     // SDL turns SIGTERM into a quit event. A closed terminal gets the same orderly exit, except under nohup.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     SDL_Rect size{0, 0, int(stage_->width()), int(stage_->height())};
@@ -228,16 +228,16 @@ void Window::syncCursor() {
 // --- frames
 
 void Window::paint() {
- render();
- present();
+    render();
+    present();
 }
 
 void Window::render() {
- if (!hidden_) runTurn([&] { stage_->paint(picture_); });
+    if (!hidden_) runTurn([&] { stage_->paint(picture_); });
 }
 
 void Window::present() {
- if (!hidden_) system_->canvas->show(picture_, system_->shown);
+    if (!hidden_) system_->canvas->show(picture_, system_->shown);
 }
 
 // With vsync at the right rate, a second timer would only cause jitter.

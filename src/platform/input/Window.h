@@ -26,10 +26,10 @@ public:
     void setIcon(Pixels icon); // The icon must be opaque.
 
     void takeInput();
-    void paint(); // Does nothing while the window is hidden.
-void render(); // The first half of paint(): draws the frame.
- void present(); // The second half: shows it, which may wait for vsync.
- void wait(); // Waits until the next frame is due.
+    void paint();   // Does nothing while the window is hidden.
+    void render();  // The first half of paint(): draws the frame.
+    void present(); // The second half: shows it, which may wait for vsync.
+    void wait();    // Waits until the next frame is due.
 
     const Pixels& picture() const { return picture_; } // Returns the last rendered frame.
 

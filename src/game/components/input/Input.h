@@ -20,13 +20,13 @@ public:
     Point target;              // The pointer's position in the container's coordinates.
     bool offscreen = false;    // True when there is no pointer.
 
-int scopedLocks = 0; // The number of ScopedLocks that hold the input.
-// Locks or unlocks the pointer, and forgets a press that is in progress.
- void setLocked(bool lock, bool freezePosition = false) {
- lockInput = lock;
- lockPosition = freezePosition;
- inputActive = inputStateDown = false;
-}
+    int scopedLocks = 0; // The number of ScopedLocks that hold the input.
+                         // Locks or unlocks the pointer, and forgets a press that is in progress.
+    void setLocked(bool lock, bool freezePosition = false) {
+        lockInput = lock;
+        lockPosition = freezePosition;
+        inputActive = inputStateDown = false;
+    }
 
     // The most recent pointer event, and whether it has yet to be applied.
     bool inputStateDown = false, inputStateChange = false;

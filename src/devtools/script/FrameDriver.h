@@ -1,0 +1,29 @@
+#pragma once
+#include "devtools/devtoolsNamespace.h"
+
+#include <cstdint>
+
+namespace devtools {
+
+// Runs the game's frames for a script.
+class FrameDriver {
+public:
+    virtual ~FrameDriver() = default;
+    virtual void runFrame() = 0;
+};
+
+// Runs 60 frames per second of game time, as fast as possible and without rendering. While it exists the clock is held
+// and background jobs are deterministic, so a run depends only on the random seed.
+class SteppedDriver : public FrameDriver {
+public:
+    SteppedDriver();
+    ~SteppedDriver() override;
+    void runFrame() override;
+
+private:
+    void awaitNetwork();
+    int64_t frame_ = 0;
+    bool networkStalled_ = false;
+};
+
+} // namespace devtools

@@ -1,0 +1,171 @@
+#include "devtools/script/gestures.h"
+
+#include "devtools/script/vocabulary.h"
+#include "engine/components/Spatial.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace devtools {
+
+namespace {
+
+// Returns -1 or 1 if the target lies beyond the left or right edge of the screen, and otherwise 0.
+int sideOf(const Script& script, const Locator& target) {
+    const auto objects = target.find(script);
+    if (objects.empty()) return 0;
+    const double x = objects.front()->stageBounds().center().x;
+    return x < 0 ? -1 : x > script.stage->width() ? 1 : 0;
+}
+
+// Holds the pointer near the edge of the screen, level with the avatar, until the target comes into view.
+void walkTowards(Script& script, const Locator& target) {
+    constexpr double margin = 0.05; // Of the screen's size.
+    const int side = sideOf(script, target);
+    const auto ahead = [&] {
+        const Point size = script.stage->size();
+        const double y = script.shellApi->sceneToStage(script.shellApi->player->get<Spatial>()->position()).y;
+        return Point{size.x * (side < 0 ? margin : 1 - margin), std::clamp(y, size.y * margin, size.y * (1 - margin))};
+    };
+    press(script, ahead());
+    const auto inView = [&] {
+        if (!script.playerIsFree() || sideOf(script, target) != side) return true;
+        script.pointer.move(ahead());
+        return false;
+    };
+    script.until(inView, "walking did not bring it on screen", 2 * Script::defaultTimeout);
+    release(script);
+}
+
+Locator::Aim aimIfAccepted(const Script& script, const Locator& target) {
+    if (script.shellApi->sceneManager() && !script.sceneReady()) return {std::nullopt, "the scene is not ready"};
+    if (script.inputLocked()) return {std::nullopt, "input is locked"};
+    return target.aim(script);
+}
+
+} // namespace
+
+Point reach(Script& script, const Locator& target) {
+    constexpr double settleTime = 1; // How long to wait for a moving target, such as a popup sliding in, to stop.
+    const double deadline = script.seconds() + Script::defaultTimeout;
+    double settleDeadline = notGiven;
+    std::optional<Point> previous;
+    for (;; script.frame()) {
+        const Locator::Aim aim = aimIfAccepted(script, target);
+        if (aim.point) {
+            if (std::isnan(settleDeadline)) settleDeadline = script.seconds() + settleTime;
+            const bool still = previous && (*aim.point - *previous).length() < 0.5;
+            if (still || script.seconds() >= settleDeadline) return *aim.point;
+        } else if (script.seconds() >= deadline) {
+            throw ScriptFailure(fmt::format("{} (waited {} s)", aim.obstacle, Script::defaultTimeout));
+        } else if (script.shellApi->player && script.playerIsFree() && sideOf(script, target)) {
+            walkTowards(script, target);
+        }
+        previous = aim.point;
+    }
+}
+
+void press(Script& script, Point point) {
+    if (script.settings.device == Pointer::Mouse) { // A mouse hovers before it clicks.
+        script.pointer.move(point);
+        script.frame();
+    }
+    script.pointer.press(point);
+    script.frame();
+}
+
+void slide(Script& script, Point point, double seconds) {
+    const Point from = script.stage->pointerPosition().value_or(point);
+    const int steps = std::max(1, toInt(seconds * 60));
+    for (int step = 1; step <= steps; ++step) {
+        script.pointer.move(from + (point - from) * (static_cast<double>(step) / steps));
+        script.frame();
+    }
+}
+
+void release(Script& script) {
+    script.pointer.release();
+    script.frame();
+    script.frame(); // The game applies buffered input one frame later.
+}
+
+void tap(Script& script, const Locator& target, double seconds) {
+    press(script, reach(script, target));
+    script.wait(seconds);
+    // A finger follows a target that moves away under it.
+    const std::optional<Point> point = target.aim(script).point;
+    if (point && point != script.stage->pointerPosition() && !target.find(script).empty()) script.pointer.move(*point);
+    release(script);
+}
+
+// --- the commands
+
+namespace {
+
+void tapCommand(Script& script, Arguments& arguments) {
+    const Locator target = Locator::read(arguments);
+    tap(script, target, arguments.numberOr(tapSeconds));
+}
+
+void holdCommand(Script& script, Arguments& arguments) {
+    const Locator target = Locator::read(arguments);
+    const double seconds = arguments.number();
+    press(script, reach(script, target));
+    script.wait(seconds);
+    release(script);
+}
+
+void moveCommand(Script& script, Arguments& arguments) {
+    const Locator::Aim destination = Locator::read(arguments).centre(script);
+    if (!destination.point) throw ScriptFailure(destination.obstacle);
+    slide(script, *destination.point, arguments.numberOr(0.5));
+}
+
+void pressCommand(Script& script, Arguments& arguments) { press(script, reach(script, Locator::read(arguments))); }
+
+void dragCommand(Script& script, Arguments& arguments) {
+    constexpr double pause = 0.25; // Lets what is dragged catch up with the pointer.
+    pressCommand(script, arguments);
+    script.wait(tapSeconds);
+    moveCommand(script, arguments);
+    script.wait(pause);
+    release(script);
+}
+
+uint32_t keyCodeOf(const std::string& name) {
+    static constexpr std::pair<std::string_view, uint32_t> named[] = {
+        {"Enter", Key::Enter}, {"Escape", Key::Escape},       {"Space", Key::Space},
+        {"Tab", Key::Tab},     {"Backspace", Key::Backspace}, {"Delete", Key::Delete},
+        {"Left", Key::Left},   {"Right", Key::Right},         {"Up", Key::Up},
+        {"Down", Key::Down},   {"Shift", Key::Shift},         {"`", Key::GraveAccent}};
+    for (const auto& [known, code] : named)
+        if (name == known) return code;
+    if (name.size() != 1) throw ScriptFailure("there is no key \"" + name + "\"");
+    return static_cast<uint32_t>(std::toupper(static_cast<unsigned char>(name[0])));
+}
+
+void keyCommand(Script& script, Arguments& arguments) {
+    const std::string name = arguments.word();
+    const uint32_t code = keyCodeOf(name);
+    script.keys.press(code);
+    if (name.size() == 1) script.keys.type(name);
+    script.wait(arguments.numberOr(tapSeconds));
+    script.keys.release(code);
+    script.frame();
+}
+
+void typeCommand(Script& script, Arguments& arguments) {
+    if (!script.stage->focus()) throw ScriptFailure("no text field has the focus");
+    script.keys.type(arguments.rest());
+    script.frame();
+}
+
+const ScriptCommands gestureCommands{
+    {"tap", tapCommand},     {"hold", holdCommand}, {"drag", dragCommand},
+    {"press", pressCommand}, {"move", moveCommand}, {"release", [](Script& script, Arguments&) { release(script); }},
+    {"key", keyCommand},     {"type", typeCommand},
+};
+
+} // namespace
+
+} // namespace devtools
