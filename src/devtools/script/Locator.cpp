@@ -1,6 +1,7 @@
 #include "devtools/script/Locator.h"
 
 #include "engine/components/Display.h"
+#include "engine/components/Spatial.h"
 #include "engine/managers/GroupManager.h"
 #include "platform/data/ascii.h"
 #include "platform/display/TextField.h"
@@ -146,6 +147,17 @@ Objects Locator::find(const Script& script) const {
     }
 }
 
+int Locator::side(const Script& script) const {
+    double x = notGiven;
+    if (kind_ == Kind::ScenePoint) x = script.shellApi->sceneToStage(point_).x;
+    else if (const Objects objects = find(script); !objects.empty()) x = objects.front()->stageBounds().center().x;
+    else if (kind_ == Kind::Path) // Entities off screen are asleep and hidden.
+        for (const Ref<Entity>& entity : findEntities(script, name_.substr(0, name_.find('.'))))
+            if (entity->isSleeping() && entity->has<Spatial>())
+                x = script.shellApi->sceneToStage(entity->get<Spatial>()->position()).x;
+    return x < 0 ? -1 : x >= script.stage->width() ? 1 : 0;
+}
+
 Locator::Aim Locator::aim(const Script& script) const { return locate(script, hitTest_); }
 Locator::Aim Locator::centre(const Script& script) const { return locate(script, false); }
 
@@ -161,7 +173,8 @@ Locator::Aim Locator::locate(const Script& script, bool hitTest) const {
     }
 
     const Objects objects = find(script);
-    if (objects.empty()) return blocked(findEntities(script, name_).empty() ? "is not on screen" : "is hidden");
+    if (objects.empty() && !side(script))
+        return blocked(findEntities(script, name_).empty() ? "is not on screen" : "is hidden");
     Aim failure = blocked("is off screen");
     for (const Ref<DisplayObject>& object : objects) {
         const Rectangle box = pressableBounds(*object).intersection(screen);

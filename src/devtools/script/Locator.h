@@ -33,6 +33,9 @@ public:
     // Returns the visible objects that match, on screen or not. Entities come first, and popups before their scene.
     std::vector<Ref<DisplayObject>> find(const Script& script) const;
 
+    // Returns -1 or 1 if the target lies beyond the left or right edge of the screen, and otherwise 0.
+    int side(const Script& script) const;
+
 private:
     enum class Kind { Path, Text, Object, ViewportPoint, ScenePoint };
     Aim locate(const Script& script, bool hitTest) const;

@@ -10,18 +10,10 @@ namespace devtools {
 
 namespace {
 
-// Returns -1 or 1 if the target lies beyond the left or right edge of the screen, and otherwise 0.
-int sideOf(const Script& script, const Locator& target) {
-    const auto objects = target.find(script);
-    if (objects.empty()) return 0;
-    const double x = objects.front()->stageBounds().center().x;
-    return x < 0 ? -1 : x > script.stage->width() ? 1 : 0;
-}
-
 // Holds the pointer near the edge of the screen, level with the avatar, until the target comes into view.
 void walkTowards(Script& script, const Locator& target) {
     constexpr double margin = 0.05; // Of the screen's size.
-    const int side = sideOf(script, target);
+    const int side = target.side(script);
     const auto ahead = [&] {
         const Point size = script.stage->size();
         const double y = script.shellApi->sceneToStage(script.shellApi->player->get<Spatial>()->position()).y;
@@ -29,7 +21,7 @@ void walkTowards(Script& script, const Locator& target) {
     };
     press(script, ahead());
     const auto inView = [&] {
-        if (!script.playerIsFree() || sideOf(script, target) != side) return true;
+        if (!script.playerIsFree() || target.side(script) != side) return true;
         script.pointer.move(ahead());
         return false;
     };
@@ -58,7 +50,7 @@ Point reach(Script& script, const Locator& target) {
             if (still || script.seconds() >= settleDeadline) return *aim.point;
         } else if (script.seconds() >= deadline) {
             throw ScriptFailure(fmt::format("{} (waited {} s)", aim.obstacle, Script::defaultTimeout));
-        } else if (script.shellApi->player && script.playerIsFree() && sideOf(script, target)) {
+        } else if (script.shellApi->player && script.playerIsFree() && target.side(script)) {
             walkTowards(script, target);
         }
         previous = aim.point;

@@ -73,7 +73,7 @@ Done ScriptedGroup::sound(const std::string& path) {
 }
 
 Done ScriptedGroup::speak(const std::string& path) {
-    return sound(SPEECH_PATH + shellApi->preferredLanguage() + '/' + path);
+    return sound(SoundManager::SPEECH_PATH + shellApi->preferredLanguage() + '/' + path);
 }
 
 void ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) { shellApi->loadScene(scene, std::move(arrival)); }
