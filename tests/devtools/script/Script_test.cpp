@@ -1,7 +1,6 @@
 #include "devtools/script/Script.h"
 
 #include "devtools/script/vocabulary.h"
-#include "game/components/input/Input.h"
 #include "support/box.h"
 #include "support/scenes.h"
 
@@ -55,6 +54,7 @@ struct PorchGame : SceneGame, FrameDriver {
         registerClasses<Porch>();
         scenes->loadingTransitionClass = nullptr;
         Porch::log.clear();
+        shell->getManager<SoundManager>()->files = {}; // There are no sound files to preload.
     }
     ~PorchGame() override {
         Porch::neverReady = Porch::leaks = false;
@@ -75,7 +75,7 @@ struct PorchGame : SceneGame, FrameDriver {
 
 TEST_CASE("a script's gestures arrive as real input") {
     for (const auto& [text, log] : {
-             std::pair{"# A comment.\n\ntap door # Another.", "up:door click:door "},
+             std::pair<std::string, std::string>{"# A comment.\n\ntap door # Another.", "up:door click:door "},
              {"tap 150 150", "up:door click:door "},
              {"tap ring", "up:ring click:ring "}, // Its centre is covered.
              {"tap at ring", "up:plug click:plug "},
@@ -91,7 +91,7 @@ TEST_CASE("a script's gestures arrive as real input") {
 
 TEST_CASE("a bad script fails with its line, the reason and a picture") {
     for (const auto& [text, reason] : {
-             std::pair{"fly", "no such command"},
+             std::pair<std::string, std::string>{"fly", "no such command"},
              {"wait soon", "\"soon\" is not a number"},
              {"wait 1 2", "\"2\" is not expected"},
              {"tap \"Yes", "closing quote"},
@@ -108,7 +108,7 @@ TEST_CASE("a bad script fails with its line, the reason and a picture") {
          }) {
         CAPTURE(text);
         PorchGame game;
-        const std::string report = game.play(std::string("wait 0.1\n") + text + "\ntap door");
+        const std::string report = game.play("wait 0.1\n" + text + "\ntap door");
         CAPTURE(report);
         CHECK(report.starts_with("porch.txt:2: FAILED"));
         CHECK(report.find(reason) != report.npos);

@@ -81,8 +81,9 @@ TEST_CASE_FIXTURE(Town, "a missing thing accepts every call and never stops a sc
     CHECK_FALSE(nobody);
     nobody.put({5, 5});
     nobody.hide();
-    CHECK(nobody.play("on").isOver());
-    CHECK(nobody.clicked().isOver());
+    const Done ordered = all(nobody.play("on"), nobody.clicked());
+    Loop::runDue();
+    CHECK(ordered.isOver());
     CHECK(traces.count() == 4);
     CHECK_THROWS_AS(nobody->get<Edge>(), Error);
 

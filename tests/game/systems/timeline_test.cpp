@@ -155,7 +155,9 @@ TEST_CASE_FIXTURE(TimelineFixture, "waiting for a timeline always completes, wha
     CHECK_FALSE(rests.isOver());
     step(2);
     CHECK(rests.isOver());
-    CHECK(timeline->reaches("nowhere").isOver());
+    const Done nowhere = timeline->reaches("nowhere");
+    Loop::runDue();
+    CHECK(nowhere.isOver());
 
     timeline->gotoAndPlay("nowhere");
     rests = timeline->rests();
