@@ -49,18 +49,21 @@ const ScriptCommands porchCommands{
     {"freeze", [](Script& script, Arguments&) { script.shellApi->triggerEvent("freeze"); }},
 };
 
-struct PorchGame : SceneGame, FrameDriver {
+struct PorchGame : SteppedDriver, SceneGame {
     PorchGame() {
         registerClasses<Porch>();
         scenes->loadingTransitionClass = nullptr;
         Porch::log.clear();
-        shell->getManager<SoundManager>()->files = {}; // There are no sound files to preload.
+        frames(5); // Preloading the interface's sounds fails here, and must do so before the script starts.
     }
     ~PorchGame() override {
         Porch::neverReady = Porch::leaks = false;
         Porch::leaked.clear();
     }
-    void runFrame() override { frame(); }
+    void runFrame() override {
+        SteppedDriver::runFrame();
+        engine->update(1. / 60);
+    }
 
     std::string play(const std::string& text) {
         put(root / "porch.txt", text);
