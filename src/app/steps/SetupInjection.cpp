@@ -1,6 +1,7 @@
 #include "app/steps/steps.h"
 #include "engine/components/componentRegistry.h"
 #include "game/scenes/sceneRegistry.h"
+#include "game/ui/popup/OneShotPopup.h"
 #include "platform/display/displayRegistry.h"
 
 namespace app {
@@ -8,6 +9,7 @@ namespace app {
 Story SetupInjection::build() {
     registerDisplayClasses();
     registerComponents();
+    registerPopups();
     registerScenes();
     co_return built();
 }

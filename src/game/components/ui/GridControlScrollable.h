@@ -5,6 +5,9 @@
 #include "platform/data/numbers.h"
 #include "vessa/Component.h"
 
+#include <optional>
+#include <vector>
+
 namespace game {
 
 // Where one item of a grid lies. The entity that shows the item shares the record, and so sees the grid scroll.

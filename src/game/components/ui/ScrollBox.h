@@ -3,6 +3,8 @@
 #include "platform/display/DisplayObject.h"
 #include "vessa/Component.h"
 
+#include <optional>
+
 namespace game {
 
 // Turns the pointer's position near the two ends of an area into a scroll velocity, which a grid on the same entity
