@@ -57,6 +57,8 @@ constexpr BlinkStep blinkSequence[] = {{75, "blink"}, {100, "cry"}, {100, "cry"}
 
 } // namespace
 
+bool EyeSystem::isEyeState(std::string_view name) { return std::ranges::count(eyeStates, name, &EyeStateData::name); }
+
 void EyeSystem::nodeAdded(EyeNode& node) {
     const Container* art = node.display->object<Container>();
     node.eyes->art_ = art ? EyeArt::find(*art) : nullptr;

@@ -17,6 +17,8 @@ class EyeSystem : public GameSystem<EyeNode> {
 public:
     EyeSystem() : GameSystem(SystemPriorities::render, FixedTimestep::animation) {}
 
+    [[nodiscard]] static bool isEyeState(std::string_view name);
+
 private:
     void nodeAdded(EyeNode&) override;
     void updateNode(EyeNode&, double time) override;
