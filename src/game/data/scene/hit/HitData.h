@@ -10,6 +10,7 @@
 #include "vessa/Component.h"
 #include "vessa/Entity.h"
 
+#include <memory>
 #include <optional>
 
 namespace game {
