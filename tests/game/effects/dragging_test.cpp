@@ -23,6 +23,7 @@ struct PuzzleLog : Object {
 // A stack of three "drag1" and a single "drag2", with a target for each.
 struct Puzzle : EffectsRoom {
     static constexpr Point stack{100, 100}, single{200, 100}, stackDrop{100, 400}, singleDrop{400, 400};
+    const std::string mobileOS = std::exchange(AppConfig::mobileOS, ""); // Pieces glide only on the desktop.
     Ref<PuzzleLog> log = make<PuzzleLog>();
     Ref<Clip> stackArt = film(3);
     Ref<DragDropGroup> puzzle = group->addChildGroup(make<DragDropGroup>(layer));
@@ -40,6 +41,8 @@ struct Puzzle : EffectsRoom {
         puzzle->invalidDrop.add(log.get(), &PuzzleLog::missed);
         frames(4);
     }
+    ~Puzzle() { AppConfig::mobileOS = mobileOS; }
+
     void carry(Point from, Point to) {
         mouse.press(from), frames(4);
         mouse.move(to), frames(4);
@@ -103,6 +106,12 @@ TEST_CASE_FIXTURE(Puzzle, "a piece that is not taken flies back") {
         CHECK(positionOfSingle().y == doctest::Approx(250).epsilon(0.1));
         CHECK_FALSE(isFree());
         frames(20);
+        CHECK(log->read() == "drag2 back ");
+    }
+    SUBCASE("at once on a touch device") {
+        AppConfig::mobileOS = AppConfig::ANDROID;
+        carry(single, stackDrop);
+        mouse.release(), frames(4);
         CHECK(log->read() == "drag2 back ");
     }
     SUBCASE("from a disabled target") {
