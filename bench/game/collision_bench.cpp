@@ -1,6 +1,7 @@
 #include "art-compiler/svg/svg.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Edge.h"
+#include "engine/components/Id.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/systems/MotionSystem.h"
 #include "game/components/hit/colliders.h"
@@ -12,6 +13,7 @@
 #include "platform/display/Clip.h"
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 using namespace game;
 
