@@ -73,12 +73,20 @@ std::string artOf(const DataFile& file, pugi::xml_node layer) {
     return "assets/" + (shared ? "" : file.folder()) + asset.text().get();
 }
 
-const TimelineDefinition* hitLayer(const Place& place) {
+// A scene without such a layer may add its "interactive.swf" by hand.
+static std::string hitLayerPath(const Place& place) {
     const DataFile* scene = place.content.data("data/" + place.file.folder() + "scene.xml");
     if (scene)
         for (const pugi::xml_node& layer : scene->root().child("layers"))
-            if (layer.attribute("hit").value() == std::string("true")) return place.content.clip(artOf(*scene, layer));
-    return nullptr;
+            if (layer.attribute("hit").value() == std::string("true")) return artOf(*scene, layer);
+    return "assets/" + place.file.folder() + "interactive.swf";
+}
+
+const TimelineDefinition* hitLayer(const Place& place) { return place.content.clip(hitLayerPath(place)); }
+
+platform::Ref<platform::Clip> instantiateHitLayer(const Place& place) {
+    const auto found = place.content.clips().find(hitLayerPath(place));
+    return found == place.content.clips().end() ? nullptr : platform::make<platform::Clip>(found->second);
 }
 
 void hitClip(const Place& place, const std::string& name) {

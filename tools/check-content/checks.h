@@ -2,6 +2,7 @@
 // The checks and rules that several subjects share. A file in subjects/ needs only this header.
 
 #include "check-content/rules.h"
+#include "platform/display/Clip.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -31,6 +32,9 @@ template <Check check> void each(const Place& place, const std::string& list) { 
 std::string artOf(const DataFile& file, pugi::xml_node layer);
 // Returns the hit layer of the scene to which a file belongs, or null.
 const TimelineDefinition* hitLayer(const Place& place);
+
+// Returns a new instance of that layer, or null.
+platform::Ref<platform::Clip> instantiateHitLayer(const Place& place);
 
 std::vector<Rule> xy();
 std::vector<Rule> label();

@@ -3,6 +3,9 @@
 #include "platform/display/Container.h"
 #include "platform/paint/Surface.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace game {
 
 // Makes an entity a colour hit: its shape is wherever the hit bitmap has this colour.

@@ -2,6 +2,8 @@
 
 #include "engine/components/Id.h"
 
+#include <algorithm>
+
 namespace game {
 
 void EntityIdList::add(Entity& collider) {

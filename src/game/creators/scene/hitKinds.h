@@ -2,6 +2,8 @@
 #include "engine/group/Group.h"
 #include "game/data/scene/hit/HitData.h"
 
+#include <array>
+
 // The table of hit kinds: for each kind word, the components that it adds to an entity and the systems that these need.
 // A new kind is a new row in hitKinds.cpp.
 

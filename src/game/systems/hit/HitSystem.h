@@ -13,6 +13,8 @@
 #include "game/components/hit/hits.h"
 #include "vessa/GameSystem.h"
 
+#include <algorithm>
+
 // What the collision systems share. Each of them compares its colliders with two lists: the colour hits, found by the
 // colour that the samplers recorded, and the clip hits, found by their art.
 //

@@ -2,6 +2,9 @@
 #include "game/gameNamespace.h"
 #include "platform/base/geometry.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace game {
 
 // The coordinate frame of a sloped surface: x runs along it, and y into it.
