@@ -37,13 +37,16 @@ void examineArrival(const Place& door) {
     const DataFile* target = sceneFileOf(door.content, door.element.child_value("scene"));
     if (!target) return;
     const pugi::xml_node start = target->root().child("player").child("defaultPosition");
-    const auto own = [&](const char* axis) { return coordinate(door.element.child(axis) ? door.element : start, axis); };
+    const auto own = [&](const char* axis) {
+        return coordinate(door.element.child(axis) ? door.element : start, axis);
+    };
     const Point arrival{own("x"), own("y")};
 
     const pugi::xml_node bounds = target->root().child("bounds");
     if (arrival.x < coordinate(bounds, "left") || arrival.x > coordinate(bounds, "right") ||
         arrival.y < coordinate(bounds, "top") || arrival.y > coordinate(bounds, "bottom"))
-        door.fault(fmt::format("the player arrives at ({}, {}), outside the bounds of {}", arrival.x, arrival.y, target->path));
+        door.fault(fmt::format("the player arrives at ({}, {}), outside the bounds of {}", arrival.x, arrival.y,
+                               target->path));
     examineDoorsAt(door, *target, arrival);
 }
 

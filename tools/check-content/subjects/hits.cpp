@@ -14,14 +14,15 @@ namespace HitType = game::HitType;
 
 void hitKind(const Place& place, const std::string& word) {
     using namespace HitType;
-    among(place, word,
-          {PLATFORM, PLATFORM_TOP, PLATFORM_REBOUND, MOVING_PLATFORM, MOVING_HIT, WALL, CEILING, CLIMB, BOUNCE, WIRE_BOUNCE,
-           HAZARD, WATER, MOVER, RADIAL, ZONE, INTERACTION, ANIMATION, SCENE, REFLECTIVE, LOOPER, EMITTER});
+    among(place, word, {PLATFORM, PLATFORM_TOP, PLATFORM_REBOUND, MOVING_PLATFORM, MOVING_HIT, WALL,   CEILING,
+                        CLIMB,    BOUNCE,       WIRE_BOUNCE,      HAZARD,          WATER,      MOVER,  RADIAL,
+                        ZONE,     INTERACTION,  ANIMATION,        SCENE,           REFLECTIVE, LOOPER, EMITTER});
 }
 
 void hitColour(const Place& place, const std::string& value) {
     const double colour = toNumber(value);
-    if (!(colour >= 1 && colour <= 0xFFFFFF)) place.fault(fmt::format("\"{}\" is no hit colour: write 0xFFCC00", value));
+    if (!(colour >= 1 && colour <= 0xFFFFFF))
+        place.fault(fmt::format("\"{}\" is no hit colour: write 0xFFCC00", value));
 }
 
 std::vector<Rule> hitComponent() {
@@ -34,7 +35,8 @@ std::vector<Rule> hitComponent() {
                             {"event"},
                             {"type"}};
     for (const char* name : {"acceleration", "friction", "knockBackVelocity"}) rules.push_back({name, nothing, xy()});
-    for (const char* name : {"stickToPlatforms", "overrideVelocity", "loop", "pause", "velocityByHitAngle", "sceneWide"})
+    for (const char* name :
+         {"stickToPlatforms", "overrideVelocity", "loop", "pause", "velocityByHitAngle", "sceneWide"})
         rules.push_back({name, flag});
     for (const char* name : {"rotationVelocity", "bounce", "knockBackCooldown", "knockBackInterval", "splashColor1",
                              "splashColor2", "density", "viscosity", "rebound", "radius", "lineColor", "lineSize",
@@ -88,11 +90,12 @@ void examineHits(const Place& hits) {
     }
 }
 
-const Format hits{"data/scenes/*/*/hits.xml",
-                  {{"*",
-                    nothing,
-                    {must("@id"), {"@color", hitColour}, {"@platform", flag}, {"@wrapX", number}, {"*", nothing, hitComponent()}}}},
-                  examineHits};
+const Format hits{
+    "data/scenes/*/*/hits.xml",
+    {{"*",
+      nothing,
+      {must("@id"), {"@color", hitColour}, {"@platform", flag}, {"@wrapX", number}, {"*", nothing, hitComponent()}}}},
+    examineHits};
 
 // --- kinds by name
 
@@ -111,8 +114,11 @@ void examineHitNames(const Place& scene) {
         const std::string_view kind = HitType::ofClipName(name);
         if (kind.empty() || !dynamic_cast<Clip*>(child.get())) continue;
         if (endsInKind(name, kind) || (hits && hits->root().find_child_by_attribute("id", name.c_str()))) continue;
-        if (HitType::isUnnamed(name)) scene.fault("an unnamed clip of the hit layer becomes a hidden platform: give it an id");
-        else scene.fault(fmt::format("the clip \"{}\" becomes a {} by its name: rename it, or list it in hits.xml", name, kind));
+        if (HitType::isUnnamed(name))
+            scene.fault("an unnamed clip of the hit layer becomes a hidden platform: give it an id");
+        else
+            scene.fault(
+                fmt::format("the clip \"{}\" becomes a {} by its name: rename it, or list it in hits.xml", name, kind));
     }
 }
 
