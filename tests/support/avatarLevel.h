@@ -35,7 +35,7 @@ struct AvatarLevel : SceneGame {
 
     explicit AvatarLevel(Device device = MOUSE, double framesPerSecond = 60)
         : pointer(*stage, device ? platform::Pointer::Touch : platform::Pointer::Mouse),
-          frameTime(1 / framesPerSecond) {
+          touch(device), frameTime(1 / framesPerSecond) {
         using namespace game;
         app::AppConfig::mobile = device;
         app::AppConfig::mobileOS = device ? app::AppConfig::ANDROID : "";
@@ -69,7 +69,7 @@ struct AvatarLevel : SceneGame {
         put(content / "data/scenes/test/level/scene.xml",
             "<scene><data>" + (files.empty() ? "none.xml" : files) +
                 "</data>"
-                "<cameraLimits><left>0</left><top>0</top><right>2000</right><bottom>640</bottom></cameraLimits>"
+                "<cameraLimits><left>0</left><top>0</top><right>2000</right><bottom>720</bottom></cameraLimits>"
                 "<bounds><left>0</left><top>0</top><right>2000</right><bottom>600</bottom></bounds>"
                 "<layers><layer id='interactive' "
                 "hit='true'><asset>interactive.swf</asset><rate>1</rate></layer></layers>"
@@ -109,7 +109,13 @@ struct AvatarLevel : SceneGame {
     }
 
     // --- The pointer, at points of the scene. One that is held stays where it is on the screen.
-    void press(Point scenePoint) { pointer.press(shell->sceneToStage(scenePoint)); }
+    void press(Point scenePoint) {
+        if (!touch) { // A mouse is there before its button goes down.
+            pointer.move(shell->sceneToStage(scenePoint));
+            play(0.1);
+        }
+        pointer.press(shell->sceneToStage(scenePoint));
+    }
     void release() { pointer.release(); }
     void tap(Point scenePoint) {
         press(scenePoint);
@@ -119,6 +125,7 @@ struct AvatarLevel : SceneGame {
     }
 
     platform::Pointer pointer;
+    const bool touch;
     const double frameTime;
     const std::string systemBefore{app::AppConfig::mobileOS};
     std::string files;

@@ -1,0 +1,153 @@
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/MotionControl.h"
+#include "support/avatarLevel.h"
+
+using namespace game;
+
+namespace {
+
+using Visited = std::vector<std::string>;
+
+bool wentThrough(const AvatarLevel& level, const Visited& states) {
+    auto at = level.visited.begin();
+    for (const std::string& state : states)
+        if ((at = std::find(at, level.visited.end(), state)) == level.visited.end()) {
+            MESSAGE(fmt::format("the states were: {}", fmt::join(level.visited, " ")));
+            return false;
+        }
+    return true;
+}
+
+bool comesToStand(AvatarLevel& level) {
+    return level.within(6, [&] { return level.state() == "stand"; });
+}
+
+} // namespace
+
+TEST_CASE("a held mouse button makes the avatar walk, run and skid on smooth ground, at the same speeds at any frame rate") {
+    for (const double rate : {20, 60, 144}) {
+        CAPTURE(rate);
+        AvatarLevel level(AvatarLevel::MOUSE, rate);
+        level.file("hits.xml", "<hits><hit id='baseGround'><c type='platform'><friction><x>900</x><y>0</y></friction></c></hit></hits>");
+        level.enter();
+        const Point start = level.position();
+        level.press(start + Point{450, 0});
+        CHECK(level.within(2. / 30 + 2 / rate, [&] { return level.velocity().x >= 200; }));
+        level.play(1);
+        CHECK(level.velocity().x == 800);
+        level.release();
+        CHECK(comesToStand(level));
+        CHECK(wentThrough(level, {"stand", "walk", "run", "skid", "stand"}));
+        CHECK(level.position().y == doctest::Approx(start.y));
+    }
+}
+
+TEST_CASE("a full jump is as high at any frame rate, and fifty in a row each end standing") {
+    for (const double rate : {20, 60, 144}) {
+        CAPTURE(rate);
+        AvatarLevel level(AvatarLevel::MOUSE, rate);
+        level.enter();
+        const double floor = level.position().y;
+        for (int jump = 0; jump < (rate == 20 ? 50 : 2); ++jump) {
+            level.press(level.position() + Point{jump % 3 * (jump % 2 ? 110. : -110.), -300});
+            REQUIRE(level.within(1, [&] { return level.velocity().y < 0; }));
+            level.release();
+            double top = floor;
+            REQUIRE(level.within(4, [&] {
+                top = std::min(top, level.position().y);
+                return level.state() == "stand";
+            }));
+            CHECK(std::abs(floor - top - 238) < 30); // One motion step at the take-off speed.
+            CHECK(level.shell->player->get<Spatial>()->rotation == 0);
+        }
+    }
+}
+
+TEST_CASE("on a touch screen a tap jumps to the spot and a hold walks") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.enter(hitClip("platform1", 720, 480, 160, 40));
+    level.tap({720, 440});
+    CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
+    CHECK(comesToStand(level));
+    CHECK(level.position().y == doctest::Approx(480 - 36).epsilon(0.01));
+    CHECK(std::abs(level.position().x - 720) < 60);
+
+    level.visited.clear();
+    level.press(level.position() + Point{-60, 0});
+    level.play(0.1);
+    CHECK(level.velocity().x == 0);
+    CHECK(level.within(0.05 + 3. / 30, [&] { return level.velocity().x < 0; }));
+    level.play(0.2);
+    level.release();
+    CHECK(comesToStand(level));
+    CHECK(wentThrough(level, {"walk", "stand"}));
+}
+
+TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, and stands again after each") {
+    struct Case {
+        const char* name;
+        std::string art, hits;
+        Point pointer; // From the avatar.
+        Visited states;
+        std::string rest = "stand";
+    };
+    const std::string pool = "<g id='pool' transform='translate(650 400)'><rect width='900' height='200'/></g>";
+    const Case cases[] = {
+        {"duck", "", "", {0, 92}, {"duck"}},
+        {"roll", "", "", {70, 92}, {"duck"}},
+        {"push", hitClip("wall1", 600, 500, 40, 200), "", {300, 0}, {"walk", "push"}},
+        {"climb", hitClip("climb1", 500, 300, 60, 440), "", {0, -250}, {"jump", "climb"}, "climb"},
+        {"hurt",
+         hitClip("spikes", 640, 580, 40, 40),
+         "<hit id='spikes'><c type='hazard'><knockBackVelocity><x>300</x><y>400</y></knockBackVelocity></c></hit>",
+         {150, 0},
+         {"hurt", "land"}},
+        {"swim",
+         pool,
+         "<hit id='pool'><c type='water'><density>1</density></c></hit>",
+         {330, -200},
+         {"swim"},
+         "swim"},
+        {"dive",
+         pool,
+         "<hit id='pool'><c type='water'><density>0.65</density></c></hit>",
+         {330, -200},
+         {"dive"},
+         ""},
+    };
+    for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH})
+        for (const Case& one : cases) {
+            CAPTURE(device);
+            CAPTURE(std::string(one.name));
+            AvatarLevel level(device, 30);
+            level.file("hits.xml", "<hits>" + one.hits + "</hits>");
+            level.enter(one.art);
+            level.press(level.position() + one.pointer);
+            level.within(3, [&] { return level.state() == one.states.back(); });
+            level.play(0.3);
+            level.release();
+            CHECK(wentThrough(level, one.states));
+            if (!one.rest.empty()) CHECK(level.within(6, [&] { return level.state() == one.rest; }));
+            CHECK(!level.shell->player->get<MotionControl>()->lockInput);
+        }
+}
+
+TEST_CASE("a character that is told to walk gets a state machine, and one with a range strolls within it") {
+    AvatarLevel level(AvatarLevel::TOUCH, 30);
+    level.file("npcs.xml", "<npcs><npc id='rita'><position><x>1700</x><y>600</y></position><skin/></npc>"
+                           "<npc id='zak'><position><x>700</x><y>600</y></position><skin/>"
+                           "<range><x>100</x><y>0</y></range></npc></npcs>");
+    level.enter();
+    CHECK(level.ends(level.character("rita").walkTo({300, 600})));
+    CHECK(std::abs(level.character("rita").x() - 300) < 30);
+
+    double left = 700, right = 700;
+    level.within(40, [&] {
+        left = std::min(left, level.character("zak").x());
+        right = std::max(right, level.character("zak").x());
+        return false;
+    });
+    CHECK(right - left > 20);
+    CHECK(left > 580);
+    CHECK(right < 820);
+}
