@@ -81,6 +81,14 @@ const TimelineDefinition* Content::clip(const std::string& path) const {
     return found == clips_.end() ? nullptr : &std::get<TimelineDefinition>(found->second->root->content);
 }
 
+bool Content::hasText(const std::string& key, const std::string& island) const {
+    const auto defines = [&](const std::string& folder) {
+        const DataFile* file = data("data/languages/en/" + folder + "/language.xml");
+        return file && file->root().first_element_by_path(key.c_str(), '.');
+    };
+    return defines("shared") || defines("islands/" + island);
+}
+
 void Content::fault(const std::string& path, int line, const std::string& what) {
     fs::path source = (sources_ / path).lexically_normal();
     if (path.ends_with(".swf")) source.replace_extension(".svg");

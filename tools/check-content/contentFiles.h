@@ -34,6 +34,9 @@ public:
     const platform::TimelineDefinition* clip(const std::string& path) const; // Null likewise.
     const std::map<std::string, platform::SharedClip>& clips() const { return clips_; }
 
+    // Returns whether the shared texts or those of the island define a language key.
+    bool hasText(const std::string& key, const std::string& island) const;
+
     void fault(const std::string& path, int line, const std::string& what);
     // A scene that is declared unwritten may be named by data although it has no class yet.
     void declareUnwritten(const std::string& scene) { unwritten_.insert(scene); }

@@ -81,17 +81,10 @@ void checkSounds(const Declaration& declared) {
             declared.fault(fmt::format("there is no sound \"{}\"", name));
 }
 
-// A key is searched for in the shared texts and in those of the island below whose folder the file lies.
 void checkTexts(const Declaration& declared) {
     const std::string island = DataFile{.path = declared.path}.island();
-    for (const std::string& key : namesIn(declared.text)) {
-        const auto defines = [&](const std::string& folder) {
-            const DataFile* file = declared.content.data("data/languages/en/" + folder + "/language.xml");
-            return file && file->root().first_element_by_path(key.c_str(), '.');
-        };
-        if (!defines("shared") && !defines("islands/" + island))
-            declared.fault(fmt::format("there is no text \"{}\"", key));
-    }
+    for (const std::string& key : namesIn(declared.text))
+        if (!declared.content.hasText(key, island)) declared.fault(fmt::format("there is no text \"{}\"", key));
 }
 
 void noteUnwritten(const Declaration& declared) {

@@ -6,6 +6,7 @@
 #include "check-content/artLookups.h"
 #include "check-content/declarations.h"
 #include "check-content/rules.h"
+#include "check-content/recordings.h"
 #include "game/scenes/sceneRegistry.h"
 
 #include <fmt/core.h>
@@ -20,5 +21,6 @@ int main(int count, char** arguments) {
     check::examineDeclarations(content); // first, since they list the unwritten scenes
     check::examineData(content);
     check::examineClips(content);
+    check::examineSpeechLists(content);
     return content.report() ? 0 : 1;
 }

@@ -1,0 +1,119 @@
+// The commands and conditions of a story: talking, doors, items, and the avatar's state.
+
+#include "devtools/script/Script.h"
+#include "devtools/script/gestures.h"
+#include "devtools/script/vocabulary.h"
+#include "engine/ShellApi.h"
+#include "game/dialog/Dialog.h"
+#include "game/dialog/WordBalloon.h"
+#include "game/fsm/FSMControl.h"
+#include "game/items/ItemGroup.h"
+#include "game/scene/Scene.h"
+
+#include <fmt/format.h>
+
+namespace devtools {
+
+namespace {
+
+constexpr double speechTimeout = 120;
+
+template <class C> Ref<Entity> findWith(const Script& script, const std::function<bool(Entity&, C&)>& test) {
+    const Ref<Scene> scene = script.shellApi->currentScene();
+    if (!scene) return nullptr;
+    for (const Ref<Entity>& entity : scene->systemManager->entities())
+        if (const Ref<C> component = entity->get<C>(); component && test(*entity, *component)) return entity;
+    return nullptr;
+}
+
+Ref<Entity> findBalloon(const Script& script, bool spoken, const std::string& text = "") {
+    return findWith<WordBalloon>(script, [&](Entity&, WordBalloon& balloon) {
+        return balloon.speak == spoken && balloon.lifespan != 0 && balloon.dialogData->dialog.find(text) != std::string::npos;
+    });
+}
+
+bool cardFlies(const Script& script) {
+    const Ref<Scene> scene = script.shellApi->currentScene();
+    const Ref<ItemGroup> items = scene ? scene->getGroup<ItemGroup>(ItemGroup::GROUP_ID) : nullptr;
+    return items && items->cardInTransition();
+}
+
+// Lines that wait in a paused scene or with a sleeping character do not count, and neither do open questions.
+bool somebodySpeaks(const Script& script) {
+    const bool asked = findBalloon(script, false);
+    return findWith<Dialog>(script, [&](Entity& entity, Dialog& dialog) {
+        return !entity.isSleeping() && (dialog.hasRequest() || (dialog.speaking && !asked));
+    });
+}
+
+// What follows a line begins a few frames after it, so the silence must last.
+void untilQuiet(Script& script) {
+    constexpr double pause = 0.4;
+    double since = script.seconds();
+    const auto quiet = [&] {
+        if (somebodySpeaks(script) || cardFlies(script)) since = script.seconds();
+        return script.seconds() - since >= pause;
+    };
+    script.until(quiet, "the talking did not end", speechTimeout);
+}
+
+void talkTo(Script& script, Arguments& arguments) {
+    const Locator speaker = Locator::read(arguments);
+    tap(script, speaker);
+    script.until([&] { return somebodySpeaks(script) || findBalloon(script, false); }, "nobody began to speak");
+    untilQuiet(script);
+}
+
+void chooseQuestion(Script& script, Arguments& arguments) {
+    const std::string text = arguments.word();
+    script.until([&] { return findBalloon(script, false, text); }, fmt::format("\"{}\" was not offered", text), speechTimeout);
+    tap(script, Locator::of(findBalloon(script, false, text)->get<Display>()->displayObject));
+    untilQuiet(script);
+}
+
+void collectItem(Script& script, Arguments& arguments) {
+    const Locator item = Locator::read(arguments);
+    tap(script, item);
+    script.until([&] { return cardFlies(script); }, "no card appeared");
+    untilQuiet(script);
+}
+
+// Holds the pointer level with the avatar, as far away as the goal is or the screen allows.
+void walkAlong(Script& script, Arguments& arguments) {
+    constexpr double nearEnough = 40, margin = 0.05;
+    const double goal = arguments.number();
+    script.until([&] { return script.playerIsFree() && script.shellApi->player; }, "the avatar is not free");
+    const Ref<Spatial> avatar = script.shellApi->player->get<Spatial>();
+    const auto ahead = [&] {
+        const Point size = script.stage->size(), point = script.shellApi->sceneToStage({goal, avatar->y});
+        return Point{std::clamp(point.x, size.x * margin, size.x * (1 - margin)), std::clamp(point.y, size.y * margin, size.y * (1 - margin))};
+    };
+    press(script, ahead());
+    const auto arrived = [&] {
+        script.pointer.move(ahead());
+        return !script.playerIsFree() || std::abs(avatar->x - goal) < nearEnough;
+    };
+    script.until(arrived, "the avatar did not get there");
+    release(script);
+    script.wait(0.3);
+}
+
+bool inState(Script& script, Arguments& arguments) {
+    const std::string type = arguments.word();
+    const Ref<FSMControl> machine = script.shellApi->player ? script.shellApi->player->get<FSMControl>() : nullptr;
+    return machine && machine->stateType() == type;
+}
+
+const ScriptCommands storyCommands{
+    {"talk", talkTo},      {"answer", chooseQuestion}, {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
+    {"collect", collectItem},   {"walk", walkAlong}};
+
+const ScriptConditions storyConditions{
+    {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},
+    {"offers", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, false, arguments.word()); }},
+    {"quiet", [](Script& script, Arguments&) { return !somebodySpeaks(script) && !cardFlies(script); }},
+    {"state", inState}};
+
+} // namespace
+
+} // namespace devtools
