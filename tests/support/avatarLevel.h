@@ -35,7 +35,8 @@ struct AvatarLevel : SceneGame {
 
     explicit AvatarLevel(Device device = MOUSE, double framesPerSecond = 60)
         : pointer(*stage, device ? platform::Pointer::Touch : platform::Pointer::Mouse),
-          touch(device), frameTime(1 / framesPerSecond) {
+          touch(device),
+          frameTime(1 / framesPerSecond) {
         using namespace game;
         app::AppConfig::mobile = device;
         app::AppConfig::mobileOS = device ? app::AppConfig::ANDROID : "";

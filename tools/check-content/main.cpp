@@ -5,8 +5,8 @@
 
 #include "check-content/artLookups.h"
 #include "check-content/declarations.h"
-#include "check-content/rules.h"
 #include "check-content/recordings.h"
+#include "check-content/rules.h"
 #include "game/scenes/sceneRegistry.h"
 
 #include <fmt/core.h>

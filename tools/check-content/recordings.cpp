@@ -36,7 +36,8 @@ void examineSpeechLists(Content& content) {
         for (const auto& [url, american] : rows) {
             if (url.starts_with("br:")) continue;
             const auto british = rows.find("br:" + url);
-            for (const auto& [language, row] : {std::pair{"en", american}, {"br", british != rows.end() ? british->second : american}})
+            for (const auto& [language, row] :
+                 {std::pair{"en", american}, {"br", british != rows.end() ? british->second : american}})
                 if (const std::string fault = recordingFault(content, language, url, row.text); !fault.empty())
                     content.fault(list, row.line, fault);
         }

@@ -28,7 +28,8 @@ template <class C> Ref<Entity> findWith(const Script& script, const std::functio
 
 Ref<Entity> findBalloon(const Script& script, bool spoken, const std::string& text = "") {
     return findWith<WordBalloon>(script, [&](Entity&, WordBalloon& balloon) {
-        return balloon.speak == spoken && balloon.lifespan != 0 && balloon.dialogData->dialog.find(text) != std::string::npos;
+        return balloon.speak == spoken && balloon.lifespan != 0 &&
+               balloon.dialogData->dialog.find(text) != std::string::npos;
     });
 }
 
@@ -66,7 +67,8 @@ void talkTo(Script& script, Arguments& arguments) {
 
 void chooseQuestion(Script& script, Arguments& arguments) {
     const std::string text = arguments.word();
-    script.until([&] { return findBalloon(script, false, text); }, fmt::format("\"{}\" was not offered", text), speechTimeout);
+    script.until([&] { return findBalloon(script, false, text); }, fmt::format("\"{}\" was not offered", text),
+                 speechTimeout);
     tap(script, Locator::of(findBalloon(script, false, text)->get<Display>()->displayObject));
     untilQuiet(script);
 }
@@ -86,7 +88,8 @@ void walkAlong(Script& script, Arguments& arguments) {
     const Ref<Spatial> avatar = script.shellApi->player->get<Spatial>();
     const auto ahead = [&] {
         const Point size = script.stage->size(), point = script.shellApi->sceneToStage({goal, avatar->y});
-        return Point{std::clamp(point.x, size.x * margin, size.x * (1 - margin)), std::clamp(point.y, size.y * margin, size.y * (1 - margin))};
+        return Point{std::clamp(point.x, size.x * margin, size.x * (1 - margin)),
+                     std::clamp(point.y, size.y * margin, size.y * (1 - margin))};
     };
     press(script, ahead());
     const auto arrived = [&] {
@@ -104,13 +107,16 @@ bool inState(Script& script, Arguments& arguments) {
     return machine && machine->stateType() == type;
 }
 
-const ScriptCommands storyCommands{
-    {"talk", talkTo},      {"answer", chooseQuestion}, {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
-    {"collect", collectItem},   {"walk", walkAlong}};
+const ScriptCommands storyCommands{{"talk", talkTo},
+                                   {"answer", chooseQuestion},
+                                   {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
+                                   {"collect", collectItem},
+                                   {"walk", walkAlong}};
 
 const ScriptConditions storyConditions{
     {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},
-    {"offers", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, false, arguments.word()); }},
+    {"offers",
+     [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, false, arguments.word()); }},
     {"quiet", [](Script& script, Arguments&) { return !somebodySpeaks(script) && !cardFlies(script); }},
     {"state", inState}};
 

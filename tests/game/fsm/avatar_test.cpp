@@ -24,11 +24,14 @@ bool comesToStand(AvatarLevel& level) {
 
 } // namespace
 
-TEST_CASE("a held mouse button makes the avatar walk, run and skid on smooth ground, at the same speeds at any frame rate") {
+TEST_CASE(
+    "a held mouse button makes the avatar walk, run and skid on smooth ground, at the same speeds at any frame rate") {
     for (const double rate : {20, 60, 144}) {
         CAPTURE(rate);
         AvatarLevel level(AvatarLevel::MOUSE, rate);
-        level.file("hits.xml", "<hits><hit id='baseGround'><c type='platform'><friction><x>900</x><y>0</y></friction></c></hit></hits>");
+        level.file(
+            "hits.xml",
+            "<hits><hit id='baseGround'><c type='platform'><friction><x>900</x><y>0</y></friction></c></hit></hits>");
         level.enter();
         const Point start = level.position();
         level.press(start + Point{450, 0});
@@ -102,18 +105,8 @@ TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, an
          "<hit id='spikes'><c type='hazard'><knockBackVelocity><x>300</x><y>400</y></knockBackVelocity></c></hit>",
          {150, 0},
          {"hurt", "land"}},
-        {"swim",
-         pool,
-         "<hit id='pool'><c type='water'><density>1</density></c></hit>",
-         {330, -200},
-         {"swim"},
-         "swim"},
-        {"dive",
-         pool,
-         "<hit id='pool'><c type='water'><density>0.65</density></c></hit>",
-         {330, -200},
-         {"dive"},
-         ""},
+        {"swim", pool, "<hit id='pool'><c type='water'><density>1</density></c></hit>", {330, -200}, {"swim"}, "swim"},
+        {"dive", pool, "<hit id='pool'><c type='water'><density>0.65</density></c></hit>", {330, -200}, {"dive"}, ""},
     };
     for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH})
         for (const Case& one : cases) {

@@ -1,12 +1,12 @@
 // The lines that characters say.
 
 #include "check-content/checks.h"
+#include "check-content/recordings.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/StringUtil.h"
 #include "game/dialog/DialogParser.h"
-#include "check-content/recordings.h"
-#include "platform/data/ascii.h"
 #include "game/dialog/dialogActions.h"
+#include "platform/data/ascii.h"
 
 namespace check {
 namespace {
@@ -34,7 +34,8 @@ pugi::xml_node speakerOf(const Place& place) {
 // The game would say an unknown id as plain text. A link that has a blank in it may be meant that way.
 void linkedLine(const Place& place, const std::string& id) {
     const pugi::xml_attribute other = place.element.attribute("linkEntityId");
-    const pugi::xml_node speaker = other ? place.file.root().find_child_by_attribute("id", other.value()) : speakerOf(place);
+    const pugi::xml_node speaker =
+        other ? place.file.root().find_child_by_attribute("id", other.value()) : speakerOf(place);
     if (!speaker) return place.fault(fmt::format("\"{}\" has no lines here", other.value()));
     if (id.find(' ') == id.npos && !speaker.find_child_by_attribute("id", id.c_str()) &&
         !speaker.find_child_by_attribute("event", id.c_str()))
@@ -49,13 +50,15 @@ void islandItem(const Place& place, const std::string& id) {
 
 void lineAction(const Place& place, const std::string& kind) {
     if (!game::isDialogActionKind(kind)) return place.fault(fmt::format("\"{}\" is not an action of a line", kind));
-    const std::vector<std::string> args = engine::DataUtils::getArray(place.element.attribute("triggerEventArgs").value());
+    const std::vector<std::string> args =
+        engine::DataUtils::getArray(place.element.attribute("triggerEventArgs").value());
     const size_t needed = kind == Action::EXCHANGE_ITEMS || kind == Action::APPLY_PART ? 2 : 1;
     if (args.size() < needed) return place.fault(fmt::format("\"{}\" lacks an argument", kind));
 
     if (kind == Action::TAKE_ITEM) islandItem(place, args[0]);
     else if (kind == Action::APPLY_PART && !args[0].ends_with("Color") && args[1] != "empty")
-        file(place, fmt::format("data/entity/character/parts/{}/{}.xml", args[0], engine::StringUtil::lowerCase(args[1])));
+        file(place,
+             fmt::format("data/entity/character/parts/{}/{}.xml", args[0], engine::StringUtil::lowerCase(args[1])));
     else if (kind == Action::GIVE_ITEM || kind == Action::EXCHANGE_ITEMS)
         for (const std::string& item : args) islandItem(place, item);
 }
@@ -74,27 +77,40 @@ void lineText(const Place& place, const std::string&) {
 void lineRecording(const Place& place, const std::string& url) {
     const std::string text(platform::trimmed(place.element.text().get()));
     for (const char* language : {"en", "br"})
-        if (const std::string fault = recordingFault(place.content, language, url, keyOf(place).empty() ? text : ""); !fault.empty())
+        if (const std::string fault = recordingFault(place.content, language, url, keyOf(place).empty() ? text : "");
+            !fault.empty())
             place.fault(fault);
 }
 
 // The attributes `voice` and `respelling` are for tools/speech/speak.
 std::vector<Rule> lineRules() {
-    return {{"@id"},          {"@event"},        {"@triggeredByEvent"}, {"@link", linkedLine},        {"@linkEntityId"},
-            {"@style"},       {"@voice"},        {"@respelling"},       {"@audioUrl", lineRecording}, {"@timeOverride", number},
-            {"@triggerEventArgs"}, {"@triggerEvent", lineAction}, {"@triggerFirst", flag}, {"@forceOnScreen", flag}};
+    return {{"@id"},
+            {"@event"},
+            {"@triggeredByEvent"},
+            {"@link", linkedLine},
+            {"@linkEntityId"},
+            {"@style"},
+            {"@voice"},
+            {"@respelling"},
+            {"@audioUrl", lineRecording},
+            {"@timeOverride", number},
+            {"@triggerEventArgs"},
+            {"@triggerEvent", lineAction},
+            {"@triggerFirst", flag},
+            {"@forceOnScreen", flag}};
 }
 
 std::vector<Rule> dialogRules(Check speaker) {
     const Rule exchange{"*", nothing, {must("question", lineText, lineRules()), must("answer", lineText, lineRules())}};
-    return {{"*",
-             nothing,
-             {must("@id", speaker),
-              {"@voice"},
-              {"@bodiless", flag},
-              {"statement", lineText, lineRules()},
-              {"randomSet", nothing, {{"@id"}, {"@event"}, {"*", lineText, lineRules()}}},
-              {"conversation", nothing, {{"@id"}, {"@event"}, {"@triggeredByEvent"}, {"@forceSpeaker", flag}, exchange}}}}};
+    return {
+        {"*",
+         nothing,
+         {must("@id", speaker),
+          {"@voice"},
+          {"@bodiless", flag},
+          {"statement", lineText, lineRules()},
+          {"randomSet", nothing, {{"@id"}, {"@event"}, {"*", lineText, lineRules()}}},
+          {"conversation", nothing, {{"@id"}, {"@event"}, {"@triggeredByEvent"}, {"@forceSpeaker", flag}, exchange}}}}};
 }
 
 // A second entry under one key silently replaces the first.
@@ -102,9 +118,11 @@ void distinctKeys(const Place& root) {
     for (const pugi::xml_node speaker : root.element.children()) {
         std::set<std::string> keys;
         for (const pugi::xml_node entry : speaker.children()) {
-            const char* event = entry.attribute("event").as_string(entry.attribute("triggeredByEvent").as_string("default"));
+            const char* event =
+                entry.attribute("event").as_string(entry.attribute("triggeredByEvent").as_string("default"));
             if (const std::string key = entry.attribute("id").as_string(event); !keys.insert(key).second)
-                Place{root.content, root.file, entry}.fault(fmt::format("a second entry \"{}\" replaces the first", key));
+                Place{root.content, root.file, entry}.fault(
+                    fmt::format("a second entry \"{}\" replaces the first", key));
         }
     }
 }
