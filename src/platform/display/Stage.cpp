@@ -1,6 +1,7 @@
 #include "platform/display/Stage.h"
 
 #include "platform/display/TextField.h"
+#include "platform/paint/RetainedFrame.h"
 #include "platform/paint/bands.h"
 
 namespace platform {
@@ -25,11 +26,20 @@ void Stage::setFocus(TextField* field) {
 
 Matrix Stage::design() const { return numChildren() ? childAt(0)->matrix() : Matrix{}; }
 
-void Stage::paint(Pixels& onto) {
-    const Matrix scale = Matrix::scaled(onto.width / width_, onto.height / height_);
+void Stage::buildDrawList(const Pixels& target) {
+    const Matrix scale = Matrix::scaled(target.width / width_, target.height / height_);
     list_.commands.clear();
     list_.scale = scale.a * design().a;
     render(list_, scale, {});
+}
+
+int64_t Stage::paint(RetainedFrame& frame) {
+    buildDrawList(frame.pixels());
+    return painter_.paint(list_, frame, quality);
+}
+
+void Stage::paint(Pixels& onto) {
+    buildDrawList(onto);
     inBands(onto.width, onto.height,
             [&](int top, int bottom) { std::fill(onto.row(top), onto.row(bottom), 0xFF000000); });
     painter_.paint(list_, onto, quality);

@@ -35,6 +35,8 @@ public:
     Matrix design() const;
     // Renders the whole stage, scaled to the size of `onto`.
     void paint(Pixels& onto);
+    // Repaints only what differs from the frame's last picture, and returns the number of those pixels.
+    int64_t paint(RetainedFrame& frame);
     void clearRasterCache() { painter_.clearCache(); } // Frees the painter's raster cache.
 
     // Returns the pointer's position, or nothing if it is outside the window or has not touched it yet.
@@ -45,6 +47,8 @@ public:
     void setFocus(TextField*);
 
 private:
+    void buildDrawList(const Pixels& target);
+
     friend class Pointer;
     double width_, height_;
     DrawList list_;

@@ -119,7 +119,7 @@ void Window::layOut() {
     const int height = std::max(1, int(std::lround(stage_->height() * scale)));
     system_->shown = PixelBox{0, 0, width, height}.moved((window.width() - width) / 2, (window.height() - height) / 2);
     const double reduction = std::min(1.0, std::sqrt(maxPixels / (double(width) * height)));
-    picture_ = Pixels(std::max(1, int(width * reduction)), std::max(1, int(height * reduction)));
+    frame_ = RetainedFrame(std::max(1, int(width * reduction)), std::max(1, int(height * reduction)));
     stage_->windowSize = {std::floor(window.width() * reduction), std::floor(window.height() * reduction)};
     system_->stageSize = {stage_->width(), stage_->height()};
 }
@@ -233,11 +233,11 @@ void Window::paint() {
 }
 
 void Window::render() {
-    if (!hidden_) runTurn([&] { stage_->paint(picture_); });
+    if (!hidden_) runTurn([&] { stage_->paint(frame_); });
 }
 
 void Window::present() {
-    if (!hidden_) system_->canvas->show(picture_, system_->shown);
+    if (!hidden_) system_->canvas->show(frame_.pixels(), system_->shown);
 }
 
 // With vsync at the right rate, a second timer would only cause jitter.

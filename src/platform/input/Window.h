@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/input/Keys.h"
 #include "platform/input/Pointer.h"
+#include "platform/paint/RetainedFrame.h"
 
 #include <memory>
 #include <string>
@@ -31,7 +32,7 @@ public:
     void present(); // The second half: shows it, which may wait for vsync.
     void wait();    // Waits until the next frame is due.
 
-    const Pixels& picture() const { return picture_; } // Returns the last rendered frame.
+    const Pixels& picture() const { return frame_.pixels(); } // Returns the last rendered frame.
 
 private:
     struct System; // The SDL state.
@@ -47,7 +48,7 @@ private:
     Pointer pointer_;
     Keys keys_;
     std::unique_ptr<System> system_;
-    Pixels picture_;
+    RetainedFrame frame_;
     bool open_ = false, hidden_ = false;
 };
 

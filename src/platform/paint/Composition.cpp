@@ -1,6 +1,7 @@
 #include "platform/paint/Composition.h"
 
 #include "platform/base/workers.h"
+#include "platform/paint/RetainedFrame.h"
 #include "platform/paint/filtering.h"
 
 namespace platform {
@@ -68,6 +69,13 @@ Composition::Composition(const DrawList& list, const PixelBox& target, Quality q
 
 void Composition::paint(Pixels& onto) const { paintPieces(pieces_, onto.box(), onto); }
 
+int64_t Composition::paint(RetainedFrame& frame) const {
+    std::vector<const Pixels*> redrawn;
+    for (const RasterJob& job : rasterJobs_) redrawn.push_back(job.onto.get());
+    for (const FilterJob& job : filterJobs_) redrawn.push_back(job.onto.get());
+    return frame.update(pieces_, redrawn);
+}
+
 void Composition::runJobs() {
     inParallel(int(rasterJobs_.size()), [this](int i) {
         const RasterJob& art = rasterJobs_[size_t(i)];
@@ -129,6 +137,7 @@ void Composition::readPicture(const DrawList::Command& command, const Context& c
     if (!command.picture || command.picture->data.empty() || !isRenderable(matrix)) return;
     Piece piece;
     piece.picture = command.picture;
+    piece.revision = command.pictureRevision;
     piece.toTarget = matrix;
     piece.smooth = command.smooth && quality_ != Quality::Low;
     if (context.silhouette) { // As a mask, an image counts as its opaque bounding box.

@@ -10,12 +10,15 @@
 
 namespace platform {
 
+class RetainedFrame;
+
 class Composition {
 public:
     // Rasterises and filters what the list needs. Without a cache everything is rasterised at its exact transform.
     Composition(const DrawList&, const PixelBox& target, Quality quality, RasterCache* cache);
     // Composites the images over `onto`.
     void paint(Pixels& onto) const;
+    int64_t paint(RetainedFrame& frame) const; // Returns the number of pixels that were repainted.
 
 private:
     struct Context { // The state inherited by the commands of one group.

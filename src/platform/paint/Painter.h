@@ -7,6 +7,8 @@
 
 namespace platform {
 
+class RetainedFrame;
+
 // The software renderer. It caches rasterised vector art by art, scale and tint, so a typical frame only composites
 // images.
 class Painter {
@@ -16,6 +18,7 @@ public:
     Painter(const Painter&) = delete;
 
     void paint(const DrawList&, Pixels& onto, Quality = Quality::High);
+    int64_t paint(const DrawList&, RetainedFrame& frame, Quality); // Returns the number of pixels that were repainted.
     void clearCache(); // Empties the raster cache.
     size_t cacheBytes() const;
 

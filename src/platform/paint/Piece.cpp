@@ -71,4 +71,12 @@ void paintPieces(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& 
     });
 }
 
+void repaintPieces(const std::vector<Piece>& pieces, const PixelBox& box, uint32_t background, Pixels& onto) {
+    inBands(box.width(), box.height(), [&](int top, int bottom) {
+        const PixelBox band{box.left, box.top + top, box.right, box.top + bottom};
+        for (int y = band.top; y < band.bottom; ++y) std::fill_n(onto.row(y) + band.left, band.width(), background);
+        paint(pieces, {band, onto.row(band.top) + band.left, onto.width});
+    });
+}
+
 } // namespace platform

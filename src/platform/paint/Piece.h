@@ -17,6 +17,7 @@ struct Piece {
     ColorTransform color; // Excludes plain opacity, which is in `alpha`.
 
     std::shared_ptr<const Pixels> picture;
+    uint64_t revision = 0;     // Of an image whose pixels change in place.
     Matrix toTarget;           // Maps the image's pixels to the target's.
     bool pixelAligned = false; // Whether `toTarget` is a translation by whole pixels.
     bool smooth = true;
@@ -30,5 +31,7 @@ struct Piece {
 
 // Composites the pieces within `box`, whose top left corner is pixel (0, 0) of `onto`.
 void paintPieces(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& onto);
+// Fills one box of `onto` with a colour, and composites the pieces over it.
+void repaintPieces(const std::vector<Piece>& pieces, const PixelBox& box, uint32_t background, Pixels& onto);
 
 } // namespace platform
