@@ -10,14 +10,14 @@
 
 namespace check {
 
-// A data file with its place in the content folder: "data/scenes/test/first/doors.xml".
+// A data file with its place in the content folder: "data/scenes/family/street/doors.xml".
 struct DataFile {
     std::string path, text;
     pugi::xml_document document;
 
     pugi::xml_node root() const { return document.document_element(); }
     int lineOf(pugi::xml_node) const;
-    std::string folder() const; // "scenes/test/first/", where its art lies too
+    std::string folder() const; // "scenes/family/street/", where its art lies too
     std::string island() const; // of a scene's or an island's file
 };
 

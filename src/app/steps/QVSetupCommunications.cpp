@@ -1,5 +1,6 @@
 #include "app/AppConfig.h"
 #include "app/steps/steps.h"
+#include "engine/device/NetworkMonitor.h"
 #include "engine/util/DataUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/regexSearch.h"
@@ -20,8 +21,14 @@ Story QVSetupCommunications::build() {
     for (const std::string& setting : {store.host, store.idmPort, store.lrsPort})
         if (!DataUtils::validString(setting)) co_return failed(path);
     Hosts::dataStore = store;
-    for (const Xml& host : config.children("host"))
-        if (host.attribute("id") == "fileHost" && DataUtils::validString(host.text())) Hosts::fileHost = host.text();
+    for (const Xml& host : config.children("host")) {
+        if (!DataUtils::validString(host.text())) continue;
+        if (host.attribute("id") == "fileHost") Hosts::fileHost = host.text();
+        if (host.attribute("id") == "assetHost") { // The network counts as available while this address answers.
+            AppConfig::assetHost = host.text();
+            shellApi->networkMonitor->init(AppConfig::assetHost);
+        }
+    }
     co_return built();
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 // Plays the game from a text file, as a finger or a mouse would (docs/testing.md):
 //
-//     loadScene First test
-//     tap button
-//     until popup Rest
-//     picture rest.png
+//     loadScene Map map
+//     tap family
+//     until popup IslandPopup
+//     picture page.png
 //
 // Commands are ordinary blocking functions (vocabulary.h) that call frame(), wait() and until() to let the game run.
 

@@ -1,4 +1,4 @@
-// The steering chain and the timelines together, in the art of the first test scene.
+// The steering chain and the timelines together, in the art of the meadow.
 
 #include "art-compiler/svg/svg.h"
 #include "engine/ShellApi.h"
@@ -23,7 +23,7 @@ using namespace game;
 
 namespace {
 
-struct Meadow : Object {
+struct BareMeadow : Object {
     Ref<ShellApi> shell = make<ShellApi>();
     Ref<Engine> engine = make<Engine>();
     Ref<Group> scene = shell->addManager(make<GroupManager>(engine))->create<Group>();
@@ -34,8 +34,8 @@ struct Meadow : Object {
     Ref<Entity> ball;
     int arrivals = 0;
 
-    Meadow() {
-        const std::string path = "content/assets/scenes/test/first/near.svg";
+    BareMeadow() {
+        const std::string path = "content/assets/shared/meadow/near.svg";
         std::ostringstream source;
         source << std::ifstream(path).rdbuf();
         art = stage->add(make<Clip>(art::readSvg(source.str(), path)));
@@ -49,7 +49,7 @@ struct Meadow : Object {
         const Ref<Entity> pointer = make<Entity>("input");
         input = pointer->add<Input>();
         input->addInput(art);
-        input->inputUp.add(this, &Meadow::tapped);
+        input->inputUp.add(this, &BareMeadow::tapped);
         scene->addEntity(pointer);
 
         ball = EntityUtils::createMovingEntity(scene, art->child<Clip>("ball"));
@@ -61,7 +61,7 @@ struct Meadow : Object {
         const Ref<Destination> order = MotionUtils::moveToTarget(ball, input.target, {.minTargetDelta = Point{40, 40}});
         order->setDirectionOnReached(Point{0, 0});
         order->motionToZero = {Motion::X, Motion::Y};
-        order->onFinalReached.addOnce(this, &Meadow::arrived);
+        order->onFinalReached.addOnce(this, &BareMeadow::arrived);
     }
     void arrived(Entity&) { ++arrivals; }
     void tap(Point place) {
@@ -78,7 +78,7 @@ struct Meadow : Object {
 
 TEST_CASE("a tap sends the ball across the meadow; it arrives, turns and reports") {
     Turn turn;
-    const Ref<Meadow> meadow = make<Meadow>();
+    const Ref<BareMeadow> meadow = make<BareMeadow>();
     const Ref<Spatial> place = meadow->ball->get<Spatial>();
     meadow->run(0.5);
     CHECK(place->x == 530);
@@ -100,7 +100,7 @@ TEST_CASE("a tap sends the ball across the meadow; it arrives, turns and reports
 
 TEST_CASE("flag and mill obey the commands in their labels") {
     Turn turn;
-    const Ref<Meadow> meadow = make<Meadow>();
+    const Ref<BareMeadow> meadow = make<BareMeadow>();
     const Ref<Clip> flag = meadow->art->child<Clip>("flag"), wheel = meadow->art->child<Clip>("windmill.wheel"),
                     mouse = wheel->child<Clip>("mouse");
     TimelineUtils::convertAllClips(flag, {.group = meadow->scene});

@@ -1,4 +1,4 @@
-#include "game/scenes/test/first/Rest.h"
+#include "game/meadow/Rest.h"
 
 namespace game::test {
 

@@ -1,4 +1,4 @@
-#include "game/scenes/test/first/First.h"
+#include "game/meadow/First.h"
 
 #include "art-compiler/svg/svg.h"
 #include "art-compiler/writer/writer.h"
@@ -6,7 +6,6 @@
 #include "engine/components/Display.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/util/ScreenEffects.h"
-#include "game/scenes/sceneRegistry.h"
 #include "platform/display/Clip.h"
 #include "platform/input/Pointer.h"
 #include "platform/paint/png.h"
@@ -23,9 +22,9 @@ struct Meadow : SceneGame {
     Pointer finger{*stage, Pointer::Touch};
 
     explicit Meadow(double width = 960, double height = 640) : SceneGame(width, height) {
-        registerScenes();
+        if (!classOf<test::First>.data) ClassOf<test::First>().named("game.scenes.test.first.First").kind(Kind::Scene);
         for (const char* name : {"back", "clouds", "near", "rest"}) {
-            const std::string art = std::string("assets/scenes/test/first/") + name, source = "content/" + art + ".svg";
+            const std::string art = std::string("assets/scenes/test/first/") + name, source = std::string("content/assets/shared/meadow/") + name + ".svg";
             put(content / (art + ".swf"), art::writeClip(*art::readSvg(get(source), source)));
         }
         shell->loadScene("game.scenes.test.first.First");

@@ -1,10 +1,10 @@
-#include "game/scenes/test/first/First.h"
+#include "game/meadow/First.h"
 
 #include "engine/ShellApi.h"
 #include "game/components/input/Input.h"
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/scene/template/CameraGroup.h"
-#include "game/scenes/test/first/Rest.h"
+#include "game/meadow/Rest.h"
 #include "game/systems/entity/SleepSystem.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
