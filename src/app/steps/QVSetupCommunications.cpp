@@ -27,6 +27,7 @@ Story QVSetupCommunications::build() {
         if (host.attribute("id") == "assetHost") { // The network counts as available while this address answers.
             AppConfig::assetHost = host.text();
             shellApi->networkMonitor->init(AppConfig::assetHost);
+            shellApi->networkMonitor->start();
         }
     }
     co_return built();

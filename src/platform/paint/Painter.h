@@ -19,7 +19,7 @@ public:
 
     void paint(const DrawList&, Pixels& onto, Quality = Quality::High);
     int64_t paint(const DrawList&, RetainedFrame& frame, Quality); // Returns the number of pixels that were repainted.
-    void clearCache(); // Empties the raster cache.
+    void clearCache();                                             // Empties the raster cache.
     size_t cacheBytes() const;
 
 private:

@@ -8,7 +8,8 @@ namespace {
 void addDamage(std::vector<PixelBox>& boxes, PixelBox box) {
     constexpr size_t maxBoxes = 24; // Beyond this, one large box is cheaper than many small ones.
     const auto merges = [&](const PixelBox& other) { return boxes.size() >= maxBoxes || !(other & box).empty(); };
-    for (auto other = std::ranges::find_if(boxes, merges); other != boxes.end(); other = std::ranges::find_if(boxes, merges)) {
+    for (auto other = std::ranges::find_if(boxes, merges); other != boxes.end();
+         other = std::ranges::find_if(boxes, merges)) {
         box = box | *other;
         boxes.erase(other);
     }

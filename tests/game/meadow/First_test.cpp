@@ -24,7 +24,8 @@ struct Meadow : SceneGame {
     explicit Meadow(double width = 960, double height = 640) : SceneGame(width, height) {
         if (!classOf<test::First>.data) ClassOf<test::First>().named("game.scenes.test.first.First").kind(Kind::Scene);
         for (const char* name : {"back", "clouds", "near", "rest"}) {
-            const std::string art = std::string("assets/scenes/test/first/") + name, source = std::string("content/assets/shared/meadow/") + name + ".svg";
+            const std::string art = std::string("assets/scenes/test/first/") + name,
+                              source = std::string("content/assets/shared/meadow/") + name + ".svg";
             put(content / (art + ".swf"), art::writeClip(*art::readSvg(get(source), source)));
         }
         shell->loadScene("game.scenes.test.first.First");
