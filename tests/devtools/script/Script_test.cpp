@@ -1,6 +1,7 @@
 #include "devtools/script/Script.h"
 
 #include "devtools/script/vocabulary.h"
+#include "engine/systems/RenderSystem.h"
 #include "support/box.h"
 #include "support/scenes.h"
 
@@ -25,6 +26,7 @@ struct Porch : Scene {
         place("ring", {600, 100, 100, 100});
         place("plug", {620, 120, 60, 60});
         if (leaks) leaked.push_back(make<Container>());
+        addSystem<RenderSystem>(); // It also takes the art of removed entities out of the display tree.
         on("freeze", &Porch::freeze);
         if (!neverReady) loaded();
     }
@@ -67,7 +69,7 @@ struct PorchGame : SteppedDriver, SceneGame {
 
     std::string play(const std::string& text) {
         put(root / "porch.txt", text);
-        scenes->loadScene(&classOf<Porch>);
+        shell->loadScene(&classOf<Porch>);
         const ScriptSettings settings{.path = "porch.txt", .pictureFolder = root};
         return make<Script>(make<app::Shell>(stage, shell), *this, settings)
             ->play(ScriptFile::read(root / "porch.txt")->sessions[0]);
