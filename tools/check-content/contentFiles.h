@@ -7,6 +7,7 @@
 #include <set>
 #include <string>
 #include <tuple>
+#include <vector>
 
 namespace check {
 
@@ -19,6 +20,17 @@ struct DataFile {
     int lineOf(pugi::xml_node) const;
     std::string folder() const; // "scenes/family/street/", where its art lies too
     std::string island() const; // of a scene's or an island's file
+};
+
+// What an island's code and data do to its story.
+struct StoryFacts {
+    struct Wait {
+        std::string event, path;
+        int line;
+    };
+    std::set<std::string> raised, given;
+    std::vector<Wait> awaited;
+    std::map<std::string, std::set<std::string>> exits; // The scene classes to which each scene's folder leads.
 };
 
 // The built content, and the faults found in it.
@@ -41,6 +53,8 @@ public:
     // A scene that is declared unwritten may be named by data although it has no class yet.
     void declareUnwritten(const std::string& scene) { unwritten_.insert(scene); }
     bool isUnwritten(const std::string& scene) const { return unwritten_.contains(scene); }
+    // What the declarations say about the island's code.
+    StoryFacts& storyFacts(const std::string& island) { return stories_[island]; }
     bool report() const; // Prints the faults and returns whether there are none.
 
 private:
@@ -50,6 +64,7 @@ private:
     std::filesystem::path folder_, sources_;
     std::set<std::string> files_, unwritten_;
     std::map<std::string, DataFile> data_;
+    std::map<std::string, StoryFacts> stories_;
     std::map<std::string, platform::SharedClip> clips_;
     std::set<std::tuple<std::string, int, std::string>> faults_;
 };

@@ -23,6 +23,7 @@ struct Declaration {
     void fault(const std::string& what) const { content.fault(path, line, what); }
     // Returns the file's folder below data/ or assets/, such as "scenes/family/mall/".
     std::string folder() const { return DataFile{.path = path}.folder(); }
+    StoryFacts& story() const { return content.storyFacts(DataFile{.path = path}.island()); }
 };
 
 std::string trim(std::string text) {
@@ -91,9 +92,27 @@ void noteUnwritten(const Declaration& declared) {
     for (const std::string& scene : namesIn(declared.text)) declared.content.declareUnwritten(scene);
 }
 
-const std::map<std::string, void (*)(const Declaration&)> keywords{{"clip", checkClip},  {"character", checkCharacters},
-                                                                   {"line", checkLines}, {"sound", checkSounds},
-                                                                   {"text", checkTexts}, {"unwritten", noteUnwritten}};
+void noteRaised(const Declaration& declared) {
+    for (const std::string& event : namesIn(declared.text)) declared.story().raised.insert(event);
+}
+
+void noteAwaited(const Declaration& declared) {
+    for (const std::string& event : namesIn(declared.text))
+        declared.story().awaited.push_back({event, declared.path, declared.line});
+}
+
+void noteGiven(const Declaration& declared) {
+    for (const std::string& item : namesIn(declared.text)) declared.story().given.insert(item);
+}
+
+void noteEntered(const Declaration& declared) {
+    for (const std::string& scene : namesIn(declared.text)) declared.story().exits[declared.folder()].insert(scene);
+}
+
+const std::map<std::string, void (*)(const Declaration&)> keywords{
+    {"clip", checkClip},  {"character", checkCharacters}, {"line", checkLines},   {"sound", checkSounds},
+    {"text", checkTexts}, {"unwritten", noteUnwritten},   {"raises", noteRaised}, {"awaits", noteAwaited},
+    {"gives", noteGiven}, {"enters", noteEntered}};
 
 } // namespace
 

@@ -1,19 +1,21 @@
 // Checks that the game's content fits together: the files, children of clips, labels, ids and texts that data and
-// code refer to. CONTENT is the built folder; faults name the files in SOURCES.
+// code refer to. CONTENT is the built folder; faults name the files in SOURCES. The story of each ISLAND is
+// followed too.
 //
-//     check-content CONTENT SOURCES
+//     check-content CONTENT SOURCES [ISLAND...]
 
 #include "check-content/artLookups.h"
 #include "check-content/declarations.h"
 #include "check-content/recordings.h"
 #include "check-content/rules.h"
+#include "check-content/story.h"
 #include "game/scenes/sceneRegistry.h"
 
 #include <fmt/core.h>
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        fmt::print(stderr, "check-content CONTENT SOURCES\n");
+    if (count < 3) {
+        fmt::print(stderr, "check-content CONTENT SOURCES [ISLAND...]\n");
         return 2;
     }
     game::registerScenes();
@@ -22,5 +24,6 @@ int main(int count, char** arguments) {
     check::examineData(content);
     check::examineClips(content);
     check::examineSpeechLists(content);
+    for (int i = 3; i < count; ++i) check::examineStory(content, arguments[i]);
     return content.report() ? 0 : 1;
 }
