@@ -1,0 +1,207 @@
+#include "game/scene/template/MoxRoredorScene.h"
+
+#include "app/AppConfig.h"
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "game/components/hit/hits.h"
+#include "game/components/input/Input.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/data/scene/SceneData.h"
+#include "game/fsm/FSMControl.h"
+#include "game/ui/popup/Popup.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/base/trace.h"
+#include "platform/data/ascii.h"
+
+namespace game {
+
+void MoxRoredorScene::loaded() {
+    PlatformerGameScene::loaded();
+    on("*", &MoxRoredorScene::eventHeard);
+    setUpActivityClips();
+    if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);
+}
+
+void MoxRoredorScene::onEventTriggered(const std::string& event, const std::string& removedEvent) {
+    if (!removedEvent.empty()) return;
+    const auto contains = [&](std::string_view part) { return event.find(part) != event.npos; };
+    if (isActivity(event) && !contains("Item") && !contains("passed_")) playActivity(event);
+    for (const auto& [prefix, gold] : {std::pair<std::string_view, bool>{"get_gold_star_", true}, {"get_silver_star_", false}})
+        if (contains(prefix)) awardStar(gold, std::atoi(event.c_str() + prefix.size()));
+}
+
+// --- learning games
+
+std::string_view MoxRoredorScene::activityType(std::string_view name) {
+    for (const std::string_view type : ACTIVITY_TYPES)
+        if (name.find(type) != name.npos) return type;
+    return {};
+}
+
+void MoxRoredorScene::setUpActivityClips() {
+    const Ref<Container> layer = hitContainer();
+    if (!layer) return;
+    for (const auto& child : layer->children()) {
+        const std::string name(child->name());
+        const Thing button = thing(name);
+        if (!button || !isActivity(name) || toLower(name).find(INTERACTION) == name.npos) continue;
+        button->remove<SceneInteraction>();
+        button.onClick(this, &MoxRoredorScene::playActivity, name.substr(0, name.size() - INTERACTION.size()));
+    }
+}
+
+Done MoxRoredorScene::playActivity(const std::string& lesson) {
+    if (const auto running = activityPopups_.find(lesson); running != activityPopups_.end()) return running->second;
+    const std::string type(activityType(lesson));
+    if (type.empty()) return Done::nextFrame();
+    const Class* activityClass = classNamed("game.activity." + type + '.' + char(std::toupper(type[0])) + type.substr(1));
+    const Ref<Popup> activity = activityClass ? dynamic_cast<Popup*>(create(*activityClass).get()) : nullptr;
+    if (!activity) {
+        warning("no learning game \"{}\"", type);
+        return Done::nextFrame();
+    }
+    activity->data = ValueMap{{"xml", lesson + ".xml"}};
+    return activityPopups_[lesson] = runActivity(lesson, activity);
+}
+
+Story MoxRoredorScene::runActivity(std::string lesson, Ref<Popup> activity) {
+    openGroup(activity);
+    await(activity->removed);
+    activityPopups_.erase(lesson);
+    finishedActivity(lesson);
+}
+
+// --- stars
+
+Story MoxRoredorScene::awardStar(bool gold, int number) {
+    if (!starsOnTheirWay_.emplace(gold, number).second) co_return;
+    await(getStar(gold, number));
+    starsOnTheirWay_.erase({gold, number});
+}
+
+Story MoxRoredorScene::getStar(bool gold, int number) {
+    const auto holder = make<Container>();
+    await(loadArt(holder, STAR_URL));
+    await(wait(0.5));
+    sound(GOT_STAR_SOUND_URL);
+    store(std::format("got_{}_star_{}", gold ? "gold" : "silver", number));
+
+    const Ref<Clip> file = holder->children().empty() ? nullptr : dynamic_cast<Clip*>(holder->children().front().get());
+    const Ref<Clip> art = file ? file->child<Clip>("star") : nullptr;
+    const Thing star = EntityUtils::createSpatialEntity(this, art, hitContainer());
+    if (art) {
+        art->setPointerEnabled(false);
+        TimelineUtils::convertClip(art, {.group = this, .entity = star, .play = false});
+        if (gold) star.stop("gold");
+    }
+    if (player()) {
+        const Point above{0, -player().height() / 2 - 100};
+        star.put({player().x(), player().y() + above.y});
+        EntityUtils::followTarget(star, player(), {.offset = above});
+    }
+    celebrate();
+    await(star.move(3, {.scale = 2, .ease = Ease::BounceOut}));
+    gotStar(star);
+}
+
+// --- the player's controls
+
+Story MoxRoredorScene::prepareToAnimate(Anim animation, bool returnsControls) {
+    const auto isIn = [this](std::string_view state) { return CharUtils::getStateType(player()) == state; };
+    const auto isBusy = [&] { return isIn("swim") || isIn("climb"); };
+    if (!player() || isBusy()) co_return;
+
+    ScopedLock locked = blockInput();
+    // A player who bounces for ever must not keep the input locked.
+    for (const Done timeout = wait(5); !isIn("stand") && !isBusy() && !timeout.isOver();) await(Done::nextFrame());
+    if (isIn("stand")) await(player().animate(animation));
+    locked.release();
+
+    const Ref<Input> input = SceneUtil::getInput(this);
+    if (!returnsControls) lockInput();
+    else if (input && input->scopedLocks == 0) returnControls(); // Otherwise a story is running, with its own camera.
+}
+
+void MoxRoredorScene::returnControls() {
+    const Ref<Input> input = SceneUtil::getInput(this);
+    const bool held = input && input->scopedLocks > 0;
+    if (!held) lockInput(false);
+    const Character avatar = player();
+    if (!avatar) return;
+    lookAt(avatar);
+    if (const auto machine = avatar->get<FSMControl>()) machine->setActive(true);
+    CharUtils::setState(avatar, "stand");
+    if (!held) CharUtils::lockControls(avatar, false, false);
+    EntityUtils::freeze(avatar, false);
+}
+
+Story MoxRoredorScene::completeIsland() {
+    lockInput(false);
+    await(Done::nextFrame());
+    returnControls();
+}
+
+// --- items and effects
+
+void MoxRoredorScene::setUpItems(const std::vector<std::string>& ids, const std::string& event, bool hide) {
+    for (const std::string& id : ids) enableItem(thing(id), stored(event), hide);
+}
+
+void MoxRoredorScene::enableItem(const Thing& item, bool enable, bool hide) {
+    if (!item) return;
+    if (Container* art = EntityUtils::getDisplayObject(item)) {
+        art->setPointerEnabled(enable);
+        art->setPointerChildren(enable);
+    }
+    if (enable && !has(EntityUtils::getIdName(item))) {
+        item->getOrAdd<hit::Item>();
+        ToolTipCreator::addToEntity(item);
+        item.toFront();
+        item.show();
+    } else {
+        item->remove<hit::Item>();
+        ToolTipCreator::removeFromEntity(item);
+        item.toBack();
+        if (hide) item.hide();
+    }
+}
+
+Story MoxRoredorScene::showSoundImage(std::string fileName, Place place, Ref<Container> layer) {
+    const auto holder = make<Container>();
+    await(loadArt(holder, "ui/general/" + fileName));
+    const Thing image = EntityUtils::createSpatialEntity(this, holder, layer ? layer : hitContainer());
+    image.put(place);
+    image.setScale(0.01);
+    static constexpr double scales[] = {0.85, 0.45, 1, 0};
+    for (const double scale : scales) await(image.move(0.3, {.scale = scale}));
+    remove(image);
+}
+
+Story MoxRoredorScene::loadArt(Ref<Container> holder, std::string path) {
+    const Done arrived;
+    const auto add = [](const Ref<Clip>& art, Ref<Container>& holder, Done& arrived) {
+        if (art) holder->add(art);
+        arrived.finish();
+    };
+    loadFile(path, {this, add, holder, arrived}, Url::Absolute);
+    await(arrived);
+}
+
+void MoxRoredorScene::addUI(Container* cameraLayer) {
+    if (app::AppConfig::mobile && app::AppConfig::debug) addConsoleButton();
+    PlatformerGameScene::addUI(cameraLayer);
+}
+
+Story MoxRoredorScene::addConsoleButton() {
+    const auto holder = make<Container>();
+    await(loadArt(holder, "ui/general/consoleBtn.swf"));
+    const Thing button = EntityUtils::createSpatialEntity(this, holder, overlayContainer);
+    button.put(shellApi->viewport());
+    button.onClick(shellApi.get(), &ShellApi::toggleConsole);
+}
+
+} // namespace game

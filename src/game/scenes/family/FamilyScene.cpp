@@ -1,0 +1,133 @@
+#include "game/scenes/family/FamilyScene.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "game/abilities/AddBalloon.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/items/ItemGroup.h"
+#include "game/scenes/family/shared/popups/AnimalAlbum.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/data/ascii.h"
+
+namespace game::family {
+
+namespace {
+constexpr std::string_view foundPrefix = "found_", animalCardPrefix = "getanimalcard_";
+constexpr double finderHiddenX = -65, finderMargin = 20;
+constexpr double jumpHeight = 250, runAwaySpeed = 250;
+constexpr int mousseColor = 0x00CC51;
+} // namespace
+
+void FamilyScene::load() { loadFile("ui/hud/findKids.swf", {this, &FamilyScene::finderLoaded}, Url::Absolute); }
+
+void FamilyScene::loaded() {
+    MoxRoredorScene::loaded();
+    addFindPersonUI();
+    if (!holdsBalloon()) removeBalloon();
+}
+
+void FamilyScene::onEventTriggered(const std::string& event, const std::string& removedEvent) {
+    const auto dye = [this](std::string_view aspect, int color) { SkinUtils::setSkinPart(player(), aspect, color); };
+    if (toLower(event).starts_with(animalCardPrefix)) giveAnimalCard(event.substr(animalCardPrefix.size()));
+    if (event == "use_hair_mousse") dye(SkinUtils::HAIR_COLOR, mousseColor);
+    if (event == "change_skin_color") dye(SkinUtils::SKIN_COLOR, oneOf({0x00CC33, 0x0099FF, 0xCC99FF, 0xFF6666, 0xFFCC33}));
+    if (event == findEvent_) hideFindPersonUI();
+    MoxRoredorScene::onEventTriggered(event, removedEvent);
+}
+
+// --- the finder panel
+
+void FamilyScene::finderLoaded(const Ref<Clip>& art) {
+    if (const Ref<Clip> panel = art ? art->child<Clip>("content") : nullptr) {
+        const Point size = art->size();
+        panel->setPointerEnabled(false);
+        panel->setPointerChildren(false);
+        const Ref<Entity> entity = EntityUtils::createSpatialEntity(this, panel, overlayContainer);
+        TimelineUtils::convertClip(panel, {.group = this, .entity = entity, .play = false});
+        EntityUtils::turnOffSleep(entity);
+        finder_ = {entity, "finder"};
+        finder_.put({-2 * size.x, shellApi->viewportHeight - size.y - finderMargin});
+    }
+    MoxRoredorScene::load();
+}
+
+void FamilyScene::addFindPersonUI() {
+    if (!finder_ || findEvent_.empty() || stored(findEvent_)) return;
+    finder_.stop(findEvent_.substr(foundPrefix.size()));
+    finder_.move(1, {.x = 0, .ease = Ease::QuadIn});
+}
+
+void FamilyScene::hideFindPersonUI() {
+    if (finder_) finder_.move(1, {.x = finderHiddenX, .ease = Ease::QuadIn});
+}
+
+// --- the hidden children
+
+Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
+    // The child may be a variant that an event has only just called for.
+    Character kid;
+    while (true) {
+        ++lookTime_;
+        kid = character(kidId);
+        if (kid && !reveal.jumpFrom) CharUtils::setAlpha(kid, 0);
+        if (kid && (kid.x() > 0 || kid.y() > 0)) break;
+        for (int frame = 0; frame < lookTime_; ++frame) await(Done::nextFrame());
+    }
+
+    ScopedLock locked = blockInput();
+    lookAt(kid);
+    const Place from = reveal.jumpFrom.value_or(kid);
+    // A child who can't jump that high shows itself all the same.
+    await(any(kid.walkTo({from.x, from.y - jumpHeight}), wait(2)));
+    CharUtils::setAlpha(kid, 1);
+    kid.toFront();
+    await(kid.say(reveal.line));
+
+    locked.release();
+    if (reveal.unlockControls) returnControls();
+    else lockInput();
+    const Done arrived = kid.walkTo(reveal.runTo.value_or(kid), {.dropThrough = true});
+    if (const auto motion = kid->get<CharacterMotionControl>()) motion->maxVelocityX = runAwaySpeed;
+    store(std::string(foundPrefix) + kidId);
+    await(arrived);
+    if (!reveal.stays) remove(kid);
+}
+
+// --- the animal cards
+
+void FamilyScene::setupAnimalCard(std::string_view clipName, const std::string& cardId) {
+    const Thing picture = clip(clipName);
+    if (stored(cardId)) remove(picture);
+    else if (picture) offerAnimalCard(picture, cardId);
+}
+
+Story FamilyScene::offerAnimalCard(Thing picture, std::string cardId) {
+    picture.play();
+    await(picture.reached());
+    remove(picture);
+    giveAnimalCard(cardId);
+}
+
+Story FamilyScene::giveAnimalCard(std::string cardId) {
+    const Done shown = ItemGroup::of(*this)->showItem(cardId);
+    store(cardId);
+    await(shown);
+    await(open<AnimalAlbum>(cardId)->removed);
+}
+
+// --- the balloon
+
+bool FamilyScene::holdsBalloon() const {
+    const auto isBalloon = [](const Xml& ability) { return ability.attribute("id") == "purpleBalloon"; };
+    return has(BALLOON) && std::ranges::any_of(shellApi->currentProfile()->specialAbilityDatas, isBalloon);
+}
+
+void FamilyScene::removeBalloon() {
+    if (player()) CharUtils::removeSpecialAbilityByClass(player(), classOf<AddBalloon>, true);
+}
+
+} // namespace game::family

@@ -1,0 +1,67 @@
+#pragma once
+// The base of the family island's scenes. In each area one child hides, whose face the finder panel shows:
+//
+//     MyHouse::MyHouse() : FamilyScene(FOUND_ZAK) {}
+//
+//     void MyHouse::loaded() {
+//         FamilyScene::loaded();
+//         setupAnimalCard("item128", VICTOR_THE_VULTURE);
+//         on("scare_zak", &MyHouse::scareZak);
+//     }
+//
+//     Story MyHouse::scareZak() {
+//         await(clip("mouse").play());
+//         await(lookForKid("zak", {.runTo = thing("door1"), .line = "eek"}));
+//     }
+//
+// The event "getanimalcard_<card>" gives an animal card in every scene.
+
+#include "game/scene/template/MoxRoredorScene.h"
+#include "game/scenes/family/FamilyEvents.h"
+
+namespace game::family {
+
+// How a child comes out of hiding.
+struct Reveal {
+    std::optional<Place> runTo = {};    // By default the child stays where it has landed.
+    std::string line = "well done";     // What it says.
+    std::optional<Place> jumpFrom = {}; // If given, the child is visible during its jump.
+    bool unlockControls = true;         // Otherwise the scene must call returnControls().
+    bool stays = false;                 // Otherwise the child is removed when it has arrived.
+};
+
+class FamilyScene : public MoxRoredorScene, protected FamilyNames {
+public:
+    void load() override;
+    void loaded() override; // An override calls this first.
+
+protected:
+    // `findEvent` is the "found_" event of the child who hides in this scene's area.
+    explicit FamilyScene(std::string findEvent = "") : findEvent_(std::move(findEvent)) {}
+
+    // The child jumps out, says its line and runs off. Its "found_" event is stored when it starts to run. Completes
+    // when it has arrived.
+    Story lookForKid(std::string kidId, Reveal reveal = {});
+
+    // Makes a hit-layer clip give the card when the player reaches it. The clip is removed if the card is gained.
+    void setupAnimalCard(std::string_view clipName, const std::string& cardId);
+    // Stores and shows the card, and then the album. Completes when the album has closed.
+    Story giveAnimalCard(std::string cardId);
+
+    void addFindPersonUI();  // Slides the finder panel in, unless the child has been found.
+    void hideFindPersonUI(); // Slides it out.
+    void removeBalloon();    // Takes the balloon off the player, in later scenes too.
+
+    void onEventTriggered(const std::string& event, const std::string& removedEvent) override;
+
+private:
+    void finderLoaded(const Ref<Clip>& art);
+    Story offerAnimalCard(Thing picture, std::string cardId);
+    bool holdsBalloon() const;
+
+    std::string findEvent_;
+    Thing finder_;
+    int lookTime_ = 1; // The frames between two looks for a child who is not placed yet. It grows with each look.
+};
+
+} // namespace game::family
