@@ -58,7 +58,7 @@ std::string Script::play(const ScriptFile::Session& lines) {
         for (const ScriptFile::Line& line : lines) {
             current = line;
             trace("> {}", line.text);
-            startWatchdog(fmt::format("{}:{}: {}", settings.path, line.number, line.text));
+            startWatchdog(fmt::format("{}:{}: {}", line.file, line.number, line.text));
             run(line.text);
         }
         return "";
@@ -174,8 +174,8 @@ void Script::checkProblems() const {
 }
 
 std::string Script::describeFailure(const ScriptFile::Line& line, const std::string& reason) {
-    std::string report = fmt::format("{}:{}: FAILED: {}\n  {}\n  seed: {}\n", settings.path, line.number, line.text,
-                                     reason, settings.seed);
+    std::string report =
+        fmt::format("{}:{}: FAILED: {}\n  {}\n  seed: {}\n", line.file, line.number, line.text, reason, settings.seed);
     for (const std::string& story : waitingStories()) report += "  waiting story: " + story + '\n';
     try {
         const std::string name = std::filesystem::path(settings.path).stem();

@@ -30,7 +30,8 @@ void MoxRoredorScene::onEventTriggered(const std::string& event, const std::stri
     if (!removedEvent.empty()) return;
     const auto contains = [&](std::string_view part) { return event.find(part) != event.npos; };
     if (isActivity(event) && !contains("Item") && !contains("passed_")) playActivity(event);
-    for (const auto& [prefix, gold] : {std::pair<std::string_view, bool>{"get_gold_star_", true}, {"get_silver_star_", false}})
+    for (const auto& [prefix, gold] :
+         {std::pair<std::string_view, bool>{"get_gold_star_", true}, {"get_silver_star_", false}})
         if (contains(prefix)) awardStar(gold, std::atoi(event.c_str() + prefix.size()));
 }
 
@@ -58,7 +59,8 @@ Done MoxRoredorScene::playActivity(const std::string& lesson) {
     if (const auto running = activityPopups_.find(lesson); running != activityPopups_.end()) return running->second;
     const std::string type(activityType(lesson));
     if (type.empty()) return Done::nextFrame();
-    const Class* activityClass = classNamed("game.activity." + type + '.' + char(std::toupper(type[0])) + type.substr(1));
+    const Class* activityClass =
+        classNamed("game.activity." + type + '.' + char(std::toupper(type[0])) + type.substr(1));
     const Ref<Popup> activity = activityClass ? dynamic_cast<Popup*>(create(*activityClass).get()) : nullptr;
     if (!activity) {
         warning("no learning game \"{}\"", type);
@@ -88,7 +90,7 @@ Story MoxRoredorScene::getStar(bool gold, int number) {
     await(loadArt(holder, STAR_URL));
     await(wait(0.5));
     sound(GOT_STAR_SOUND_URL);
-    store(std::format("got_{}_star_{}", gold ? "gold" : "silver", number));
+    store(fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number));
 
     const Ref<Clip> file = holder->children().empty() ? nullptr : dynamic_cast<Clip*>(holder->children().front().get());
     const Ref<Clip> art = file ? file->child<Clip>("star") : nullptr;

@@ -69,7 +69,9 @@ protected:
     void addUI(Container* cameraLayer) override;
 
 private:
-    void eventHeard(const std::string& event, const std::string& removedEvent) { onEventTriggered(event, removedEvent); }
+    void eventHeard(const std::string& event, const std::string& removedEvent) {
+        onEventTriggered(event, removedEvent);
+    }
     void setUpActivityClips();
     Story runActivity(std::string lesson, Ref<Popup> activity);
     Story awardStar(bool gold, int number);

@@ -34,7 +34,8 @@ void FamilyScene::onEventTriggered(const std::string& event, const std::string& 
     const auto dye = [this](std::string_view aspect, int color) { SkinUtils::setSkinPart(player(), aspect, color); };
     if (toLower(event).starts_with(animalCardPrefix)) giveAnimalCard(event.substr(animalCardPrefix.size()));
     if (event == "use_hair_mousse") dye(SkinUtils::HAIR_COLOR, mousseColor);
-    if (event == "change_skin_color") dye(SkinUtils::SKIN_COLOR, oneOf({0x00CC33, 0x0099FF, 0xCC99FF, 0xFF6666, 0xFFCC33}));
+    if (event == "change_skin_color")
+        dye(SkinUtils::SKIN_COLOR, oneOf({0x00CC33, 0x0099FF, 0xCC99FF, 0xFF6666, 0xFFCC33}));
     if (event == findEvent_) hideFindPersonUI();
     MoxRoredorScene::onEventTriggered(event, removedEvent);
 }

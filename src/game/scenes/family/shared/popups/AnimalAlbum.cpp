@@ -23,7 +23,7 @@ void AnimalAlbum::build() {
     }
     showPage(0);
 
-    if (data && data->has("currentCard")) newCard_ = (*data)["currentCard"].toString();
+    if (data && data->has("currentCard")) newCard_ = (*data)["currentCard"].text();
     for (int page = 0; page < std::ssize(pages_); ++page)
         for (int slot = 0; slot < CARDS_PER_PAGE; ++slot)
             if (!newCard_.empty() && pages_[page][slot].itemId == newCard_) {
