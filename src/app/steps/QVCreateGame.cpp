@@ -12,6 +12,8 @@
 #include "game/managers/PartDefaults.h"
 #include "game/managers/QVIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/ui/hud/MoxRoredorHUD.h"
+#include "platform/data/classes.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/managers/VariantLibrary.h"
@@ -21,6 +23,8 @@ namespace app {
 Story QVCreateGame::build() {
     shellApi->addManager<IIslandManager>(make<QVIslandManager>());
     shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
+    registerClass<MoxRoredorHUD>();
+    shellApi->islandManager()->hudGroupClass = &classOf<MoxRoredorHUD>;
     shellApi->addManager(make<LayoutManager>());
     shellApi->sceneManager()->toolTipData = ToolTipParser::parse(shellApi->getFile(toolTipFile));
     shellApi->addManager(make<SoundManager>());

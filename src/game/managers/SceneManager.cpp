@@ -222,6 +222,7 @@ void SceneManager::closeLoadingScreen() {
         screen->transitionOut();
         return;
     }
+    SceneUtil::showHud(scene_, false);
     scene_->groupContainer->setVisible(false);
     scene_->pause();
     screen->unpause();

@@ -33,6 +33,7 @@
 #include "game/util/ProxyUtils.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
+#include "game/ui/hud/Hud.h"
 #include "platform/display/Clip.h"
 
 namespace game::SceneUtil {
@@ -103,6 +104,10 @@ Ref<Input> getInput(const Group* group) {
 
 void lockInput(const Group* group, bool lock, bool lockPosition) {
     if (const Ref<Input> input = getInput(group)) input->setLocked(lock, lockPosition);
+}
+
+void showHud(const Group* group, bool show) {
+    if (const Ref<Hud> hud = group->getGroup<Hud>(Hud::GROUP_ID)) hud->show(show);
 }
 
 void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) {

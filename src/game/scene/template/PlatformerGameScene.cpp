@@ -6,11 +6,11 @@
 #include "game/managers/IAdManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/scene/template/CharacterGroup.h"
+#include "game/scene/template/SceneUIGroup.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/ui/NavigationArrowSystem.h"
 #include "game/systems/ui/TextDisplaySystem.h"
-#include "game/ui/ToolTipView.h"
 
 namespace game {
 
@@ -39,8 +39,7 @@ void PlatformerGameScene::addBaseSystems() {
 }
 
 void PlatformerGameScene::addUI(Container* cameraLayer) {
-    if (cameraLayer && PlatformUtils::onTouchDevice())
-        addChildGroup(make<ToolTipView>(cameraLayer, shellApi->sceneManager()->toolTipData));
+    addChildGroup(make<SceneUIGroup>(overlayContainer, cameraLayer));
 }
 
 } // namespace game

@@ -266,8 +266,12 @@ void Popup::destroy() {
 
 void Popup::releaseOpener() {
     if (!std::exchange(holdsPause_, false) || !opener_ || opener_->removalPending) return;
-    opener_->unpause(INCLUDE_CHILDREN);
-    restorePauses(*opener_);
+    resume(*opener_);
+}
+
+void Popup::resume(Group& group) {
+    group.unpause(INCLUDE_CHILDREN);
+    restorePauses(group);
 }
 
 // Pauses every group of a tree again that another popup still covers.

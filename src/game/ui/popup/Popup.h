@@ -86,6 +86,9 @@ public:
     void remove() override; // Removes the popup at once, without a transition.
     void destroy() override;
 
+    // Unpauses a group and its descendants, except those that a popup still covers.
+    static void resume(Group& group);
+
     bool isOpened() const { return isOpen_; }
     bool isClosing() const { return isClosing_; } // True from close() or remove() on: the popup will not come back.
 

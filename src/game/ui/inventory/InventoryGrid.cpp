@@ -1,0 +1,182 @@
+// The inventory's grid: how it scrolls, and how its cards are shown and enlarged.
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "engine/components/Interaction.h"
+#include "engine/components/Spatial.h"
+#include "engine/components/Tween.h"
+#include "engine/util/DataUtils.h"
+#include "engine/util/GeomUtils.h"
+#include "engine/util/ScreenEffects.h"
+#include "game/cards/CardGroup.h"
+#include "game/components/motion/Draggable.h"
+#include "game/components/ui/GridControlScrollable.h"
+#include "game/components/ui/GridSlot.h"
+#include "game/components/ui/Ratio.h"
+#include "game/components/ui/ScrollBox.h"
+#include "game/creators/ui/GridScrollableCreator.h"
+#include "game/creators/ui/SliderCreator.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/managers/IAdManager.h"
+#include "game/ui/inventory/Inventory.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+namespace {
+
+constexpr double LAYOUT_GUTTER = 10, CARD_DISPLAY_SCALE = 1.4;
+constexpr Rectangle sliderTrack{-136, -5, 272, 10};
+
+// A single row shows three cards; two rows show as many as fit.
+Rectangle cardCell(const Rectangle& area, int rows) {
+    const int columns = rows == 1 ? 3 : GeomUtils::ANY_NUMBER;
+    return GeomUtils::getLayoutCellRect(area, CardGroup::CARD_BOUNDS, columns, rows, LAYOUT_GUTTER);
+}
+
+} // namespace
+
+// --- Building
+
+void Inventory::createGrid() {
+    Container* holder = content->add(make<Container>());
+    holder->setName("cards_container");
+    for (const char* border : {"border_L", "border_R"}) content->add(art(border));
+
+    tableau_ = GridScrollableCreator::create(
+        portHole_, CardGroup::CARD_BOUNDS, this,
+        {.columns = 3, .rows = 1, .slotBuffer = LAYOUT_GUTTER, .margin = art("border_L")->width(), .id = TABLEAU_ID});
+    tableau_->add<ScrollBox>(content.get(), portHole_, 100, 50);
+    grid_ = tableau_->get<GridControlScrollable>();
+    grid_->didScroll.add(this, &Inventory::closeSelectionCard);
+    ratio_ = tableau_->get<Ratio>();
+    cardScale_ = cardCell(portHole_, 1).width / CardGroup::CARD_BOUNDS.width;
+
+    const int poolSize = static_cast<int>(portHole_.width / (cardCell(portHole_, 2).width + LAYOUT_GUTTER)) * 2 + 6;
+    for (int i = 0; i < poolSize; ++i) {
+        const Weak<CardView> view = views_.emplace_back(cardGroup_->createCardView(this));
+        const Ref<Entity> entity = view->createCardEntity(nullptr, holder);
+        entity->add<Id>("inventory_card_" + std::to_string(i));
+        view->container()->setPointerChildren(false); // A card's buttons work only while it is enlarged.
+        InteractionCreator::addToEntity(entity, {InputKind::Click})->click.add(this, &Inventory::cardClicked, view);
+        GridScrollableCreator::addSlotEntity(tableau_, entity, CardGroup::CARD_BOUNDS,
+                                             {this, &Inventory::onCardActivated, view},
+                                             {this, &Inventory::onCardDeactivated, view});
+    }
+}
+
+void Inventory::setupSlider() {
+    knob_ = SliderCreator::create(art("sliderContainer.slider"), this, sliderTrack, {.ratio = ratio_});
+    knob_->get<Draggable>()->drop.add(this, &Inventory::saveScrollPosition);
+    const Ref<Entity> bar = EntityUtils::createSpatialEntity(this, art("sliderContainer.bar"));
+    InteractionCreator::addToEntity(bar, {InputKind::Click})->click.add(this, &Inventory::onBarClicked);
+    ToolTipCreator::addUIRollover(bar);
+}
+
+// --- Layout and scrolling
+
+void Inventory::arrangeCards(int rows) {
+    grid_->createSlots(static_cast<int>(activePage_->cards.size()),
+                       {.rows = rows, .columns = GeomUtils::ANY_NUMBER, .slotRect = cardCell(grid_->frameRect, rows)});
+    ratio_->setDecimal(activePage_->savedGridPercent);
+    allowScrolling();
+}
+
+void Inventory::switchLayout() {
+    closeSelectionCard();
+    darkening_->hide();
+    track("InventoryReorganized");
+    arrangeCards(grid_->rows() == 1 ? 2 : 1);
+}
+
+void Inventory::onBarClicked() {
+    ratio_->setFrom(art("sliderContainer.bar")->pointer().x, sliderTrack.left(), sliderTrack.right());
+}
+
+void Inventory::saveScrollPosition() {
+    if (grid_->canScroll()) activePage_->savedGridPercent = ratio_->decimal();
+}
+
+void Inventory::lockSlide(bool lock) {
+    grid_->lock = knob_->get<Draggable>()->disable = tableau_->get<ScrollBox>()->disable = lock;
+    for (const char* name : {"border_L", "border_R", "sliderContainer"}) art(name)->setVisible(grid_->canScroll());
+}
+
+void Inventory::allowScrolling() { lockSlide(!isOpened() || !grid_->canScroll()); }
+
+// --- The pool of card views
+
+void Inventory::onCardActivated(Entity& entity, const Weak<CardView>& view) {
+    const Ref<CardItem> card = activePage_->cards.at(entity.get<GridSlot>()->index);
+    view->deactivate(); // On a new page it still shows a card of the old one.
+    view->activate();
+    view->addCardItem(card);
+    if (card->displayLoaded) return showCard(*view);
+    view->showLoading(*loadingCard_);
+    if (!card->isLoading) cardGroup_->loadCardItem(card).then(this, &Inventory::cardItemLoaded, card);
+}
+
+void Inventory::onCardDeactivated(Entity&, const Weak<CardView>& view) {
+    view->hide();
+    view->deactivate();
+    view->addCardItem(make<CardItem>());
+}
+
+// The grid may have scrolled meanwhile, so the card goes to whichever view holds it now.
+void Inventory::cardItemLoaded(const Ref<CardItem>& card) {
+    if (!card->cardData) return trace("Error :: Inventory : cardItemLoaded : loading failed.");
+    for (const Weak<CardView>& view : views_)
+        if (view->cardItem() == card) return showCard(*view);
+}
+
+void Inventory::showCard(CardView& view) {
+    view.loadCardContent(loadingWheel_);
+    view.bitmapCardBack(CardGroup::CARD_BOUNDS, cardScale_);
+    view.displayCardItem();
+    view.hide(false);
+}
+
+// --- The enlarged card
+
+void Inventory::cardClicked(Entity& entity, const Weak<CardView>& view) {
+    const Ref<CardItem> card = view->cardItem();
+    if (!isOpened() || !card->displayLoaded || hiddenView_) return;
+    const Ref<IAdManager> ads = shellApi->getManager<IAdManager>();
+    if (ads && DataUtils::validString(card->cardData->campaignId))
+        ads->track(card->cardData->campaignId, "CardEnlarged", card->cardData->name);
+
+    hiddenView_ = view;
+    view->startCardContent();
+    view->hide();
+    darkening_->fadeToBlack(0.2);
+
+    const Thing enlarged = selection_->cardEntity();
+    enlarged.put(entity.get<Spatial>()->position());
+    enlarged.setScale(entity.get<Spatial>()->scaleX);
+    selection_->transferDisplay(*view);
+    selection_->container()->copyTransform(*view->container());
+    selection_->hide(false);
+
+    lockSlide();
+    const Point centre = shellApi->viewport() * 0.5;
+    enlarged.move(0.3, {.x = centre.x, .y = centre.y, .scale = CARD_DISPLAY_SCALE, .ease = Ease::BackOut})
+        .then(this, &Inventory::allowScrolling);
+}
+
+void Inventory::closeSelectionCard() {
+    const Ref<CardView> view = std::exchange(hiddenView_, nullptr).get();
+    if (!view) return;
+    selection_->hide();
+    view->refreshDisplay();
+    view->hide(false);
+    view->stopCardContent();
+    darkening_->fadeFromBlack(0.25);
+}
+
+void Inventory::onCardAction(const std::vector<CardAction>&, bool blockClose) {
+    if (blockClose) closeSelectionCard();
+    else handleCloseClicked();
+}
+
+} // namespace game
