@@ -33,8 +33,9 @@ struct AvatarLevel : SceneGame {
     enum Device : bool { MOUSE, TOUCH };
     static constexpr double ground = 600;
 
-    explicit AvatarLevel(Device device = MOUSE, double framesPerSecond = 60)
-        : pointer(*stage, device ? platform::Pointer::Touch : platform::Pointer::Mouse),
+    explicit AvatarLevel(Device device = MOUSE, double framesPerSecond = 60, Point window = {960, 640})
+        : SceneGame(window.x, window.y),
+          pointer(*stage, device ? platform::Pointer::Touch : platform::Pointer::Mouse),
           touch(device),
           frameTime(1 / framesPerSecond) {
         using namespace game;

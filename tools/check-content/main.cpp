@@ -10,6 +10,7 @@
 #include "check-content/rules.h"
 #include "check-content/story.h"
 #include "game/scenes/sceneRegistry.h"
+#include "game/ui/popup/OneShotPopup.h"
 
 #include <fmt/core.h>
 
@@ -19,6 +20,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     game::registerScenes();
+    game::registerPopups();
     check::Content content(arguments[1], arguments[2]);
     check::examineDeclarations(content); // first, since they list the unwritten scenes
     check::examineData(content);

@@ -12,11 +12,11 @@
 #include "game/managers/PartDefaults.h"
 #include "game/managers/QVIslandManager.h"
 #include "game/managers/SceneManager.h"
-#include "game/ui/hud/MoxRoredorHUD.h"
-#include "platform/data/classes.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/managers/VariantLibrary.h"
+#include "game/ui/hud/MoxRoredorHUD.h"
+#include "platform/data/classes.h"
 
 namespace app {
 

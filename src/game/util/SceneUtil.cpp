@@ -28,12 +28,12 @@
 #include "game/systems/input/InputMapSystem.h"
 #include "game/systems/input/LockIconSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
+#include "game/ui/hud/Hud.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "game/util/ProxyUtils.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "game/ui/hud/Hud.h"
 #include "platform/display/Clip.h"
 
 namespace game::SceneUtil {

@@ -41,7 +41,7 @@ Ref<Input> getInput(const Group*); // Returns null between two scenes.
 void lockInput(const Group*, bool lock = true, bool lockPosition = false);
 void timedLockInput(Group*, bool lock = true, bool lockPosition = false, double seconds = 0);
 void showHud(const Group*, bool show = true); // Slides the HUD in or out, if the scene has one.
-void createSaveIcon(DisplayGroup*); // Plays the save animation once.
+void createSaveIcon(DisplayGroup*);           // Plays the save animation once.
 
 // --- the camera's target. These do nothing without a CameraGroup.
 void setCameraTarget(const Scene*, const Ref<Entity>&, bool jump = false, double rate = 0.2);

@@ -37,7 +37,9 @@ void SceneUIGroup::askForConfirmation(const std::string& text, Callback<> onConf
     if (confirmer_) return;
     const auto box = make<ConfirmationDialogBox>(
         Confirmation{.buttons = 1, .text = text, .onConfirm = std::move(onConfirm), .withClose = true});
-    if (onCancel) box->closeClicked.addOnce(this, [](const Callback<>& cancel) { cancel(); }, std::move(onCancel));
+    if (onCancel)
+        box->closeClicked.addOnce(
+            this, [](const Callback<>& cancel) { cancel(); }, std::move(onCancel));
     box->popupRemoved.addOnce(this, &SceneUIGroup::removeConfirm);
     confirmer_ = box;
     addChildGroup(box)->init(groupContainer);

@@ -61,7 +61,10 @@ bool HUDIconSystem::retract(HUDIconNode& node) {
         icon.isSpillStart = false;
         motion.zeroMotion();
     }
-    if (spatial.x == icon.startX) return true;
+    if (spatial.x == icon.startX) {
+        node.display->visible = false; // It may never have left.
+        return true;
+    }
 
     motion.acceleration.x = icon.retractYAccel;
     const double covered = 1 - (icon.startX - motion.x) / icon.maxDeltaX;

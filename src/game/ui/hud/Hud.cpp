@@ -2,6 +2,7 @@
 #include "game/ui/hud/Hud.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Interaction.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/Tween.h"
 #include "game/components/timeline/Timeline.h"
@@ -16,7 +17,6 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TweenUtils.h"
-#include "engine/components/Interaction.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 

@@ -32,8 +32,8 @@ public:
 
     // --- Opening and closing
     bool isOpen() const override { return isHudOpen_; } // True from the start of the opening to that of the closing.
-    void openHud(bool open = true);                     // An opening is refused while the buttons are on their way back.
-    void reset(bool disable = false);                   // Closes the HUD at once. `disable` applies to its own button.
+    void openHud(bool open = true);   // An opening is refused while the buttons are on their way back.
+    void reset(bool disable = false); // Closes the HUD at once. `disable` applies to its own button.
 
     // --- Appearance
     void show(bool visible = true); // Slides the HUD in and enables it, or slides it out and disables it.

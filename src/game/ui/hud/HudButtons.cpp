@@ -45,7 +45,7 @@ Ref<Clip> Hud::art(std::string_view path) const {
 
 void Hud::initHud() {
     const Ref<Clip> topRow = art("topRow");
-    topRowHeight_ = topRow->height();
+    topRowHeight_ = topRow->localBounds().box().bottom();
     topRow_ = EntityUtils::createSpatialEntity(this, topRow);
 
     closedFace_ = art("topRow.hudBtn.hudClosedBtn");
@@ -53,7 +53,8 @@ void Hud::initHud() {
     openedFace_->gotoAndStop(1);
     const Ref<Clip> hudButton = art("topRow.hudBtn");
     hudButton->setX(shellApi->viewportWidth - BUTTON_BUFFER / 2 - BUTTON_OFFSET);
-    hudBtnEntity_ = ButtonCreator::createButtonEntity(hudButton, this, {this, &Hud::onHudBtnClick}, {.isStatic = false});
+    hudBtnEntity_ =
+        ButtonCreator::createButtonEntity(hudButton, this, {this, &Hud::onHudBtnClick}, {.isStatic = false});
     hudBtnEntity_->add<Id>(buttonId(HUD));
     hudBtnEntity_->add<Sleep>();
     hudBtnEntity_->add<Tween>();
@@ -62,7 +63,8 @@ void Hud::initHud() {
 
     const Ref<Clip> glint = art("topRow.inventoryBtn.glint_mc");
     createMenuButtons();
-    inventoryGlint_ = TimelineUtils::convertClip(glint, {.group = this, .parent = menuButton(INVENTORY), .play = false});
+    inventoryGlint_ =
+        TimelineUtils::convertClip(glint, {.group = this, .parent = menuButton(INVENTORY), .play = false});
     inventoryGlint_->add<Id>("inventoryButtonGlint");
 
     addSystem<TweenSystem>();
@@ -201,7 +203,7 @@ Ref<Entity> Hud::createActionButton(Callback<Entity&> onClick, double inset) {
         actionBtn_->get<Interaction>()->click.add(this, [this] { actionTapped_.dispatch(); });
     }
     if (!bottomRow_) {
-        bottomRowHeight_ = actionBtnClip_->parent()->height();
+        bottomRowHeight_ = -actionBtnClip_->parent()->localBounds().box().top();
         bottomRow_ = EntityUtils::createSpatialEntity(this, actionBtnClip_->parent());
     }
     EntityUtils::visible(actionBtn_, true, true);

@@ -63,7 +63,8 @@ void Hud::onSettingsClick(Entity& button) {
 void Hud::onHomeClick() {
     playClick();
     track("HomeOpened");
-    const std::string question = shellApi->languageManager()->get("shared.hud.home", "Are you sure you want to go Home?");
+    const std::string question =
+        shellApi->languageManager()->get("shared.hud.home", "Are you sure you want to go Home?");
     createHudDialogBox({.buttons = 1, .text = "\r" + question, .onConfirm = {this, &Hud::goToHome}, .withClose = true});
 }
 

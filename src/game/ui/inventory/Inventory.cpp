@@ -59,7 +59,8 @@ void Inventory::loaded() {
     cardGroup_->cardActivated.add(this, &Inventory::onCardAction);
 
     if (makeCloseButton) loadCloseButton({.inset = {50, 40}});
-    layoutButton_ = ButtonCreator::createMultiStateToggleButton(art("layoutBtn"), this, {this, &Inventory::switchLayout});
+    layoutButton_ =
+        ButtonCreator::createMultiStateToggleButton(art("layoutBtn"), this, {this, &Inventory::switchLayout});
     layoutButton_->addPressAction({this, &Inventory::playClick});
     createGrid();
     setupSlider();
@@ -164,7 +165,8 @@ void Inventory::createPages() {
                                   "and cool stuff."));
 }
 
-void Inventory::createInventoryPage(const std::string& pageId, std::string_view defaultTitle, std::string emptyMessage) {
+void Inventory::createInventoryPage(const std::string& pageId, std::string_view defaultTitle,
+                                    std::string emptyMessage) {
     const std::string title = shellApi->languageManager()->get("shared.inventory." + pageId, defaultTitle);
     pages_.push_back({.id = pageId, .tabTitle = title, .emptyMessage = std::move(emptyMessage)});
 }

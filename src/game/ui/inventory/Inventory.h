@@ -1,6 +1,7 @@
 #pragma once
-// The full-screen popup that shows the player's cards, a page at a time, in a grid that scrolls sideways. A tap enlarges
-// a card, whose buttons can then be pressed. A scene that reacts to such a button waits for the inventory to go:
+// The full-screen popup that shows the player's cards, a page at a time, in a grid that scrolls sideways. A tap
+// enlarges a card, whose buttons can then be pressed. A scene that reacts to such a button waits for the inventory to
+// go:
 //
 //     if (const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID)) await(inventory->removed);
 
@@ -92,9 +93,9 @@ private:
     Ref<TextField> message_;
 
     Weak<CardGroup> cardGroup_;
-    std::vector<Weak<CardView>> views_;    // A fixed pool, which serves any number of cards.
+    std::vector<Weak<CardView>> views_;     // A fixed pool, which serves any number of cards.
     Weak<CardView> selection_, hiddenView_; // The enlarged card, and the card of the grid that it stands for.
-    double cardScale_ = 1;                 // The scale of a card in a single row, at which pictures are captured.
+    double cardScale_ = 1;                  // The scale of a card in a single row, at which pictures are captured.
     Ref<BitmapWrapper> loadingCard_, loadingWheel_;
     Ref<ScreenEffects> darkening_;
 };
