@@ -108,9 +108,11 @@ private:
             if (same) std::copy_n(pixels.row(y - place.top) + (seen.left - place.left), seen.width(), row + seen.left);
             else sampler.row(seen.left, y, seen.width(), row + seen.left);
         };
-        inBands(onto.w, onto.h, [&](int top, int bottom) {
+        const auto writeRows = [&](int top, int bottom) {
             for (int y = top; y < bottom; ++y) writeRow(y);
-        });
+        };
+        if (same) writeRows(0, onto.h); // A plain copy is not worth waking the workers.
+        else inBands(onto.w, onto.h, writeRows);
     }
 
     SDL_Window* window_;

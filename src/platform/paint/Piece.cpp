@@ -72,11 +72,14 @@ void paintPieces(const std::vector<Piece>& pieces, const PixelBox& box, Pixels& 
 }
 
 void repaintPieces(const std::vector<Piece>& pieces, const PixelBox& box, uint32_t background, Pixels& onto) {
-    inBands(box.width(), box.height(), [&](int top, int bottom) {
+    const auto repaintBand = [&](int top, int bottom) {
         const PixelBox band{box.left, box.top + top, box.right, box.top + bottom};
         for (int y = band.top; y < band.bottom; ++y) std::fill_n(onto.row(y) + band.left, band.width(), background);
         paint(pieces, {band, onto.row(band.top) + band.left, onto.width});
-    });
+    };
+    constexpr int smallArea = 100'000; // Below this, waking the workers costs more than they save.
+    if (box.width() * box.height() < smallArea) repaintBand(0, box.height());
+    else inBands(box.width(), box.height(), repaintBand);
 }
 
 } // namespace platform

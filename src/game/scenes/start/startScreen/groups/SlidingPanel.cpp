@@ -62,7 +62,8 @@ Thing SlidingPanel::addRoundButton(const RoundButton& spec, Callback<Entity&> on
     face->setScale(spec.scale);
     face->setPosition({spec.x, shellApi->viewportHeight});
     if (!spec.icon.empty()) face->add(art(spec.icon))->setScale(spec.iconScale);
-    addLabel(*face, text(textPrefix + spec.id), {0, spec.labelY});
+    // The texts are gone if the player is already being sent to another island, which is no fault.
+    addLabel(*face, shellApi->languageManager()->get(textPrefix + spec.id), {0, spec.labelY});
 
     const Thing button =
         addButton(face, spec.id, std::move(onClick), {.isStatic = false, .bitmap = true, .bitmapScale = 2});
