@@ -58,7 +58,6 @@ void Map::setupLayout() {
     const Ref<Container> layer = hitContainer();
     ignorePointer(*layer);
     map_ = layer->child<Container>("map");
-    map_->setPointerChildren(true); // The search for hits has closed every clip of the layer to the pointer.
     sea_ = map_->child<Container>("islands");
 
     const Ref<Clip> background = layer->child<Clip>("background");

@@ -16,6 +16,8 @@ public:
     [[nodiscard]] static std::string islandId(const Xml& entry);
 
 private:
+    void addCollisions(AudioGroup*) override {} // Nothing collides here, and the hit bitmap takes time to draw.
+
     // --- Map.cpp
     void setupLayout();
     Story setupIslands();
