@@ -191,3 +191,18 @@ TEST_CASE("the general inventory lists prizes before the island's cards") {
     level.picture("inventory-store");
     CHECK(level.cardOrder() == std::vector<std::string>{"item_under_construction"});
 }
+
+TEST_CASE("a scene change at any moment of the inventory's life leaves the next scene running, with every card") {
+    InventoryLevel level;
+    level.enter();
+    level.giveCards(15);
+    for (const double seconds : {0.0, 0.04, 0.5, 1.3}) {
+        CAPTURE(seconds);
+        level.hud()->openInventory();
+        level.play(seconds);
+        if (seconds > 1) level.enlarge("card2");
+        level.enter();
+        CHECK_FALSE(level.scene()->paused());
+        CHECK(level.shell->getCardSet().cardIds.size() == 15);
+    }
+}
