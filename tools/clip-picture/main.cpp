@@ -88,7 +88,7 @@ void addClip(std::vector<Tile>& tiles, const std::filesystem::path& path, const 
         for (const FrameLabel& label : clip->labels())
             if (label.frame == frame) caption += " " + label.text;
         clip->gotoAndStop(frame);
-        tiles.push_back({caption, Canvas(area, options.scaleFor(area))});
+        tiles.push_back({caption, PreviewCanvas(area, options.scaleFor(area))});
         tiles.back().picture.draw(*clip);
     }
 }
@@ -104,7 +104,7 @@ void addPicture(std::vector<Tile>& tiles, const std::filesystem::path& path, con
     shape->figures.push_back({.fill = {.kind = Fill::Picture, .picture = pixels}});
     shape->figures.back().path.add(area);
     shape->measure();
-    tiles.push_back({path.stem(), Canvas(area, options.scaleFor(area))});
+    tiles.push_back({path.stem(), PreviewCanvas(area, options.scaleFor(area))});
     tiles.back().picture.draw(*make<Shape>(std::move(shape)));
 }
 

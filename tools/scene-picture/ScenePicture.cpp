@@ -31,7 +31,7 @@ bool isHiddenHit(const std::string& name) {
     return std::regex_search(name, hidden) && !std::regex_search(name, shown);
 }
 
-void drawGrid(Canvas& canvas) {
+void drawGrid(PreviewCanvas& canvas) {
     const Rectangle area = canvas.area();
     double step = 50;
     while (step * canvas.scale() < 60) step *= 2;
@@ -70,7 +70,7 @@ Ref<Clip> ScenePicture::clip(const fs::path& asset) const {
     return make<Clip>(loadClip(fs::exists(source) ? source : asset));
 }
 
-void ScenePicture::drawLayers(Canvas& canvas, bool showHits) {
+void ScenePicture::drawLayers(PreviewCanvas& canvas, bool showHits) {
     for (const pugi::xml_node layer : scene_.document_element().child("layers")) {
         const pugi::xml_node asset = layer.child("asset");
         if (!asset || layer.attribute("event")) continue;
@@ -83,7 +83,7 @@ void ScenePicture::drawLayers(Canvas& canvas, bool showHits) {
     drawItems(canvas);
 }
 
-void ScenePicture::drawHitLayer(Canvas& canvas, const Clip& layer, const Matrix& offset, bool showHits) {
+void ScenePicture::drawHitLayer(PreviewCanvas& canvas, const Clip& layer, const Matrix& offset, bool showHits) {
     const pugi::xml_document hits = data("hits.xml"), doors = data("doors.xml");
     std::vector<Ref<DisplayObject>> hidden;
     for (const Ref<DisplayObject>& child : layer.children()) {
@@ -108,7 +108,7 @@ void ScenePicture::drawHitLayer(Canvas& canvas, const Clip& layer, const Matrix&
         for (const Ref<DisplayObject>& hit : hidden) canvas.draw(*hit, offset * hit->matrix(), 0.5f);
 }
 
-void ScenePicture::drawItems(Canvas& canvas) {
+void ScenePicture::drawItems(PreviewCanvas& canvas) {
     const pugi::xml_document items = data("items.xml");
     for (const pugi::xml_node item : items.document_element()) {
         if (!item.child("asset") || item.attribute("event")) continue;
@@ -119,7 +119,7 @@ void ScenePicture::drawItems(Canvas& canvas) {
     }
 }
 
-void ScenePicture::annotate(Canvas& canvas) const {
+void ScenePicture::annotate(PreviewCanvas& canvas) const {
     drawGrid(canvas);
     canvas.box(edgesIn(scene_.document_element().child("bounds")), boundsColor, 2);
     for (const Mark& mark : marks_) {
@@ -130,7 +130,7 @@ void ScenePicture::annotate(Canvas& canvas) const {
     annotateCharacters(canvas);
 }
 
-void ScenePicture::annotateCharacters(Canvas& canvas) const {
+void ScenePicture::annotateCharacters(PreviewCanvas& canvas) const {
     const auto mark = [&](const std::string& name, pugi::xml_node position) {
         const Point feet = pointIn(position);
         const Rectangle body{feet.x - 20, feet.y - 100, 40, 100};

@@ -1,5 +1,5 @@
 #pragma once
-#include "art-compiler/preview/Canvas.h"
+#include "art-compiler/preview/PreviewCanvas.h"
 #include "platform/display/Clip.h"
 
 #include <filesystem>
@@ -17,16 +17,16 @@ public:
     // Returns the camera's limits.
     Rectangle area() const;
     // Draws the art. Hits are translucent if `showHits` is set, and otherwise hidden as in the game.
-    void drawLayers(Canvas& canvas, bool showHits);
+    void drawLayers(PreviewCanvas& canvas, bool showHits);
     // Draws the grid, the bounds, the names of clips, and the doors and characters. Call it after drawLayers().
-    void annotate(Canvas& canvas) const;
+    void annotate(PreviewCanvas& canvas) const;
 
 private:
     pugi::xml_document data(const char* name) const;
     Ref<Clip> clip(const std::filesystem::path& asset) const;
-    void drawHitLayer(Canvas& canvas, const Clip& layer, const Matrix& offset, bool showHits);
-    void drawItems(Canvas& canvas);
-    void annotateCharacters(Canvas& canvas) const;
+    void drawHitLayer(PreviewCanvas& canvas, const Clip& layer, const Matrix& offset, bool showHits);
+    void drawItems(PreviewCanvas& canvas);
+    void annotateCharacters(PreviewCanvas& canvas) const;
 
     struct Mark {
         std::string text;

@@ -50,7 +50,7 @@ int main(int count, char** arguments) {
             if (isSheet && !std::filesystem::exists(folder / "scene.xml")) continue; // a glob matches other files too
             ScenePicture scene(folder);
             const Rectangle area = options.part.value_or(scene.area());
-            Canvas canvas(area, options.scale.value_or(std::min(2.0, scaleToFit(area, isSheet ? 520 : 1800))));
+            PreviewCanvas canvas(area, options.scale.value_or(std::min(2.0, scaleToFit(area, isSheet ? 520 : 1800))));
             scene.drawLayers(canvas, annotated);
             if (annotated) scene.annotate(canvas);
             tiles.push_back({std::filesystem::canonical(folder).filename(), canvas});

@@ -5,6 +5,8 @@
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 
+#include <fmt/format.h>
+
 namespace game {
 
 namespace {

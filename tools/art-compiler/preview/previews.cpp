@@ -18,7 +18,7 @@ SharedClip loadClip(const std::filesystem::path& path) {
     return clip;
 }
 
-Canvas contactSheet(const std::vector<Tile>& tiles) {
+PreviewCanvas contactSheet(const std::vector<Tile>& tiles) {
     constexpr double rowWidth = 1600, gap = 8, captionHeight = 20, letterWidth = 7.5;
     std::vector<Rectangle> cells;
     Point pen{gap, gap}, size;
@@ -30,7 +30,7 @@ Canvas contactSheet(const std::vector<Tile>& tiles) {
         pen.x += width + gap;
         size = {std::max(size.x, pen.x), std::max(size.y, pen.y + picture.height + captionHeight + gap)};
     }
-    Canvas sheet({0, 0, size.x, size.y}, 1, 0xFFDDE1E6);
+    PreviewCanvas sheet({0, 0, size.x, size.y}, 1, 0xFFDDE1E6);
     for (size_t i = 0; i < tiles.size(); ++i) {
         const Surface& picture = *tiles[i].picture.surface();
         sheet.surface()->copy(picture, picture.box(), {cells[i].x, cells[i].y});

@@ -1,5 +1,5 @@
 #pragma once
-#include "art-compiler/preview/Canvas.h"
+#include "art-compiler/preview/PreviewCanvas.h"
 #include "platform/clip/ClipDefinition.h"
 
 #include <filesystem>
@@ -11,11 +11,11 @@ namespace art {
 
 struct Tile {
     std::string caption;
-    Canvas picture;
+    PreviewCanvas picture;
 };
 
 // Lays pictures out in rows, each above its caption.
-[[nodiscard]] Canvas contactSheet(const std::vector<Tile>& tiles);
+[[nodiscard]] PreviewCanvas contactSheet(const std::vector<Tile>& tiles);
 
 // Returns the scale at which an area fits into a square of the given size.
 inline double scaleToFit(const Rectangle& area, double size) { return size / std::max(area.width, area.height); }

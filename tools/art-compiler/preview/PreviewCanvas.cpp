@@ -1,4 +1,4 @@
-#include "art-compiler/preview/Canvas.h"
+#include "art-compiler/preview/PreviewCanvas.h"
 
 #include "platform/display/Shape.h"
 #include "platform/paint/png.h"
@@ -9,7 +9,7 @@
 
 namespace art {
 
-Canvas::Canvas(const Rectangle& area, double scale, Color background)
+PreviewCanvas::PreviewCanvas(const Rectangle& area, double scale, Color background)
     : area_(area), toPixels_(Matrix::scaled(scale, scale) * Matrix::moved(-area.x, -area.y)) {
     const double width = std::ceil(area.width * scale), height = std::ceil(area.height * scale);
     if (!(width >= 1 && height >= 1 && width * height <= Pixels::maxArea))
@@ -17,24 +17,24 @@ Canvas::Canvas(const Rectangle& area, double scale, Color background)
     surface_ = make<Surface>(static_cast<int>(width), static_cast<int>(height), false, background);
 }
 
-void Canvas::draw(const DisplayObject& object, const Matrix& matrix, float alpha) {
+void PreviewCanvas::draw(const DisplayObject& object, const Matrix& matrix, float alpha) {
     drawInto(*surface_, object, toPixels_ * matrix, {.color = {.alphaFactor = alpha}});
 }
 
-void Canvas::line(Point from, Point to, Color color, double width) {
+void PreviewCanvas::line(Point from, Point to, Color color, double width) {
     Figure figure{.isStroke = true, .stroke = {.width = width, .fill = {.color = color}}};
     figure.path.moveTo(toPixels_.apply(from));
     figure.path.lineTo(toPixels_.apply(to));
     paint({figure});
 }
 
-void Canvas::box(const Rectangle& box, Color color, double width) {
+void PreviewCanvas::box(const Rectangle& box, Color color, double width) {
     const Point corners[] = {
         {box.left(), box.top()}, {box.right(), box.top()}, {box.right(), box.bottom()}, {box.left(), box.bottom()}};
     for (int i = 0; i < 4; ++i) line(corners[i], corners[(i + 1) % 4], color, width);
 }
 
-void Canvas::label(const std::string& text, Point at, Color color) {
+void PreviewCanvas::label(const std::string& text, Point at, Color color) {
     constexpr double size = 13;
     Path path;
     double width = 0;
@@ -52,11 +52,11 @@ void Canvas::label(const std::string& text, Point at, Color color) {
            {.path = path, .nonZero = true, .fill = {.color = color}}});
 }
 
-void Canvas::save(const std::string& path) const {
+void PreviewCanvas::save(const std::string& path) const {
     if (!writePng(path, *surface_->pixels())) throw std::runtime_error(path + " can't be written");
 }
 
-void Canvas::paint(std::vector<Figure> figures) {
+void PreviewCanvas::paint(std::vector<Figure> figures) {
     auto shape = std::make_shared<Art>();
     shape->figures = std::move(figures);
     shape->measure();

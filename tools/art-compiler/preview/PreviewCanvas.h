@@ -9,10 +9,10 @@ namespace art {
 
 // A picture that the preview tools draw art and annotations on. Positions are in the art's units, while line widths and
 // labels keep their size in pixels.
-class Canvas {
+class PreviewCanvas {
 public:
     // Shows `area` at `scale`. Throws if the picture would be empty or too large.
-    Canvas(const Rectangle& area, double scale, Color background = 0xFFFFFFFF);
+    PreviewCanvas(const Rectangle& area, double scale, Color background = 0xFFFFFFFF);
 
     void draw(const DisplayObject& object, const Matrix& matrix = {}, float alpha = 1);
     void line(Point from, Point to, Color color, double width = 1);
