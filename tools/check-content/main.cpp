@@ -6,9 +6,9 @@
 
 #include "check-content/artLookups.h"
 #include "check-content/declarations.h"
+#include "check-content/islandStory.h"
 #include "check-content/recordings.h"
 #include "check-content/rules.h"
-#include "check-content/story.h"
 #include "game/scenes/sceneRegistry.h"
 #include "game/ui/popup/OneShotPopup.h"
 

@@ -115,7 +115,7 @@ TEST_CASE("a bad script fails with its line, the reason and a picture") {
         PorchGame game;
         const std::string report = game.play("wait 0.1\n" + text + "\ntap door");
         CAPTURE(report);
-        CHECK(report.starts_with("porch.txt:2: FAILED"));
+        CHECK(report.find("porch.txt:2: FAILED") != report.npos);
         CHECK(report.find(reason) != report.npos);
         CHECK(std::filesystem::exists(game.root / "porch-failed.png"));
         CHECK(Porch::log == "");

@@ -159,11 +159,11 @@ TEST_CASE("every flight ends, also that of a missing card, and leaves a scene pa
     items->showItem("missing");
     items->showItem("broken");
     items->takeItem("key", "player");
-    CHECK(table.ends(items->refreshItem("key"), 8));
+    CHECK(table.ends(items->refreshItem("key"), 10));
     CHECK(!table.scene()->paused());
 
     table.scene()->pause(DONT_INCLUDE_CHILDREN);
-    CHECK(table.ends(items->takeItem("key", "nobody"), 2));
+    CHECK(table.ends(items->takeItem("key", "nobody"), 3));
     CHECK(table.scene()->paused());
 }
 

@@ -1,4 +1,4 @@
-#include "check-content/story.h"
+#include "check-content/islandStory.h"
 
 #include "engine/util/DataUtils.h"
 #include "game/dialog/DialogParser.h"
