@@ -30,6 +30,7 @@ private:
     Thing createDropLetter();
     void fillSponge(size_t index);
     void showScore();
+    void grab();
     Story dragRow();
     void letGo() { drag_.cancel(); }
     void keyChanged(const InputEvent& event);
