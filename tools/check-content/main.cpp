@@ -9,6 +9,8 @@
 #include "check-content/islandStory.h"
 #include "check-content/recordings.h"
 #include "check-content/rules.h"
+#include "check-content/story.h"
+#include "game/activity/activityKinds.h"
 #include "game/scenes/sceneRegistry.h"
 #include "game/ui/popup/OneShotPopup.h"
 
@@ -21,6 +23,7 @@ int main(int count, char** arguments) {
     }
     game::registerScenes();
     game::registerPopups();
+    game::registerActivities();
     check::Content content(arguments[1], arguments[2]);
     check::examineDeclarations(content); // first, since they list the unwritten scenes
     check::examineData(content);

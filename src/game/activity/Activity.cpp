@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/activity/ActivityIntro.h"
-#include "game/activity/boardArt.h"
 #include "game/creators/EmitterCreator.h"
 #include "game/data/TimedEvent.h"
 #include "game/data/character/LookData.h"
@@ -181,7 +180,6 @@ void Activity::showEndScreen() {
     if (const Ref<Clip> panel = getAsset(endScreenArt, Url::Absolute).clip()) {
         screen->add(panel)->setPosition(shellApi->viewport() * 0.5);
         panel->child<Clip>("mood")->gotoAndStop(passed() ? "passed" : "failed");
-        playLoops(*panel->child<Clip>("mood"), false);
         showStars(*panel->child<Container>("stars"), score_);
         const Ref<TextField> message = panel->child<TextField>("message");
         message->setText(text(passed() ? "shared.activity.passed" : "shared.activity.failed"));

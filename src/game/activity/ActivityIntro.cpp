@@ -1,7 +1,7 @@
 #include "game/activity/ActivityIntro.h"
 
 #include "engine/util/PlatformUtils.h"
-#include "game/activity/boardArt.h"
+#include "game/activity/FittedText.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 

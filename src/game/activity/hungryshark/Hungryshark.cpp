@@ -1,7 +1,6 @@
 #include "game/activity/hungryshark/Hungryshark.h"
 
 #include "engine/components/Id.h"
-#include "game/activity/boardArt.h"
 #include "game/activity/hungryshark/scrollingAssetsSystem/ScrollingAsset.h"
 #include "game/data/animation/Anim.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -60,14 +59,13 @@ void Hungryshark::setUpNpcs() {
 }
 
 void Hungryshark::setUpSea() {
+    splash_ = clip("splash");
     for (const char* name : {"shark1", "shark2", "shark3", "shark4"}) {
         const Ref<Entity> shark = EntityUtils::createMovingEntity(this, layer(name));
         scroll(shark, {100, 0, 440, 480}, {200, 0}, ScrollingAsset::REVERSE)->turnAround = true;
-        playLoops(*layer(name));
     }
     for (const char* name : {"cloud1", "cloud2"})
         scroll(EntityUtils::createMovingEntity(this, layer(name)), {-100, 0, 840, 480}, {-25, 0});
-    for (const char* name : {"flag", "backWaves", "waves"}) playLoops(*layer(name));
 }
 
 void Hungryshark::setUpLetters() {
@@ -170,9 +168,8 @@ Story Hungryshark::fall() {
     const Done sunk = avatar_.move(2, {.y = belowTheBoard, .ease = Ease::QuadOut});
     await(any(avatar_.passes({.below = surface}), sunk));
     effect("splash");
-    const Thing splash = clip("splash");
-    splash.put({avatar_.x(), notGiven});
-    splash.play("show");
+    splash_.put({avatar_.x(), notGiven});
+    splash_.play("show");
     await(sunk);
 }
 

@@ -36,7 +36,7 @@ private:
     bool guessWasRight_ = false;
     Character pirate_, avatar_;
     Done charactersLoaded_;
-    Thing correct_, wrong_;
+    Thing correct_, wrong_, splash_;
     std::vector<Ref<TextField>> buttonLetters_;
     std::vector<Ref<Clip>> answerLetters_;
 };

@@ -96,7 +96,7 @@ Story Litterbugs::startActivity() {
         await(wait(randomUnit()));
         boost_ = drawBoost();
         const Ref<Clip> sign = boostArt("imageWarning");
-        playLoops(*layer("warnings")->add(sign));
+        layer("warnings")->add(sign);
         await(wait(1));
         sign->removeFromParent();
 
@@ -115,7 +115,6 @@ Story Litterbugs::startActivity() {
 void Litterbugs::go() {
     startClock();
     returnToNormalValues();
-    playLoops(*layer("car.body"));
     for (int lane = 1; lane <= 3; ++lane)
         clip("lane" + std::to_string(lane)).onClick(this, &Litterbugs::changeLanes, lane);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/activity/Activity.h"
-#include "game/activity/boardArt.h"
+#include "game/activity/FittedText.h"
 
 namespace engine {
 class Motion;

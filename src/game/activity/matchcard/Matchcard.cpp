@@ -2,8 +2,9 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/Utils.h"
-#include "game/activity/boardArt.h"
+#include "game/activity/FittedText.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/util/EntityUtils.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 
@@ -20,7 +21,6 @@ void Matchcard::setupActivity() {
     layOut();
     deal();
     clockText = field("alarm.clock.time");
-    playLoops(*layer("alarm"));
 }
 
 void Matchcard::layOut() {
@@ -96,6 +96,7 @@ Story Matchcard::settle(MemoryTable::Try attempt) {
 Done Matchcard::sendOff(const Thing& card) {
     const Point view = shellApi->viewport();
     card.toFront();
+    EntityUtils::removeInteraction(card); // It must not catch the taps on the cards that it slides over.
     return card.move(1, {.x = (view.x - card.width()) / 2, .y = view.y + card.height() / 2, .rotation = 25});
 }
 

@@ -3,7 +3,6 @@
 #include "engine/components/Motion.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/GeomUtils.h"
-#include "game/activity/boardArt.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
@@ -31,7 +30,6 @@ void Photoshoot::setupActivity() {
     fitBoard({WIDTH, 480});
     imageContainer = layer("bg.image");
     clockText = field("clock.time");
-    playLoops(*layer("bg"));
     cameraFlash_ = clip("flash");
     clip("touch").onClick(this, &Photoshoot::takePhoto);
     for (const PictionaryData& pair : assetData) words_.add(pair.text);
@@ -94,7 +92,6 @@ Photoshoot::Flight Photoshoot::launchDuck(bool fromLeft) {
     const Ref<Clip> art = newArt("duck");
     const Ref<Clip> looks = art->child<Clip>("duck");
     looks->gotoAndStop(GeomUtils::randomInt(1, looks->totalFrames()));
-    playLoops(*looks, false);
 
     // The art faces left. The word is kept apart from the banner, since it must not be mirrored.
     const double bannerWidth = 18 * static_cast<double>(word.size()) * 0.66 + 60, side = fromLeft ? -1 : 1;
@@ -143,6 +140,7 @@ Thing Photoshoot::develop(const Rectangle& area) {
     snapshot->setPosition(snapshot->position() - area.center());
     const Ref<Clip> photo = newArt("picture");
     photo->child<Container>("image")->add(snapshot);
+    photo->child<Clip>("feedback")->gotoAndStop(1);
     photo->setPosition(area.center());
     return EntityUtils::createSpatialEntity(this, photo, layer("photos"));
 }

@@ -28,8 +28,6 @@ void Quizgame::setupActivity() {
         answers_.push_back({button(name, &Quizgame::answerClicked, i), clip(name + ".correct"), clip(name + ".wrong"),
                             FittedText(field(name + ".text"))});
     }
-    playLoops(*layer("lights"));
-    playLoops(*layer("floor"));
 
     const auto characters = make<CharacterGroup>();
     characters->setupGroup(*this, layer("playerContainer"));

@@ -1,7 +1,6 @@
 #include "game/activity/spelldrop/Spelldrop.h"
 
 #include "engine/components/Interaction.h"
-#include "game/activity/boardArt.h"
 #include "game/creators/EmitterCreator.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/systems/motion/BoundsCheckSystem.h"
@@ -29,7 +28,6 @@ void Spelldrop::setupActivity() {
     fitBoard({boardWidth, 480});
     imageContainer = layer("imageContainer");
     clockText = field("clock.time");
-    playLoops(*layer("bg"));
     showScore();
     setUpBubbles();
 
@@ -101,6 +99,7 @@ void Spelldrop::createSponges() {
     sponges_.assign(word_.word().size(), nullptr);
     for (const size_t slot : word_.slots()) {
         sponges_[slot] = newArt("sponge");
+        sponges_[slot]->gotoAndStop("empty");
         row->add(sponges_[slot])->setX(startX() + spongeWidth * static_cast<double>(slot));
     }
     // The row slides just far enough to bring its first or its last sponge under the letters.

@@ -1,12 +1,11 @@
 #pragma once
-// Helpers for the art of the learning games.
+// Fits words and questions of any length into the text fields of a game.
 
 #include "game/gameNamespace.h"
 
 #include <string_view>
 
 namespace platform {
-class Container;
 class TextField;
 } // namespace platform
 
@@ -28,7 +27,5 @@ private:
     double y_ = 0, size_ = 0;
 };
 
-// Lets every clip with several frames in the art loop by itself. This suits decoration that nothing waits for.
-void playLoops(Container& art, bool includeRoot = true);
 
 } // namespace game

@@ -1,6 +1,5 @@
-#include "game/activity/boardArt.h"
+#include "game/activity/FittedText.h"
 
-#include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 
 #include <algorithm>
@@ -26,12 +25,6 @@ void FittedText::show(std::string_view text) const {
     field_->setY(y_);
     field_->changeFormat([this](TextFormat& format) { format.size = size_; });
     fitText(*field_, text);
-}
-
-void playLoops(Container& art, bool includeRoot) {
-    if (auto* clip = dynamic_cast<Clip*>(&art); includeRoot && clip && clip->totalFrames() > 1) clip->play();
-    for (const Ref<DisplayObject>& child : art.children())
-        if (auto* inner = dynamic_cast<Container*>(child.get())) playLoops(*inner);
 }
 
 } // namespace game
