@@ -138,9 +138,8 @@ void playActivity(Script& script, Arguments& arguments) {
     script.until([&] { return openActivity(script) != nullptr; }, "no learning game is open");
     const Ref<Activity> game = openActivity(script);
     const auto showsIntro = [&] {
-        return std::ranges::any_of(game->children(), [](const Ref<Group>& child) {
-            return dynamic_cast<Popup*>(child.get()) != nullptr;
-        });
+        return std::ranges::any_of(
+            game->children(), [](const Ref<Group>& child) { return dynamic_cast<Popup*>(child.get()) != nullptr; });
     };
     if (showsIntro()) script.run("tap start");
     for (; moves > 0 && !game->isOver(); --moves) {

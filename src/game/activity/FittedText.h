@@ -27,5 +27,4 @@ private:
     double y_ = 0, size_ = 0;
 };
 
-
 } // namespace game

@@ -24,7 +24,8 @@ std::vector<PictionaryData> readPairs(const Xml& set);
 // marked as right, the first one is, and it is moved to a random position.
 std::vector<QuestionData> readQuestions(const Xml& set);
 
-// Returns the lesson that a game card plays on an island: "l1_joystick_quizgame.xml" is "l3_joystick_quizgame" in space.
+// Returns the lesson that a game card plays on an island: "l1_joystick_quizgame.xml" is "l3_joystick_quizgame" in
+// space.
 std::string cardLesson(std::string_view cardFile, std::string_view island);
 
 // Removes a random item from the list and returns it. An empty list yields nothing.

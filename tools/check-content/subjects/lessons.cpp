@@ -21,8 +21,8 @@ void lessonPicture(const Place& place, const std::string& img) {
 void spokenPicture(const Place& place, const std::string& img) {
     using std::filesystem::path;
     lessonPicture(place, img);
-    file(place, fmt::format("sound/speech/{}/dictionary/{}.mp3", path(place.file.path).parent_path().filename().string(),
-                            path(img).stem().string()));
+    file(place, fmt::format("sound/speech/{}/dictionary/{}.mp3",
+                            path(place.file.path).parent_path().filename().string(), path(img).stem().string()));
 }
 
 void spelledWord(const Place& place, const std::string& word) {
@@ -38,7 +38,8 @@ void positiveNumber(const Place& place, const std::string& value) {
 
 void passMarkWithin(const Place& set, int mostPoints, int defaultMark) {
     const int mark = set.element.attribute("numberToPass").as_int(defaultMark);
-    if (mark > mostPoints) set.fault(fmt::format("the pass mark {} is above the {} points to be had", mark, mostPoints));
+    if (mark > mostPoints)
+        set.fault(fmt::format("the pass mark {} is above the {} points to be had", mark, mostPoints));
 }
 
 void distinct(const Place& parent, const char* element, const char* attribute) {
@@ -89,12 +90,12 @@ std::vector<Rule> pairRules(Check word, std::vector<Rule> attributes) {
 const Rule roundTimer{"@roundTimer", number};
 
 const Format matchCardLessons{"data/activity/matchcard/*/*.xml", pairRules(nothing, {roundTimer}), examinePairs<6>};
-const Format photoShootLessons{"data/activity/photoshoot/*/*.xml",
-                               pairRules(nothing, {roundTimer,
-                                                   {"@ducksAtOnce", positiveNumber},
-                                                   {"@duckSpeed", positiveNumber},
-                                                   {"@nextDucksDelay", number}}),
-                               examinePairs<>};
+const Format photoShootLessons{
+    "data/activity/photoshoot/*/*.xml",
+    pairRules(
+        nothing,
+        {roundTimer, {"@ducksAtOnce", positiveNumber}, {"@duckSpeed", positiveNumber}, {"@nextDucksDelay", number}}),
+    examinePairs<>};
 const Format spellDropLessons{"data/activity/spelldrop/*/*.xml",
                               pairRules(spelledWord, {roundTimer, must("@lives", positiveNumber)}), examinePairs<>};
 // Its folder "npcs" holds no lessons.
@@ -105,11 +106,10 @@ const Format speedJunkieLessons{"data/activity/litterbugs/*/*.xml",
                                 examinePairs<>};
 const Format quizLessons{
     "data/activity/quizgame/*/*.xml",
-    lessonRules(
-        {{"@maxNumberOfQuestions", positiveNumber},
-         {"@questionTimer", positiveNumber},
-         must("question", nothing,
-              {must("@value"), {"@img", lessonPicture}, {"answer", nothing, {must("@value"), {"@right"}}}})}),
+    lessonRules({{"@maxNumberOfQuestions", positiveNumber},
+                 {"@questionTimer", positiveNumber},
+                 must("question", nothing,
+                      {must("@value"), {"@img", lessonPicture}, {"answer", nothing, {must("@value"), {"@right"}}}})}),
     examineQuestions};
 
 } // namespace

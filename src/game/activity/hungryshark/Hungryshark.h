@@ -8,7 +8,8 @@ namespace game {
 class Hungryshark : public Activity {
 public:
     static constexpr char kind[] = "hungryshark";
-    explicit Hungryshark(Container* container = nullptr, const std::string& lessonPrefix = "", const std::string& lessonSuffix = "");
+    explicit Hungryshark(Container* container = nullptr, const std::string& lessonPrefix = "",
+                         const std::string& lessonSuffix = "");
 
     static constexpr std::string_view ALPHABET = "abcdefghijklmnopqrstuvwxyz"; // Its buttons are "letter0" and so on.
     const PlankWord& plankWord() const { return word_; }

@@ -13,7 +13,8 @@ namespace game {
 class Litterbugs : public Activity {
 public:
     static constexpr char kind[] = "litterbugs";
-    explicit Litterbugs(Container* container = nullptr, const std::string& lessonPrefix = "", const std::string& lessonSuffix = "");
+    explicit Litterbugs(Container* container = nullptr, const std::string& lessonPrefix = "",
+                        const std::string& lessonSuffix = "");
 
     struct Boost {
         PictionaryData pair;

@@ -8,7 +8,8 @@ namespace game {
 class Matchcard : public Activity {
 public:
     static constexpr char kind[] = "matchcard";
-    explicit Matchcard(Container* container = nullptr, const std::string& lessonPrefix = "", const std::string& lessonSuffix = "");
+    explicit Matchcard(Container* container = nullptr, const std::string& lessonPrefix = "",
+                       const std::string& lessonSuffix = "");
 
     static constexpr size_t NUM_CARDS = 12;
     const MemoryTable& table() const { return table_; } // Its card 0 is the clip "card1".

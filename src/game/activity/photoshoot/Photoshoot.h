@@ -11,7 +11,8 @@ namespace game {
 class Photoshoot : public Activity {
 public:
     static constexpr char kind[] = "photoshoot";
-    explicit Photoshoot(Container* container = nullptr, const std::string& lessonPrefix = "", const std::string& lessonSuffix = "");
+    explicit Photoshoot(Container* container = nullptr, const std::string& lessonPrefix = "",
+                        const std::string& lessonSuffix = "");
 
     std::vector<Duck> ducks() const;
 
@@ -39,7 +40,7 @@ private:
     std::list<Flight> flights_;
     Thing cameraFlash_;
     Done photographed_ = Done::already(); // Pending while a word waits for its photo.
-    Thing photo_; // The latest photo with ducks in it.
+    Thing photo_;                         // The latest photo with ducks in it.
     bool photoIsRight_ = false;
 };
 

@@ -8,7 +8,8 @@ namespace game {
 class Quizgame : public Activity {
 public:
     static constexpr char kind[] = "quizgame";
-    explicit Quizgame(Container* container = nullptr, const std::string& lessonPrefix = "", const std::string& lessonSuffix = "");
+    explicit Quizgame(Container* container = nullptr, const std::string& lessonPrefix = "",
+                      const std::string& lessonSuffix = "");
 
     // The question that waits for an answer; empty while feedback is shown.
     const std::optional<QuestionData>& questionData() const { return question_; }

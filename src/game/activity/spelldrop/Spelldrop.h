@@ -10,7 +10,8 @@ namespace game {
 class Spelldrop : public Activity {
 public:
     static constexpr char kind[] = "spelldrop";
-    explicit Spelldrop(Container* container = nullptr, const std::string& lessonPrefix = "", const std::string& lessonSuffix = "");
+    explicit Spelldrop(Container* container = nullptr, const std::string& lessonPrefix = "",
+                       const std::string& lessonSuffix = "");
 
     const SpongeWord& spongeWord() const { return word_; }
     // The letter that is on its way down, or 0 if none is.

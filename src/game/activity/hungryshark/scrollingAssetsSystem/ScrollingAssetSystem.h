@@ -13,7 +13,8 @@ struct ScrollingNode : Node {
     Slot<MotionBounds> motionBounds;
 };
 
-// Wraps or reverses the entities that the bounds check has found at an edge. A vertical edge wins over a horizontal one.
+// Wraps or reverses the entities that the bounds check has found at an edge. A vertical edge wins over a horizontal
+// one.
 class ScrollingAssetSystem : public GameSystem<ScrollingNode> {
 private:
     void updateNode(ScrollingNode&, double time) override;
