@@ -9,7 +9,6 @@
 #include "check-content/islandStory.h"
 #include "check-content/recordings.h"
 #include "check-content/rules.h"
-#include "check-content/story.h"
 #include "game/activity/activityKinds.h"
 #include "game/scenes/sceneRegistry.h"
 #include "game/ui/popup/OneShotPopup.h"
