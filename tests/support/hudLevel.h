@@ -6,6 +6,8 @@
 #include "game/scene/template/SceneUIGroup.h"
 #include "game/ui/hud/MoxRoredorHUD.h"
 #include "game/ui/inventory/Inventory.h"
+#include "game/ui/tabs/TabElement.h"
+#include "game/ui/tabs/TabView.h"
 #include "platform/display/TextField.h"
 #include "platform/paint/png.h"
 #include "support/avatarLevel.h"
@@ -82,6 +84,17 @@ struct HudLevel : AvatarLevel {
     void openInventory() {
         hud()->openInventory();
         play(1.3);
+    }
+    void tapTab(std::string_view id) {
+        for (const Ref<engine::Group>& child : inventory()->children())
+            if (auto* tabs = dynamic_cast<game::TabView*>(child.get())) tapOn(tabs->getTabById(id)->displayObject);
+        play(0.5);
+    }
+    Ref<game::CardItem> enlarge(const std::string& id) {
+        const Ref<vessa::Entity> card = gridCards().at(id);
+        tapOn(artOf(card));
+        play(0.5);
+        return card->get<game::CardItem>();
     }
 
     // Saves what the player sees, if the environment variable PICTURES names a folder.

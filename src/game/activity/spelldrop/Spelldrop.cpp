@@ -1,5 +1,6 @@
 #include "game/activity/spelldrop/Spelldrop.h"
 
+#include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
 #include "game/creators/EmitterCreator.h"
 #include "game/creators/InteractionCreator.h"
@@ -32,6 +33,7 @@ void Spelldrop::setupActivity() {
     setUpBubbles();
 
     row_ = EntityUtils::createMovingEntity(this, layer("spongeContainer"));
+    row_->add<Id>("spongeContainer");
     row_->add<MotionBounds>(Rectangle{0, 0, boardWidth, 480});
     addSystem<BoundsCheckSystem>();
     const Ref<Interaction> touch = InteractionCreator::addToEntity(clip("touch"));
@@ -125,6 +127,7 @@ Thing Spelldrop::createDropLetter() {
     art->child<TextField>("txt")->setText(std::string(1, letter_));
     art->setPosition({boardWidth / 2, -20});
     const Thing drop = EntityUtils::createMovingTimelineEntity(this, art, layer("drops"));
+    drop->add<Id>("drop");
     drop->get<Motion>()->velocity.y = fallSpeed;
     return drop;
 }

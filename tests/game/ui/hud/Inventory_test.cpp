@@ -19,17 +19,6 @@ struct InventoryLevel : HudLevel {
     double scrolled() const { return tableau()->get<Ratio>()->decimal(); }
     Ref<DisplayObject> part(std::string_view path) const { return inventory()->content->child<DisplayObject>(path); }
 
-    void tapTab(std::string_view id) {
-        for (const Ref<Group>& child : inventory()->children())
-            if (auto* tabs = dynamic_cast<TabView*>(child.get())) tapOn(tabs->getTabById(id)->displayObject);
-        play(0.5);
-    }
-    Ref<CardItem> enlarge(const std::string& id) {
-        const Ref<Entity> card = gridCards().at(id);
-        tapOn(artOf(card));
-        play(0.5);
-        return card->get<CardItem>();
-    }
     std::vector<std::string> cardOrder() const {
         std::vector<std::string> ids(gridCards().size());
         for (const auto& [id, entity] : gridCards()) ids.at(entity->get<GridSlot>()->index) = id;
