@@ -117,6 +117,7 @@ Story MoxRoredorScene::prepareToAnimate(Anim animation, bool returnsControls) {
     const auto isBusy = [&] { return isIn("swim") || isIn("climb"); };
     if (!player() || isBusy()) co_return;
 
+    const int returnsBefore = controlReturns_;
     ScopedLock locked = blockInput();
     // A player who bounces for ever must not keep the input locked.
     for (const Done timeout = wait(5); !isIn("stand") && !isBusy() && !timeout.isOver();) await(Done::nextFrame());
@@ -124,11 +125,13 @@ Story MoxRoredorScene::prepareToAnimate(Anim animation, bool returnsControls) {
     locked.release();
 
     const Ref<Input> input = SceneUtil::getInput(this);
-    if (!returnsControls) lockInput();
+    // The scene may have returned the controls while the animation was playing.
+    if (!returnsControls && controlReturns_ == returnsBefore) lockInput();
     else if (input && input->scopedLocks == 0) returnControls(); // Otherwise a story is running, with its own camera.
 }
 
 void MoxRoredorScene::returnControls() {
+    ++controlReturns_;
     const Ref<Input> input = SceneUtil::getInput(this);
     const bool held = input && input->scopedLocks > 0;
     if (!held) lockInput(false);

@@ -84,6 +84,7 @@ private:
     void lookFetched(const MoxResponse& response);
 
     std::map<std::string, Done> activityPopups_; // The lessons that are open, by name.
+    int controlReturns_ = 0; // Counts the calls of returnControls().
     std::set<std::pair<bool, int>> starsOnTheirWay_;
 };
 

@@ -50,7 +50,7 @@ void AnimalAlbum::showPage(int page) {
         if (gained) slots_[slot].stop(card.imageId);
         slots_[slot].show(gained);
     }
-    if (hasClip("shadows")) clip("shadows").stop(page);
+    clip("pageNumber").stop(page);
 }
 
 void AnimalAlbum::turnPage(int step) { showPage(std::clamp<int>(page_ + step, 0, std::ssize(pages_) - 1)); }

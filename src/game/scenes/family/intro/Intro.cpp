@@ -1,0 +1,160 @@
+#include "game/scenes/family/intro/Intro.h"
+
+#include "game/components/hit/ValidHit.h"
+#include "game/data/scene/SceneData.h"
+#include "game/scenes/family/intro/HelpFamily.h"
+#include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/util/SceneUtil.h"
+
+namespace game::family {
+
+namespace {
+// In the order of their marks, "c1hit1" to "c8hit1".
+constexpr std::array<std::string_view, 8> kids{"zak", "rita", "millie", "oscar", "penny", "neil", "tracy", "rob"};
+constexpr double platformY = 1090, gateX = 1675;
+
+std::string mark(size_t kid, int number) { return fmt::format("c{}hit{}", kid + 1, number); }
+} // namespace
+
+void Intro::init(Container* parentContainer) {
+    if (!stored(INTRO_SHOWN)) SceneUtil::removeIslandParts(this);
+    FamilyScene::init(parentContainer);
+}
+
+void Intro::loaded() {
+    FamilyScene::loaded();
+    if (stored(INTRO_SHOWN)) {
+        remove(clip("train"));
+        setUpStation();
+    } else arrive();
+}
+
+// --- the first visit
+
+Story Intro::arrive() {
+    removeBalloon();
+    hideFindPersonUI();
+    ScopedLock locked = lockControls();
+    await(stepOffTheTrain());
+    await(lineUp());
+    await(player().say("name"));
+    await(all(player().say("count"), runAndHide(), screenEffects->fadeToBlack(3)));
+
+    screenEffects->fadeFromBlack(0.3);
+    locked.release();
+    store(INTRO_SHOWN);
+    setUpStation();
+    addFindPersonUI();
+    open<HelpFamily>();
+}
+
+Story Intro::stepOffTheTrain() {
+    const Thing train = clip("train"), stop = clip("outTrain");
+    const Character you = player();
+    removeSystem<CharacterDepthSystem>();
+    you.hide();
+    you.put({stop.x() - 150, you.y()});
+    train.toBack();
+    you.toBack();
+    SceneUtil::setCameraTarget(this, stop, true);
+    sound("effects/train_arr.mp3");
+    await(train.move(4, {.x = stop.x(), .ease = Ease::QuadOut}));
+
+    you.show();
+    await(moveTrainDoors("open"));
+    lookAt(you);
+    await(you.walkTo({stop.x(), you.y()}, {.face = Facing::Left, .speed = 150}));
+    you.toFront();
+    await(wait(1));
+    await(moveTrainDoors("close"));
+
+    sound("effects/train_dep.mp3");
+    await(train.move(4, {.x = -2000, .ease = Ease::QuadIn}));
+    remove(train);
+}
+
+Story Intro::moveTrainDoors(std::string label) {
+    clip("train.door1").play(label);
+    await(clip("train.door2").play(label));
+}
+
+Story Intro::lineUp() {
+    std::vector<Done> walks;
+    for (size_t kid = 0; kid < kids.size(); ++kid) {
+        const double x = clip(mark(kid, 1)).x();
+        const Facing towardsPlayer = x < player().x() ? Facing::Right : Facing::Left;
+        walks.push_back(character(kids[kid]).walkTo({x, platformY}, {.face = towardsPlayer}));
+    }
+    for (const Done& walk : walks) await(walk);
+}
+
+Story Intro::runAndHide() {
+    std::vector<Done> walks;
+    for (size_t kid = 0; kid < kids.size(); ++kid)
+        walks.push_back(character(kids[kid]).walkTo({clip(mark(kid, 2)).x(), platformY}));
+    for (const Done& walk : walks) await(walk);
+}
+
+// --- every visit
+
+void Intro::setUpStation() {
+    for (const std::string_view kid : kids)
+        if (kid != "oscar" || stored(FOUND_OSCAR)) remove(character(kid));
+
+    if (stored(FOUND_OSCAR)) {
+        remove(clip("box"));
+        clearTheWay();
+        giveOscarsGifts();
+    } else {
+        findOscar();
+        guardTheGate();
+    }
+}
+
+Story Intro::guardTheGate() {
+    while (true) {
+        await(player().passes({.rightOf = gateX}));
+        if (stored(GAVE_TRAIN_TICKET)) co_return;
+        const auto locked = lockControls();
+        await(player().walkTo({1400, platformY}, {.face = Facing::Right, .dropThrough = true}));
+        character("conductor").sayCurrent();
+    }
+}
+
+Story Intro::findOscar() {
+    const Character oscar = character("oscar");
+    const Thing box = clip("box");
+    if (oscar) oscar->add<ValidHit>("ground");
+    oscar.standAt(box);
+    oscar.face(Facing::Left);
+    removeSystem<CharacterDepthSystem>();
+    oscar.toBack();
+    player().toFront();
+    box.play();
+    await(box.reached());
+
+    const auto locked = lockControls();
+    const Done cheered = oscar.animate(Anim::Celebrate);
+    await(oscar.reaches("fall"));
+    remove(box);
+    await(cheered);
+    store(FOUND_OSCAR);
+    clearTheWay();
+    await(oscar.say("well_done"));
+    await(giveOscarsGifts());
+    await(oscar.walkTo({sceneData->bounds->right() - 200, platformY}));
+    remove(oscar);
+}
+
+// A player who quit while Oscar was speaking gets them on the next visit.
+Story Intro::giveOscarsGifts() {
+    await(give(PICTURE_DICTIONARY));
+    await(give(ANIMAL_ALBUM));
+}
+
+void Intro::clearTheWay() {
+    remove(clip("luggage"));
+    remove(thing("wall"));
+}
+
+} // namespace game::family

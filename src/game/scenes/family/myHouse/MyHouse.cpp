@@ -1,0 +1,70 @@
+#include "game/scenes/family/myHouse/MyHouse.h"
+
+#include "game/components/hit/ValidHit.h"
+#include "game/items/ItemGroup.h"
+#include "game/scenes/family/myHouse/MyHouseStickers.h"
+
+namespace game::family {
+
+void MyHouse::loaded() {
+    FamilyScene::loaded();
+    on("open_popup", &MyHouse::placeStickers);
+    on("scare_zak", &MyHouse::scareZak);
+    setupAnimalCard("item128", VICTOR_THE_VULTURE);
+    clip("mouse").hide();
+    clip("pendulum").play();
+
+    if (stored(FOUND_ZAK)) remove(character("zak"));
+    else hideZak();
+    if (stored("gotItem_sticker_book")) {
+        character("dad").put({character("mom").x() - 100, notGiven});
+        character("dad").face(Facing::Right);
+    } else dadJoinsMom();
+    if (!stored(GAVE_STICKER_BOOK)) handOverStickerBook();
+}
+
+void MyHouse::hideZak() {
+    const Character zak = character("zak");
+    if (!zak) return;
+    zak.toBack();
+    zak.animate(Anim::DuckDown);
+    zak->add<ValidHit>("bounce")->inverse = true; // He jumps out from behind the sofa, and must not land on it.
+}
+
+Story MyHouse::placeStickers() {
+    const auto stickers = open<MyHouseStickers>();
+    await(stickers->removed);
+    if (!stickers->complete) co_return;
+    store(HOUSE_LOCATIONS);
+    character("rita").say("great");
+}
+
+Story MyHouse::dadJoinsMom() {
+    await(event("gotItem_sticker_book"));
+    const Character mom = character("mom");
+    character("dad").walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
+}
+
+Story MyHouse::handOverStickerBook() {
+    await(event(GAVE_STICKER_BOOK));
+    ItemGroup::of(*this)->takeItem(STICKER_BOOK, "rita");
+}
+
+Story MyHouse::scareZak() {
+    if (stored(FOUND_ZAK)) co_return;
+    const Character rita = character("rita");
+    const Thing mouse = clip("mouse");
+    ScopedLock locked = lockControls();
+    rita.face(Facing::Right);
+    rita.animate(Anim::Place);
+    await(rita.reaches("trigger"));
+    mouse.show();
+    sound("effects/mouse_squeak.mp3");
+    await(mouse.play());
+
+    locked.release();
+    await(lookForKid("zak", {.runTo = door("door1"), .line = "eek"}));
+    if (!stored("got_silver_star_1") && !rita.isSpeaking()) rita.sayCurrent();
+}
+
+} // namespace game::family

@@ -1,0 +1,50 @@
+#include "game/scenes/family/myHouseExt/MyHouseExt.h"
+
+#include "game/scenes/family/myHouseExt/MyHouseQuiz.h"
+
+namespace game::family {
+
+void MyHouseExt::loaded() {
+    FamilyScene::loaded();
+    on("start_house_quiz", &MyHouseExt::quiz);
+    on("meet_family", &MyHouseExt::meetFamily);
+    clip("bees").play();
+    clip("smoke").play();
+
+    if (stored(HOUSE_TRUE_FALSE)) remove(character("rita"));
+    else {
+        character("rita").turnsToSpeaker(false);
+        door("door2").onReached(this, &MyHouseExt::atFrontDoor);
+    }
+    const bool shortCutOpen = stored("got_silver_star_4") && stored("got_silver_star_5") && stored("got_silver_star_6");
+    if (!shortCutOpen) remove(door("door3"));
+}
+
+Story MyHouseExt::atFrontDoor() {
+    if (stored(HOUSE_TRUE_FALSE)) {
+        door("door2").open();
+        co_return;
+    }
+    const auto locked = lockControls();
+    const Character rita = character("rita");
+    await(player().walkTo({rita.x() - 110, rita.y()}, {.face = Facing::Right}));
+    rita.say("help");
+}
+
+Story MyHouseExt::quiz() {
+    const auto quiz = open<MyHouseQuiz>();
+    await(quiz->removed);
+    if (!quiz->complete) co_return;
+    store(HOUSE_TRUE_FALSE);
+    character("rita").say("thanks"); // The line raises "meet_family".
+    celebrate(false);
+}
+
+Story MyHouseExt::meetFamily() {
+    const Character rita = character("rita");
+    await(rita.walkTo(door("door2")));
+    returnControls();
+    remove(rita);
+}
+
+} // namespace game::family
