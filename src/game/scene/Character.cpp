@@ -6,6 +6,7 @@
 #include "game/components/animation/AnimationSequencer.h"
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/Destination.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/dialog/Dialog.h"
@@ -68,7 +69,12 @@ Done Character::walkPath(std::vector<Point> path, const WalkOptions& options) co
     if (options.face)
         destination->setDirectionOnReached(options.face == Facing::Right ? CharUtils::DIRECTION_RIGHT
                                                                          : CharUtils::DIRECTION_LEFT);
-    return awakeUntil(destination->ends());
+    const Done ended = destination->ends();
+    if (const auto motion = (*this)->get<CharacterMotionControl>(); motion && !std::isnan(options.speed)) {
+        const auto restore = [](Ref<CharacterMotionControl>& motion, double speed) { motion->maxVelocityX = speed; };
+        ended.then(&*motion, restore, Ref<CharacterMotionControl>(motion), std::exchange(motion->maxVelocityX, options.speed));
+    }
+    return awakeUntil(ended);
 }
 
 Ref<DialogEntry> Character::findLine(std::string_view id) const {
@@ -104,6 +110,20 @@ Done Character::lineEnds() const {
     if (checkExists("speak")) ended.finishOn((*this)->getOrAdd<Dialog>()->complete);
     else later(ended.finisher());
     return ended;
+}
+
+bool Character::isSpeaking() const {
+    const Ref<Dialog> dialog = *this ? (*this)->get<Dialog>() : nullptr;
+    return dialog && (dialog->speaking || dialog->hasRequest());
+}
+
+std::string Character::lineText(std::string_view id) const {
+    const auto* line = dynamic_cast<const DialogData*>(findLine(id).get());
+    return line ? line->dialog : "";
+}
+
+void Character::turnsToSpeaker(bool turns) const {
+    if (checkExists("turn")) (*this)->getOrAdd<Dialog>()->faceSpeaker = turns;
 }
 
 void Character::standAt(const Place& place) const {

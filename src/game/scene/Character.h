@@ -27,6 +27,7 @@ struct WalkOptions {
     std::optional<Point> minTargetDelta = {}; // How near counts as arrived.
     bool interruptible = false;               // A tap cancels the player's walk.
     bool dropThrough = false;                 // It may drop through its platform to reach a point below.
+    double speed = notGiven;                  // Its top speed during this walk, in pixels per second.
 };
 
 class Character : public Thing {
@@ -46,6 +47,10 @@ public:
     void setCurrent(std::string_view id) const;
     // Completes when the next line that it speaks has ended.
     Done lineEnds() const;
+    bool isSpeaking() const; // True from the request for a line to its end.
+    // Returns the text of a statement, for a popup that shows it instead of saying it.
+    std::string lineText(std::string_view id) const;
+    void turnsToSpeaker(bool turns) const; // Whether it faces the player when it speaks, as it does by default.
 
     // Places its feet.
     void standAt(const Place& place) const;

@@ -1,6 +1,7 @@
 #include "game/scene/Thing.h"
 
 #include "engine/components/Display.h"
+#include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
@@ -121,6 +122,9 @@ Done Thing::passes(const Crossing& line) const {
 void Thing::show(bool show) const {
     if (checkExists(show ? "show" : "hide")) EntityUtils::visible(entity_, show);
 }
+void Thing::setAlpha(double alpha) const {
+    if (checkExists("fade") && entity_->has<Display>()) entity_->get<Display>()->alpha = alpha;
+}
 void Thing::toFront() const {
     if (checkExists("raise") && entity_->has<Display>()) entity_->get<Display>()->moveToFront();
 }
@@ -154,6 +158,8 @@ void Thing::stop(std::string_view label) const {
 void Thing::stop(int frame) const {
     if (const Ref<Timeline> timeline = this->timeline("stop")) timeline->gotoAndStop(frame);
 }
+
+int Thing::frameCount() const { return *this && entity_->has<Timeline>() ? entity_->get<Timeline>()->totalFrames() : 0; }
 
 Done Thing::reaches(std::string_view label) const {
     const Ref<Timeline> timeline = this->timeline("wait for");
@@ -192,7 +198,9 @@ Thing clip(Group* group, const Container* parent, std::string_view name) {
         return known;
     }
     const Ref<Entity> entity = known ? Ref<Entity>(known.operator->()) : EntityUtils::createSpatialEntity(group, art);
-    return {TimelineUtils::convertClip(art, {.group = group, .entity = entity, .play = false}), name};
+    TimelineUtils::convertClip(art, {.group = group, .entity = entity, .play = false});
+    if (!known && name != art->name()) entity->add<Id>(std::string(name)); // A path, by which it is found again.
+    return {entity, name};
 }
 
 } // namespace game

@@ -9,7 +9,7 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/scene/SceneData.h"
 #include "game/fsm/FSMControl.h"
-#include "game/ui/popup/Popup.h"
+#include "game/ui/popup/EndPopup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
@@ -146,7 +146,7 @@ void MoxRoredorScene::returnControls() {
 
 Story MoxRoredorScene::completeIsland() {
     lockInput(false);
-    await(Done::nextFrame());
+    await(open<EndPopup>()->removed);
     returnControls();
 }
 

@@ -13,6 +13,7 @@
 
 namespace game {
 
+class CardItem;
 class MoxResponse;
 class Popup;
 
@@ -28,6 +29,11 @@ public:
     // Returns the first of ACTIVITY_TYPES that the name contains, or "".
     static std::string_view activityType(std::string_view name);
     static bool isActivity(std::string_view name) { return !activityType(name).empty(); }
+
+    // For a card's content view. If the event named like the piece is stored, the piece appears in a burst of stars,
+    // once. With `hide` it is invisible until then.
+    static void createStarExplosion(DisplayGroup& view, Ref<DisplayObject> piece, Ref<CardItem> card,
+                                    std::optional<double> delay = {}, bool hide = true);
 
     void loaded() override; // An override calls this first.
 

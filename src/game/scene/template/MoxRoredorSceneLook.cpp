@@ -7,8 +7,16 @@
 #include "game/proxy/IDataStore.h"
 #include "game/proxy/MoxResponse.h"
 #include "game/scene/template/MoxRoredorScene.h"
+#include "game/scene/template/SceneUIGroup.h"
+#include "game/ui/popup/ConfirmationDialogBox.h"
+#include "game/util/SceneUtil.h"
+#include "platform/data/json.h"
 
 namespace game {
+
+static void showLookMessage(const Scene& scene, const std::string& message, Callback<> onConfirm) {
+    if (const auto ui = scene.getGroup<SceneUIGroup>(SceneUIGroup::GROUP_ID)) ui->showMessage(message, std::move(onConfirm));
+}
 
 void MoxRoredorScene::playerDidAcceptNewLook() {
     const Ref<PlayerLook> look = shellApi->currentProfile()->look;
@@ -17,6 +25,29 @@ void MoxRoredorScene::playerDidAcceptNewLook() {
                                  {this, &MoxRoredorScene::lookStored});
 }
 
-void MoxRoredorScene::lookStored(const MoxResponse&) {}
+void MoxRoredorScene::lookStored(const MoxResponse& response) {
+    constexpr int conflict = 409;
+    if (response.status == conflict)
+        showLookMessage(*this, "Storage unavailable. Update now.", {this, &MoxRoredorScene::fetchStoredLook});
+}
+
+void MoxRoredorScene::fetchStoredLook() {
+    const Ref<ProfileData> profile = shellApi->currentProfile();
+    shellApi->siteProxy()->retrieve(DataStoreRequest::playerLookRetrievalRequest(profile->login, profile->avatarName()),
+                                    {this, &MoxRoredorScene::lookFetched});
+}
+
+void MoxRoredorScene::lookFetched(const MoxResponse& response) {
+    const Ref<PlayerLook> look = response.succeeded() ? PlayerLook::instanceFromJSON(toJson(response.data())) : nullptr;
+    if (look) {
+        const Ref<ProfileData> profile = shellApi->currentProfile();
+        profile->look = look;
+        profile->lookVersionID = response.data()["etag"].text();
+        profile->profileComplete = true;
+        shellApi->saveGame();
+    }
+    showLookMessage(*this, look ? "Update complete." : "Update failed, please try again later.",
+                    {this, [this] { SceneUtil::showHud(this); }});
+}
 
 } // namespace game

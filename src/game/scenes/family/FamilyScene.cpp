@@ -1,9 +1,7 @@
 #include "game/scenes/family/FamilyScene.h"
 
 #include "engine/ShellApi.h"
-#include "engine/components/Display.h"
 #include "game/abilities/AddBalloon.h"
-#include "game/components/motion/CharacterMotionControl.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/items/ItemGroup.h"
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
@@ -74,7 +72,7 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
     while (true) {
         ++lookTime_;
         kid = character(kidId);
-        if (kid && !reveal.jumpFrom) CharUtils::setAlpha(kid, 0);
+        if (kid && !reveal.jumpFrom) kid.setAlpha(0);
         if (kid && (kid.x() > 0 || kid.y() > 0)) break;
         for (int frame = 0; frame < lookTime_; ++frame) await(Done::nextFrame());
     }
@@ -84,15 +82,14 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
     const Place from = reveal.jumpFrom.value_or(kid);
     // A child who can't jump that high shows itself all the same.
     await(any(kid.walkTo({from.x, from.y - jumpHeight}), wait(2)));
-    CharUtils::setAlpha(kid, 1);
+    kid.setAlpha(1);
     kid.toFront();
     await(kid.say(reveal.line));
 
     locked.release();
     if (reveal.unlockControls) returnControls();
     else lockInput();
-    const Done arrived = kid.walkTo(reveal.runTo.value_or(kid), {.dropThrough = true});
-    if (const auto motion = kid->get<CharacterMotionControl>()) motion->maxVelocityX = runAwaySpeed;
+    const Done arrived = kid.walkTo(reveal.runTo.value_or(kid), {.dropThrough = true, .speed = runAwaySpeed});
     store(std::string(foundPrefix) + kidId);
     await(arrived);
     if (!reveal.stays) remove(kid);

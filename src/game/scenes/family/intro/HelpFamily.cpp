@@ -17,9 +17,9 @@ void HelpFamily::turn(int step) {
     const int last = std::max(slides.frameCount() - 1, 0);
     slide_ = std::clamp(slide_ + step, 0, last);
     slides.stop(slide_);
-    thing("arrL").show(slide_ > 0);
-    thing("arrR").show(slide_ < last);
-    thing("close").show(slide_ == last);
+    clip("arrL").show(slide_ > 0);
+    clip("arrR").show(slide_ < last);
+    clip("close").show(slide_ == last);
 }
 
 } // namespace game::family

@@ -1,5 +1,6 @@
 #include "game/scenes/family/intro/Intro.h"
 
+#include "engine/util/ScreenEffects.h"
 #include "game/components/hit/ValidHit.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scenes/family/intro/HelpFamily.h"

@@ -1,6 +1,5 @@
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 
-#include "engine/components/Display.h"
 #include "game/creators/ui/ToolTipCreator.h"
 
 namespace game::family {
@@ -60,7 +59,7 @@ Done AnimalAlbum::sayName(int slot) { return speak(pages_[page_][slot].audioURL 
 Story AnimalAlbum::showNewCard(int page, int slot) {
     const auto locked = blockInput();
     showPage(page);
-    if (slots_[slot]) slots_[slot]->get<Display>()->alpha = 0;
+    slots_[slot].setAlpha(0);
     slots_[slot].move(3, {.alpha = 1});
     await(sayName(slot));
     await(wait(2));

@@ -1,0 +1,176 @@
+#include "game/scene/template/CutScene.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Audio.h"
+#include "engine/components/Children.h"
+#include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "engine/systems/RenderSystem.h"
+#include "engine/systems/TweenSystem.h"
+#include "engine/util/DisplayUtils.h"
+#include "engine/util/PlatformUtils.h"
+#include "game/components/skin/Skin.h"
+#include "game/components/timeline/Timeline.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/data/scene/SceneData.h"
+#include "game/dialog/CharacterDialogGroup.h"
+#include "game/dialog/Dialog.h"
+#include "game/managers/SceneManager.h"
+#include "game/scene/SceneDataManager.h"
+#include "game/scene/template/AudioGroup.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/systems/input/InteractionSystem.h"
+#include "game/systems/motion/EdgeSystem.h"
+#include "game/systems/motion/FollowTargetSystem.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/base/trace.h"
+#include "game/creators/character/CharacterCreator.h"
+#include "game/data/character/NpcParser.h"
+#include "game/systems/timeline/TimelineClipSystem.h"
+#include "game/systems/timeline/TimelineControlSystem.h"
+#include "game/managers/PartDefaults.h"
+
+namespace game {
+
+CutScene::CutScene() = default;
+CutScene::~CutScene() = default;
+
+void CutScene::configData(std::string folder, std::string event) {
+    groupPrefix = std::move(folder);
+    completeEvent = std::move(event);
+}
+
+void CutScene::destroy() {
+    screen = nullptr;
+    audioGroup = nullptr;
+    sceneAudio = nullptr;
+    sceneEntity = {};
+    Scene::destroy();
+}
+
+// --- loading
+
+void CutScene::load() {
+    files_ = make<SceneDataManager>(this);
+    build();
+}
+
+Story CutScene::build() {
+    await(files_->loadSceneConfiguration());
+    if (!sceneData->assets.empty()) screen = getAsset(sceneData->assets.front()).clip();
+    if (!screen) {
+        warning("the cut scene has no screen");
+        shellApi->sceneManager()->sceneFailed();
+        co_return;
+    }
+    groupContainer->add(screen);
+    addSystems();
+    if (const Xml sounds = getData("sounds.xml")) {
+        audioGroup = make<AudioGroup>();
+        audioGroup->setupGroup(this, sounds);
+    }
+    Ref<Entity> entity = convertScreen();
+    if (!entity) entity = EntityUtils::createSpatialEntity(this, screen);
+    entity->add<Id>(SCREEN_ID);
+    sceneEntity = entity;
+
+    const Done characters = loadCharacters();
+    if (const Xml dialogs = getData("dialog.xml")) make<CharacterDialogGroup>()->setupGroup(this, dialogs, screen);
+    await(characters);
+    loaded();
+}
+
+void CutScene::addSystems() {
+    addSystem<TweenSystem>();
+    addSystem<InteractionSystem>();
+    addSystem<TimelineControlSystem>();
+    addSystem<TimelineClipSystem>();
+    addSystem<RenderSystem>();
+    addSystem<FollowTargetSystem>();
+    addSystem<EdgeSystem>();
+}
+
+Ref<Entity> CutScene::convertScreen() {
+    const Ref<Entity> entity = EntityUtils::createSpatialEntity(this, screen);
+    TimelineUtils::convertAllClips(screen, {.group = this, .entity = entity, .play = false});
+    return entity;
+}
+
+Done CutScene::loadCharacters() {
+    const auto characters = make<CharacterGroup>();
+    characters->setupGroup(*this, groupContainer);
+    const auto countIn = [&](const Ref<Entity>& dummy) {
+        dummy->getOrAdd<Skin>()->allowSpecialAbilities = false;
+        characters->addLoadCheck(dummy);
+        hasNpcs_ = true;
+    };
+    if (const Xml npcs = getData("npcs.xml"))
+        for (const auto& [name, records] : NpcParser::parse(npcs, *PartDefaults::of(*shellApi.get()))) {
+            records->setType(CharacterType::DUMMY);
+            countIn(CharacterCreator::createFromCharSceneData(*this, records, groupContainer));
+        }
+    if (sceneData->startPosition) {
+        ProfileData& profile = *shellApi->currentProfile();
+        profile.lastX = sceneData->startPosition->x;
+        profile.lastY = sceneData->startPosition->y;
+        profile.lastDirection = sceneData->startDirection;
+        const Ref<CharacterData> avatar = characters->createPlayerData();
+        avatar->type = CharacterType::DUMMY;
+        shellApi->player = characters->createDummyFromData(avatar);
+        countIn(shellApi->player);
+    }
+    return characters->whenLoaded();
+}
+
+// --- playing
+
+void CutScene::loaded() {
+    if (audioGroup) {
+        audioGroup->addAudioToEntity(sceneEntity);
+        sceneAudio = sceneEntity->get<Audio>();
+    }
+    scale = DisplayUtils::fitDisplayToScreen(this, groupContainer, CUT_SCENE_RESOLUTION);
+    if (PlatformUtils::onTouchDevice()) convertContainer(screen, scale);
+    lockInput();
+    setTimelineHandler();
+    if (hasNpcs_) setUpCharacters();
+    else start();
+}
+
+void CutScene::setTimelineHandler() {
+    if (const Ref<Timeline> timeline = sceneEntity->get<Timeline>()) timeline->handleLabel("ending", {this, &CutScene::end});
+}
+
+void CutScene::start() {
+    childrenPlay(sceneEntity);
+    Scene::loaded();
+}
+
+void CutScene::childrenPlay(const Ref<Entity>& entity) {
+    if (const Ref<Timeline> timeline = entity->get<Timeline>()) {
+        timeline->labelReached.add(this, &CutScene::labelReached);
+        timeline->play();
+    }
+    if (const Ref<Children> children = entity->get<Children>())
+        for (const auto& child : children->children) childrenPlay(child);
+}
+
+void CutScene::end() {
+    if (const Ref<Timeline> timeline = sceneEntity->get<Timeline>()) timeline->gotoAndStop(timeline->currentIndex);
+    if (!completeEvent.empty()) store(completeEvent);
+}
+
+void CutScene::setEntityContainer(const Thing& thing, Container* target, Place position, bool relative) {
+    const Ref<Display> display = thing ? thing->get<Display>() : nullptr;
+    if (!display || !target) return warning("cannot move \"{}\" into a clip", thing.name());
+    if (const Ref<Dialog> dialog = thing->get<Dialog>()) dialog->container = target;
+    if (relative) {
+        const Point origin = DisplayUtils::localToLocal(display->displayObject->parent(), target);
+        position = {origin.x + (std::isnan(position.x) ? 0 : position.x), origin.y + (std::isnan(position.y) ? 0 : position.y)};
+    }
+    display->setContainer(target);
+    thing.put(position);
+}
+
+} // namespace game
