@@ -72,7 +72,8 @@ Done Character::walkPath(std::vector<Point> path, const WalkOptions& options) co
     const Done ended = destination->ends();
     if (const auto motion = (*this)->get<CharacterMotionControl>(); motion && !std::isnan(options.speed)) {
         const auto restore = [](Ref<CharacterMotionControl>& motion, double speed) { motion->maxVelocityX = speed; };
-        ended.then(&*motion, restore, Ref<CharacterMotionControl>(motion), std::exchange(motion->maxVelocityX, options.speed));
+        ended.then(&*motion, restore, Ref<CharacterMotionControl>(motion),
+                   std::exchange(motion->maxVelocityX, options.speed));
     }
     return awakeUntil(ended);
 }

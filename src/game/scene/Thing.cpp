@@ -159,7 +159,9 @@ void Thing::stop(int frame) const {
     if (const Ref<Timeline> timeline = this->timeline("stop")) timeline->gotoAndStop(frame);
 }
 
-int Thing::frameCount() const { return *this && entity_->has<Timeline>() ? entity_->get<Timeline>()->totalFrames() : 0; }
+int Thing::frameCount() const {
+    return *this && entity_->has<Timeline>() ? entity_->get<Timeline>()->totalFrames() : 0;
+}
 
 Done Thing::reaches(std::string_view label) const {
     const Ref<Timeline> timeline = this->timeline("wait for");

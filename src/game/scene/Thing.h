@@ -84,7 +84,7 @@ public:
     Done play(std::string_view label = "") const; // Completes when the timeline stops or ends.
     void stop(std::string_view label = "") const;
     void stop(int frame) const; // The first frame is 0.
-    int frameCount() const; // Returns 0 if it has no timeline.
+    int frameCount() const;     // Returns 0 if it has no timeline.
     Done reaches(std::string_view label) const;
 
     void onClick(Callback<Entity&> callback) const; // Calls the callback on every click.

@@ -11,10 +11,13 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/components/skin/Skin.h"
 #include "game/components/timeline/Timeline.h"
+#include "game/creators/character/CharacterCreator.h"
+#include "game/data/character/NpcParser.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/dialog/Dialog.h"
+#include "game/managers/PartDefaults.h"
 #include "game/managers/SceneManager.h"
 #include "game/scene/SceneDataManager.h"
 #include "game/scene/template/AudioGroup.h"
@@ -22,14 +25,11 @@
 #include "game/systems/input/InteractionSystem.h"
 #include "game/systems/motion/EdgeSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
+#include "game/systems/timeline/TimelineClipSystem.h"
+#include "game/systems/timeline/TimelineControlSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
-#include "game/creators/character/CharacterCreator.h"
-#include "game/data/character/NpcParser.h"
-#include "game/systems/timeline/TimelineClipSystem.h"
-#include "game/systems/timeline/TimelineControlSystem.h"
-#include "game/managers/PartDefaults.h"
 
 namespace game {
 
@@ -139,7 +139,8 @@ void CutScene::loaded() {
 }
 
 void CutScene::setTimelineHandler() {
-    if (const Ref<Timeline> timeline = sceneEntity->get<Timeline>()) timeline->handleLabel("ending", {this, &CutScene::end});
+    if (const Ref<Timeline> timeline = sceneEntity->get<Timeline>())
+        timeline->handleLabel("ending", {this, &CutScene::end});
 }
 
 void CutScene::start() {
@@ -167,7 +168,8 @@ void CutScene::setEntityContainer(const Thing& thing, Container* target, Place p
     if (const Ref<Dialog> dialog = thing->get<Dialog>()) dialog->container = target;
     if (relative) {
         const Point origin = DisplayUtils::localToLocal(display->displayObject->parent(), target);
-        position = {origin.x + (std::isnan(position.x) ? 0 : position.x), origin.y + (std::isnan(position.y) ? 0 : position.y)};
+        position = {origin.x + (std::isnan(position.x) ? 0 : position.x),
+                    origin.y + (std::isnan(position.y) ? 0 : position.y)};
     }
     display->setContainer(target);
     thing.put(position);

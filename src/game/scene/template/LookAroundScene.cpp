@@ -1,18 +1,18 @@
 #include "game/scene/template/LookAroundScene.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Edge.h"
 #include "engine/components/Id.h"
+#include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/input/Input.h"
+#include "game/components/motion/FollowTarget.h"
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/data/scene/SceneData.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/display/Clip.h"
-#include "engine/components/Edge.h"
-#include "game/components/motion/FollowTarget.h"
-#include "engine/components/Motion.h"
 
 namespace game {
 
@@ -64,7 +64,8 @@ void LookAroundScene::setLookSpeed(double speed) {
 
 void LookAroundScene::setUpLookAsset(Ref<Container> window) {
     if (!window && !lookAsset_.empty())
-        if (const Ref<Clip> art = getAsset(lookAsset_, lookAssetFrom_).clip()) window = art->child<Container>("content");
+        if (const Ref<Clip> art = getAsset(lookAsset_, lookAssetFrom_).clip())
+            window = art->child<Container>("content");
     if (!window) return;
 
     window->setPointerEnabled(false);
@@ -77,6 +78,8 @@ void LookAroundScene::setUpLookAsset(Ref<Container> window) {
     groupContainer->setMask(window);
 }
 
-void LookAroundScene::leaveScene() { shellApi->loadScene(returnScene_, {.x = returnPlace_.x, .y = returnPlace_.y, .direction = "right"}); }
+void LookAroundScene::leaveScene() {
+    shellApi->loadScene(returnScene_, {.x = returnPlace_.x, .y = returnPlace_.y, .direction = "right"});
+}
 
 } // namespace game

@@ -21,7 +21,8 @@ public:
 protected:
     // Says where the close button leads, and names the art whose child "content" is the window. That file must be
     // among the scene's assets. Call this in the constructor.
-    void config(SceneTarget returnScene, Place returnPlace = {notGiven, notGiven}, std::string lookAsset = "", Url from = Url::Relative);
+    void config(SceneTarget returnScene, Place returnPlace = {notGiven, notGiven}, std::string lookAsset = "",
+                Url from = Url::Relative);
 
     const Thing& cameraTarget() const { return cameraTarget_; }
     void setLookSpeed(double speed); // At 10 the view is at the pointer at once. Call it after `loaded`.

@@ -3,6 +3,8 @@
 #include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "game/activity/Activity.h"
+#include "game/activity/activityKinds.h"
 #include "game/components/hit/hits.h"
 #include "game/components/input/Input.h"
 #include "game/components/scene/SceneInteraction.h"
@@ -14,7 +16,6 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/base/trace.h"
 #include "platform/data/ascii.h"
 
 namespace game {
@@ -37,11 +38,7 @@ void MoxRoredorScene::onEventTriggered(const std::string& event, const std::stri
 
 // --- learning games
 
-std::string_view MoxRoredorScene::activityType(std::string_view name) {
-    for (const std::string_view type : ACTIVITY_TYPES)
-        if (name.find(type) != name.npos) return type;
-    return {};
-}
+bool MoxRoredorScene::isActivity(std::string_view name) { return !activityType(name).empty(); }
 
 void MoxRoredorScene::setUpActivityClips() {
     const Ref<Container> layer = hitContainer();
@@ -57,21 +54,13 @@ void MoxRoredorScene::setUpActivityClips() {
 
 Done MoxRoredorScene::playActivity(const std::string& lesson) {
     if (const auto running = activityPopups_.find(lesson); running != activityPopups_.end()) return running->second;
-    const std::string type(activityType(lesson));
-    if (type.empty()) return Done::nextFrame();
-    const Class* activityClass =
-        classNamed("game.activity." + type + '.' + char(std::toupper(type[0])) + type.substr(1));
-    const Ref<Popup> activity = activityClass ? dynamic_cast<Popup*>(create(*activityClass).get()) : nullptr;
-    if (!activity) {
-        warning("no learning game \"{}\"", type);
-        return Done::nextFrame();
-    }
-    activity->data = ValueMap{{"xml", lesson + ".xml"}};
+    const Ref<Activity> activity = createActivity(lesson, overlayContainer);
+    if (!activity) return Done::nextFrame();
     return activityPopups_[lesson] = runActivity(lesson, activity);
 }
 
-Story MoxRoredorScene::runActivity(std::string lesson, Ref<Popup> activity) {
-    openGroup(activity);
+Story MoxRoredorScene::runActivity(std::string lesson, Ref<Activity> activity) {
+    addChildGroup(activity);
     await(activity->removed);
     activityPopups_.erase(lesson);
     finishedActivity(lesson);

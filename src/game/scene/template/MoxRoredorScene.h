@@ -8,27 +8,20 @@
 
 #include "game/scene/template/PlatformerGameScene.h"
 
-#include <array>
 #include <set>
 
 namespace game {
 
+class Activity;
 class CardItem;
 class MoxResponse;
-class Popup;
 
 class MoxRoredorScene : public PlatformerGameScene {
 public:
     static constexpr char STAR_URL[] = "ui/general/star.swf", GOT_STAR_SOUND_URL[] = "effects/got_star.mp3";
     static constexpr std::string_view INTERACTION = "interaction";
-    static constexpr std::string_view MATCH_CARD = "matchcard", QUIZ_GAME = "quizgame", HUNGRY_SHARK = "hungryshark",
-                                      SPELL_DROP = "spelldrop", PHOTO_SHOOT = "photoshoot", LITTER_BUGS = "litterbugs";
-    static constexpr std::array ACTIVITY_TYPES{MATCH_CARD, QUIZ_GAME,   HUNGRY_SHARK,
-                                               SPELL_DROP, PHOTO_SHOOT, LITTER_BUGS};
 
-    // Returns the first of ACTIVITY_TYPES that the name contains, or "".
-    static std::string_view activityType(std::string_view name);
-    static bool isActivity(std::string_view name) { return !activityType(name).empty(); }
+    static bool isActivity(std::string_view name); // Whether the name contains a kind of learning game.
 
     // For a card's content view. If the event named like the piece is stored, the piece appears in a burst of stars,
     // once. With `hide` it is invisible until then.
@@ -79,7 +72,7 @@ private:
         onEventTriggered(event, removedEvent);
     }
     void setUpActivityClips();
-    Story runActivity(std::string lesson, Ref<Popup> activity);
+    Story runActivity(std::string lesson, Ref<Activity> activity);
     Story awardStar(bool gold, int number);
     Story addConsoleButton();
     // Loads an asset by its full path into the clip that this returns. The clip stays empty if the file is missing.
@@ -90,7 +83,7 @@ private:
     void lookFetched(const MoxResponse& response);
 
     std::map<std::string, Done> activityPopups_; // The lessons that are open, by name.
-    int controlReturns_ = 0; // Counts the calls of returnControls().
+    int controlReturns_ = 0;                     // Counts the calls of returnControls().
     std::set<std::pair<bool, int>> starsOnTheirWay_;
 };
 

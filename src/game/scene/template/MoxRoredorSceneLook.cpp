@@ -15,7 +15,8 @@
 namespace game {
 
 static void showLookMessage(const Scene& scene, const std::string& message, Callback<> onConfirm) {
-    if (const auto ui = scene.getGroup<SceneUIGroup>(SceneUIGroup::GROUP_ID)) ui->showMessage(message, std::move(onConfirm));
+    if (const auto ui = scene.getGroup<SceneUIGroup>(SceneUIGroup::GROUP_ID))
+        ui->showMessage(message, std::move(onConfirm));
 }
 
 void MoxRoredorScene::playerDidAcceptNewLook() {

@@ -3,7 +3,10 @@
 namespace game::family {
 
 HelpFamily::HelpFamily()
-    : Popup({.art = "scenes/family/intro/popups/helpFamily", .darken = 0.6, .layout = CENTER_ORIGIN, .closeButton = true}) {}
+    : Popup({.art = "scenes/family/intro/popups/helpFamily",
+             .darken = 0.6,
+             .layout = CENTER_ORIGIN,
+             .closeButton = true}) {}
 
 void HelpFamily::build() {
     button("arrL", &HelpFamily::turn, -1);

@@ -9,14 +9,15 @@ struct Sticker {
     const char* room;
     Point place; // In the room's coordinates.
 };
-constexpr Sticker stickers[] = {{"room3", {0, 30}},  {"room1", {5, 20}},  {"room5", {-25, 45}}, {"room4", {-10, 20}},
-                                {"room5", {42, 35}}, {"room2", {80, 30}}, {"room2", {10, 30}},  {"room3", {110, -40}},
-                                {"room3", {-108, -2.5}}, {"room4", {70, 17}}};
+constexpr Sticker stickers[] = {
+    {"room3", {0, 30}},  {"room1", {5, 20}},  {"room5", {-25, 45}},  {"room4", {-10, 20}},    {"room5", {42, 35}},
+    {"room2", {80, 30}}, {"room2", {10, 30}}, {"room3", {110, -40}}, {"room3", {-108, -2.5}}, {"room4", {70, 17}}};
 constexpr int mistakesAllowed = 3;
 } // namespace
 
 MyHouseStickers::MyHouseStickers()
-    : DragAndDropPopup("scenes/family/shared/popups/myHouseStickers/myHouseStickers", {.dragName = "item", .dropName = "room"}) {
+    : DragAndDropPopup("scenes/family/shared/popups/myHouseStickers/myHouseStickers",
+                       {.dragName = "item", .dropName = "room"}) {
     addSpeaker({"rita", {30, 200}});
     addSpeaker({"millie", {700, 200}});
 }
@@ -49,7 +50,8 @@ Story MyHouseStickers::ask(Done comment) {
 void MyHouseStickers::placedEntity(Entity& sticker, Entity& room, bool correct) {
     DragAndDropPopup::placedEntity(sticker, room, correct);
     if (correct) {
-        if (const auto backing = EntityUtils::getDisplayObject(&sticker)->child<Container>("fon")) backing->removeFromParent();
+        if (const auto backing = EntityUtils::getDisplayObject(&sticker)->child<Container>("fon"))
+            backing->removeFromParent();
         mistakes_ = 0;
         if (question_ + 1 == std::ssize(stickers)) {
             ++turns_;
