@@ -1,6 +1,10 @@
 // The level is the tests' fixture, whose assertions must still run without a test runner.
 #define DOCTEST_CONFIG_DISABLE
-#define DOCTEST_CONFIG_EVALUATE_ASSERTS_EVEN_WHEN_DISABLED
+#include <cstdlib>
+#include <doctest/doctest.h>
+#undef REQUIRE
+#define REQUIRE(...) ((__VA_ARGS__) ? void() : std::abort())
+
 #include "game/cards/CardGroup.h"
 #include "game/components/ui/Ratio.h"
 #include "support/hudLevel.h"
@@ -70,7 +74,7 @@ void inventoryScrolling(benchmark::State& state) {
 }
 BENCHMARK(inventoryScrolling)->Arg(0)->Arg(80)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(80);
 
-// From its files to its picture.
+// From its files to its picture, at the scale of two rows and of one, in percent.
 void cardBuilding(benchmark::State& state) {
     InventoryBench level;
     const auto cards = level.scene()->addChildGroup(platform::make<game::CardGroup>());
@@ -81,10 +85,10 @@ void cardBuilding(benchmark::State& state) {
             cards->createCardViewByItem(cards, level.scene()->overlayContainer, fmt::format("card{}", index++), "test");
         const platform::Done built = cards->complete(view);
         waitUntil([&] { return built.isOver(); });
-        view->bitmapCardBack(game::CardGroup::CARD_BOUNDS, 1);
+        view->bitmapCardBack(game::CardGroup::CARD_BOUNDS, static_cast<double>(state.range(0)) / 100);
         cards->removeGroup(view);
     }
 }
-BENCHMARK(cardBuilding)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->Iterations(60);
+BENCHMARK(cardBuilding)->Arg(53)->Arg(114)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->Iterations(60);
 
 } // namespace

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/components/Display.h"
 #include "engine/util/PerformanceUtils.h"
-#include "game/cards/CardItem.h"
+#include "game/cards/CardView.h"
 #include "game/components/ui/GridSlot.h"
 #include "game/scene/template/SceneUIGroup.h"
 #include "game/ui/hud/MoxRoredorHUD.h"
@@ -63,9 +63,9 @@ struct HudLevel : AvatarLevel {
     std::map<std::string, Ref<vessa::Entity>> gridCards() const {
         std::map<std::string, Ref<vessa::Entity>> cards;
         for (const auto& child : inventory()->children())
-            for (int i = 0; i < 40; ++i)
-                if (const auto entity = child->getEntityById("inventory_card_" + std::to_string(i)))
-                    if (artOf(entity)->visible()) cards[entity->get<game::CardItem>()->itemId] = entity;
+            if (const auto* view = dynamic_cast<game::CardView*>(child.get()))
+                if (view->cardEntity()->has<game::GridSlot>() && view->container()->visible())
+                    cards[view->cardItem()->itemId] = view->cardEntity();
         return cards;
     }
 

@@ -18,6 +18,8 @@
 #include "support/drawn.h"
 #include "support/game.h"
 
+#include <fmt/format.h>
+
 // A group with collisions, built from a few lines of SVG and the children of a "hits.xml".
 struct HitLevel : TestGame {
     using Entity = vessa::Entity;

@@ -132,8 +132,14 @@ void CardView::bitmapCardAll(double scale) {
 
 void CardView::bitmapCardBack(const Rectangle& bounds, double scale) {
     CardItem& card = *cardItem();
-    if (!card.bitmapHolder) return;
     if (std::isnan(scale)) scale = container_->scaleX();
+    if (card.bitmapWrapper && card.bitmapScale != scale) {
+        card.bitmapHolder = static_cast<Container*>(card.bitmapWrapper->source.get());
+        card.spriteHolder->addAt(card.bitmapHolder, 0);
+        card.bitmapWrapper->sprite->removeFromParent();
+    }
+    if (!card.bitmapHolder) return;
+    card.bitmapScale = scale;
     const Conversion how{.scale = scale * shellApi->viewportScale, .bounds = bounds};
     card.bitmapWrapper = DisplayUtils::convertToBitmapSprite(std::exchange(card.bitmapHolder, nullptr), how);
 }

@@ -43,7 +43,7 @@ public:
     // --- Pictures. `scale` is the size at which they will be shown; the screen's own scale is added.
     // Replaces the whole card, with its buttons and content, by a picture.
     void bitmapCardAll(double scale = 1);
-    // Replaces the art and the texts by a picture, once for each card. The buttons stay live.
+    // Replaces the art and the texts by a picture, unless the card has one at that scale. The buttons stay live.
     void bitmapCardBack(const Rectangle& bounds, double scale = notGiven);
 
     // Borrows the display of another view's card, to show it enlarged. That view takes it back with refreshDisplay().

@@ -8,6 +8,8 @@
 #include "game/ui/inventory/InventoryPage.h"
 #include "game/ui/popup/Popup.h"
 
+#include <deque>
+
 namespace engine {
 class ScreenEffects;
 }
@@ -77,6 +79,9 @@ private:
     void onCardDeactivated(Entity& entity, const Weak<CardView>& view);
     void cardItemLoaded(const Ref<CardItem>& card);
     void showCard(CardView& view);
+    Story captureCards();
+    double slotScale() const;
+    Ref<CardView> viewHolding(const CardItem& card) const; // Returns null if the card is out of view.
     void cardClicked(Entity& entity, const Weak<CardView>& view);
     void closeSelectionCard();
     void onCardAction(const std::vector<CardAction>& actions, bool blockClose);
@@ -95,7 +100,7 @@ private:
     Weak<CardGroup> cardGroup_;
     std::vector<Weak<CardView>> views_;     // A fixed pool, which serves any number of cards.
     Weak<CardView> selection_, hiddenView_; // The enlarged card, and the card of the grid that it stands for.
-    double cardScale_ = 1;                  // The scale of a card in a single row, at which pictures are captured.
+    std::deque<Ref<CardItem>> uncaptured_; // The cards that wait for their picture.
     Ref<BitmapWrapper> loadingCard_, loadingWheel_;
     Ref<ScreenEffects> darkening_;
 };

@@ -51,7 +51,6 @@ void Inventory::createGrid() {
     grid_ = tableau_->get<GridControlScrollable>();
     grid_->didScroll.add(this, &Inventory::closeSelectionCard);
     ratio_ = tableau_->get<Ratio>();
-    cardScale_ = cardCell(portHole_, 1).width / CardGroup::CARD_BOUNDS.width;
 
     const int poolSize = static_cast<int>(portHole_.width / (cardCell(portHole_, 2).width + LAYOUT_GUTTER)) * 2 + 6;
     for (int i = 0; i < poolSize; ++i) {
@@ -112,9 +111,9 @@ void Inventory::onCardActivated(Entity& entity, const Weak<CardView>& view) {
     view->deactivate(); // On a new page it still shows a card of the old one.
     view->activate();
     view->addCardItem(card);
-    if (card->displayLoaded) return showCard(*view);
     view->showLoading(*loadingCard_);
-    if (!card->isLoading) cardGroup_->loadCardItem(card).then(this, &Inventory::cardItemLoaded, card);
+    if (card->displayLoaded) showCard(*view);
+    else if (!card->isLoading) cardGroup_->loadCardItem(card).then(this, &Inventory::cardItemLoaded, card);
 }
 
 void Inventory::onCardDeactivated(Entity&, const Weak<CardView>& view) {
@@ -126,15 +125,39 @@ void Inventory::onCardDeactivated(Entity&, const Weak<CardView>& view) {
 // The grid may have scrolled meanwhile, so the card goes to whichever view holds it now.
 void Inventory::cardItemLoaded(const Ref<CardItem>& card) {
     if (!card->cardData) return trace("Error :: Inventory : cardItemLoaded : loading failed.");
-    for (const Weak<CardView>& view : views_)
-        if (view->cardItem() == card) return showCard(*view);
+    if (const Ref<CardView> view = viewHolding(*card)) showCard(*view);
 }
 
 void Inventory::showCard(CardView& view) {
     view.loadCardContent(loadingWheel_);
-    view.bitmapCardBack(CardGroup::CARD_BOUNDS, cardScale_);
-    view.displayCardItem();
     view.hide(false);
+    if (view.cardItem()->bitmapWrapper) view.displayCardItem();
+    if (view.cardItem()->bitmapScale == slotScale()) return;
+    uncaptured_.push_back(view.cardItem());
+    if (uncaptured_.size() == 1) captureCards();
+}
+
+// Rasterising is the costly part of a card, so a jump to a new page spreads it over a few frames. A card is captured at
+// the size of its slot, which is sharpest and, in two rows, takes a quarter of the pixels.
+Story Inventory::captureCards() {
+    while (!uncaptured_.empty()) {
+        await(Done::nextFrame());
+        for (int budget = grid_->rows() == 1 ? 1 : 3; budget > 0 && !uncaptured_.empty(); uncaptured_.pop_front()) {
+            const Ref<CardView> view = viewHolding(*uncaptured_.front());
+            if (!view || view == hiddenView_.get()) continue;
+            view->bitmapCardBack(CardGroup::CARD_BOUNDS, slotScale());
+            view->displayCardItem();
+            --budget;
+        }
+    }
+}
+
+double Inventory::slotScale() const { return grid_->slotRect.width / CardGroup::CARD_BOUNDS.width; }
+
+Ref<CardView> Inventory::viewHolding(const CardItem& card) const {
+    for (const Weak<CardView>& view : views_)
+        if (view->cardItem().get() == &card) return view.get();
+    return nullptr;
 }
 
 // --- The enlarged card
