@@ -22,10 +22,11 @@ struct InventoryBench : Traces, HudLevel {
         giveCards(60);
         play(0.1);
     }
-    // Returns the main thread's CPU time in milliseconds, which a busy machine does not distort.
+    // Returns the main thread's CPU time in milliseconds. On a busy machine that includes the other cores' bands.
     double frame() {
         const double start = threadTime();
         step();
+        worstUpdate = std::max(worstUpdate, threadTime() - start);
         stage->paint(pixels);
         return threadTime() - start;
     }
@@ -43,6 +44,7 @@ struct InventoryBench : Traces, HudLevel {
     }
 
     platform::Pixels pixels{1920, 1080};
+    double worstUpdate = 0;
 };
 
 void inventoryFirstPage(benchmark::State& state) {
@@ -71,6 +73,7 @@ void inventoryScrolling(benchmark::State& state) {
         worst = std::max(worst, level.frame());
     }
     state.counters["worst_ms"] = worst;
+    state.counters["worst_update_ms"] = level.worstUpdate;
 }
 BENCHMARK(inventoryScrolling)->Arg(0)->Arg(80)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(80);
 

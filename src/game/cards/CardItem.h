@@ -37,7 +37,7 @@ public:
     Ref<Container> spriteHolder;             // The whole card.
     Ref<Container> bitmapHolder;             // Its art and texts, until they are captured.
     Ref<BitmapWrapper> bitmapWrapper;        // The picture of them, afterwards.
-    double bitmapScale = 0; // The scale at which that was captured.
+    double bitmapScale = 0;                  // The scale at which that was captured.
     std::vector<Ref<DisplayObject>> buttons; // One for each of the data's buttons; null if it was not built.
     std::vector<Ref<MultiStateToggleButton>> radioButtons;
 

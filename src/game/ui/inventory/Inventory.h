@@ -100,7 +100,7 @@ private:
     Weak<CardGroup> cardGroup_;
     std::vector<Weak<CardView>> views_;     // A fixed pool, which serves any number of cards.
     Weak<CardView> selection_, hiddenView_; // The enlarged card, and the card of the grid that it stands for.
-    std::deque<Ref<CardItem>> uncaptured_; // The cards that wait for their picture.
+    std::deque<Ref<CardItem>> uncaptured_;  // The cards that wait for their picture.
     Ref<BitmapWrapper> loadingCard_, loadingWheel_;
     Ref<ScreenEffects> darkening_;
 };
