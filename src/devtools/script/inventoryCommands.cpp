@@ -39,7 +39,8 @@ void useCard(Script& script, Arguments& arguments) {
     script.wait(1);
 
     constexpr int stops = 12;
-    for (int stop = 0; stop < stops && !reachableCard(script, item); ++stop) scrollInventory(script, (stop + 0.5) / stops);
+    for (int stop = 0; stop < stops && !reachableCard(script, item); ++stop)
+        scrollInventory(script, (stop + 0.5) / stops);
     const std::optional<Locator> card = reachableCard(script, item);
     if (!card) throw ScriptFailure("the inventory shows no card \"" + item + '"');
     tap(script, *card);
