@@ -1,0 +1,19 @@
+#include "game/scene/tapping.h"
+
+#include "engine/components/Interaction.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+void setTappable(const Thing& thing, bool tappable) {
+    if (!thing || !thing->has<Interaction>()) return warning("\"{}\" does not listen to taps", thing.name());
+    if (thing->has<SceneInteraction>()) return EntityUtils::lockSceneInteraction(thing, !tappable);
+    thing->get<Interaction>()->lock = !tappable;
+    if (tappable) ToolTipCreator::addToEntity(thing);
+    else ToolTipCreator::removeFromEntity(thing);
+}
+
+} // namespace game

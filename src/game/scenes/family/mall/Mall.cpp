@@ -1,0 +1,104 @@
+#include "game/scenes/family/mall/Mall.h"
+
+#include "game/scenes/family/mall/Photosort.h"
+#include "engine/ShellApi.h"
+#include "engine/components/Motion.h"
+#include "game/components/hit/hits.h"
+#include "game/components/motion/WaveMotion.h"
+#include "game/systems/motion/WaveMotionSystem.h"
+#include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/util/EntityUtils.h"
+#include "engine/util/DisplayUtils.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "platform/display/Clip.h"
+#include "engine/components/Spatial.h"
+
+namespace game::family {
+
+namespace {
+
+// Lets the photo with that index flutter up and away.
+void blowAway(const Thing& photo, int index) {
+    photo.setRotation(360.0 / Photosort::photoCount * index);
+    photo->add<SpatialAddition>();
+    photo->add<WaveMotion>()->data = {
+        {.property = "x", .magnitude = 200, .rate = 2, .useTime = true, .radians = 0.5 * index},
+        {.property = "y", .magnitude = 60, .rate = 1.25, .useTime = true, .radians = 0.25 * index}};
+    Motion& motion = *photo->get<Motion>();
+    motion.velocity = {-80, -150};
+    motion.rotationVelocity = 500;
+}
+
+} // namespace
+
+void Mall::loaded() {
+    FamilyScene::loaded();
+    setupAnimalCard("seal", SALLY_THE_SEAL);
+    if (!stored(LOST_PHOTOS)) copyPhotos();
+    remove(clip("photoRef"));
+    setUpDepthZones();
+    clip("chest").stop(stored(FOUND_MILLIE) ? "open" : "closed");
+
+    on("lose_photos", &Mall::scatterPhotos);
+    on("match_photos", &Mall::sortPhotos);
+    on("gotItem_camera", &Mall::revealMillie);
+    if (stored("gotItem_camera")) revealMillie(); // The player may have left in between.
+}
+
+// In the lift and on the escalator the player passes behind the glass.
+void Mall::setUpDepthZones() {
+    removeSystem<CharacterDepthSystem>();
+    for (const char* id : {"zone1", "zone2"}) {
+        const Thing zone = thing(id);
+        if (!zone) continue;
+        zone->get<hit::Zone>()->entered.add(this, &Mall::zoneEntered);
+        zone->get<hit::Zone>()->exitted.add(this, &Mall::zoneLeft);
+    }
+}
+
+// --- the photos
+
+void Mall::copyPhotos() {
+    const Ref<Clip> original = hitContainer()->child<Clip>("photoRef");
+    for (int index = 0; original && index < Photosort::photoCount; ++index) {
+        const Ref<BitmapWrapper> copy = DisplayUtils::convertToBitmapSprite(original, {.swap = false});
+        copy->sprite->setPointerEnabled(false);
+        photos_.emplace_back(EntityUtils::createMovingEntity(this, copy->sprite, hitContainer()));
+    }
+}
+
+Story Mall::scatterPhotos() {
+    if (stored(LOST_PHOTOS)) co_return;
+    const Character fenella = character("fenella");
+    const auto blocked = blockInput();
+    addSystem<WaveMotionSystem>();
+    sound("effects/gust.mp3");
+    for (int index = 0; const Thing& photo : photos_) {
+        photo.put(fenella);
+        blowAway(photo, index++);
+    }
+    if (!photos_.empty()) await(photos_.back().passes({.above = 350}));
+
+    for (const Thing& photo : std::exchange(photos_, {})) remove(photo);
+    store(LOST_PHOTOS);
+    fenella.say("photos_gone");
+}
+
+Story Mall::sortPhotos() {
+    const auto sort = open<Photosort>();
+    await(sort->removed);
+    if (!sort->complete) co_return;
+    shellApi->removeEvent("show_photo_friends");
+    for (int number = 1; number <= Photosort::photoCount; ++number) take("photo" + std::to_string(number));
+    character("fenella").say("well_done");
+}
+
+Story Mall::revealMillie() {
+    if (stored(FOUND_MILLIE)) co_return;
+    announce("show_millie");
+    store(FOUND_MILLIE);
+    clip("chest").stop("open");
+    await(lookForKid("millie", {.runTo = thing("door1"), .line = "well_done"}));
+}
+
+} // namespace game::family

@@ -1,0 +1,117 @@
+#include "game/scenes/family/mall/Photosort.h"
+
+#include "engine/components/Interaction.h"
+#include "game/components/timeline/Timeline.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "engine/util/ArrayUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/display/Clip.h"
+#include "platform/base/trace.h"
+#include "engine/components/Id.h"
+
+#include <numeric>
+
+namespace game::family {
+
+namespace {
+constexpr double photoAwayAngle = 45;
+constexpr int shrinkFrame = 7; // Where the second part of a portrait's hover animation begins.
+} // namespace
+
+Photosort::Photosort() : RoredorPopup("scenes/family/shared/popups/photosort/photosort") {
+    for (int number = 1; number <= photoCount; ++number) addSpeaker({"char" + std::to_string(number)});
+}
+
+void Photosort::build() {
+    photo_ = clip("photo");
+    photo_.setRotation(photoAwayAngle);
+    leftHalf_ = timelineOf(content->child<Clip>("photo.characterLeft"));
+    rightHalf_ = timelineOf(content->child<Clip>("photo.characterRight"));
+
+    std::vector<int> people(photoCount);
+    std::iota(people.begin(), people.end(), 1);
+    ArrayUtils::shuffleArray(people);
+    for (int number = 1; const int person : people) setUpPortrait(number++, person);
+    startTurn();
+}
+
+// The speakers have the portraits' names as their ids, so a portrait's id is its number alone.
+void Photosort::setUpPortrait(int number, int person) {
+    const std::string id = std::to_string(number);
+    const Ref<Clip> art = content->child<Clip>("char" + id);
+    if (!art) return warning("no portrait {} in the art of Photosort", id);
+    art->setPointerChildren(false);
+    const Thing portrait = EntityUtils::createSpatialEntity(this, art);
+    portrait->add<Id>(id);
+    const Thing hover = timelineOf(art->child<Clip>("hover"));
+    timelineOf(art->child<Clip>("hover.picture")).stop(person);
+
+    const Ref<Interaction> interaction = InteractionCreator::addToEntity(portrait);
+    interaction->click.add({this, &Photosort::portraitTapped, portrait, person});
+    interaction->over.add({this, &Photosort::grow, portrait, hover});
+    interaction->out.add({this, &Photosort::shrink, hover});
+    ToolTipCreator::addUIRollover(portrait);
+}
+
+Thing Photosort::timelineOf(Clip* art) {
+    return art ? TimelineUtils::convertClip(art, {.group = this, .play = false}) : nullptr;
+}
+
+// --- the turns
+
+void Photosort::startTurn() {
+    if (refusal_) refusal_->cancel();
+    if (++turn_ > photoCount) {
+        complete = true;
+        close();
+        return;
+    }
+    EntityUtils::removeAllWordBalloons(this);
+    leftHalf_.stop(turn_);
+    rightHalf_.stop(0);
+    speaker().sayCurrent();
+    photo_.move(2, {.rotation = 0});
+}
+
+void Photosort::portraitTapped(const Thing& portrait, int person) {
+    if (refusal_) refusal_->cancel();
+    EntityUtils::removeAllWordBalloons(this);
+    if (person == turn_) {
+        remove(portrait);
+        accept();
+    } else {
+        refusal_ = refuse();
+    }
+}
+
+Story Photosort::accept() {
+    rightHalf_.stop(turn_);
+    sound("effects/camera_01.mp3");
+    speaker().say(CORRECT);
+    await(photo_.move(2, {.rotation = photoAwayAngle, .ease = Ease::QuadIn}));
+    await(wait(2));
+    startTurn();
+}
+
+Story Photosort::refuse() {
+    await(speaker().say(WRONG));
+    speaker().sayCurrent();
+}
+
+// --- hovering
+
+void Photosort::grow(const Thing& portrait, const Thing& hover) {
+    portrait.toFront();
+    if (hover) hover->get<Timeline>()->gotoAndPlay(0);
+}
+
+void Photosort::shrink(const Thing& hover) {
+    if (!hover) return;
+    Timeline& timeline = *hover->get<Timeline>();
+    if (timeline.currentIndex < shrinkFrame) timeline.gotoAndPlay(shrinkFrame);
+    else timeline.play();
+}
+
+} // namespace game::family

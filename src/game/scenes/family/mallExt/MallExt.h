@@ -1,0 +1,26 @@
+#pragma once
+#include "game/scenes/family/FamilyScene.h"
+
+namespace game {
+class DialogData;
+}
+
+namespace game::family {
+
+// The street in front of the mall. Oscar introduces his family, and a learning game earns an ice cream.
+class MallExt : public FamilyScene {
+public:
+    MallExt() : FamilyScene(FOUND_MILLIE) {}
+    void loaded() override;
+
+private:
+    void finishedActivity(const std::string& lesson) override;
+    void showBusSign();
+    void putLadyIntoVan();
+    void followIntroduction(DialogData& endedLine);
+
+    std::string introducing_; // Who speaks the next line of the introduction; empty outside it.
+    ScopedLock introductionLock_;
+};
+
+} // namespace game::family

@@ -1,0 +1,71 @@
+#include "game/scenes/family/toyFactoryConveyor/ToyFactoryConveyor.h"
+
+#include "game/scene/tapping.h"
+#include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
+#include "game/util/TimelineUtils.h"
+#include "platform/display/Clip.h"
+
+namespace game::family {
+
+namespace {
+constexpr std::array beltToys{"robot", "doll", "bird"}; // In the order of the toy clip's frames.
+constexpr int beltAttempts = 3;
+} // namespace
+
+void ToyFactoryConveyor::loaded() {
+    FamilyScene::loaded();
+    belt_ = clip("conveyor");
+    // The belt's own timeline moves the toy, so the toy gets no position.
+    if (Clip* toy = hitContainer()->child<Clip>("conveyor.toy"))
+        toy_ = {TimelineUtils::convertClip(toy, {.group = this, .play = false}), "toy"};
+    on("play_conveyor_game", &ToyFactoryConveyor::playGame);
+}
+
+Story ToyFactoryConveyor::playGame() {
+    const Character paloma = character("paloma_blanca");
+    ScopedLock locked = lockAvatar() + lockCamera(belt_);
+    setTappable(paloma, false);
+
+    for (int toy = 0, mistakes = 0; toy < std::ssize(beltToys);) {
+        await(bringToy(toy));
+        const Done right = event("game_right");
+        await(askAbout(toy, any(right, event("game_wrong"))));
+        if (right.isOver()) {
+            if (++toy < std::ssize(beltToys)) await(paloma.say("right"));
+        } else if (++mistakes < beltAttempts) {
+            toy = 0;
+            await(paloma.say("wrong"));
+        } else {
+            const auto blocked = blockInput();
+            await(paloma.say("failed"));
+            goTo<ToyFactoryEntrance>({.x = 2000, .y = 375, .direction = "right"});
+            co_return;
+        }
+    }
+    locked.release();
+    setTappable(paloma);
+    store(WON_CONVEYOR_GAME);
+    paloma.say("complete");
+}
+
+Story ToyFactoryConveyor::bringToy(int toy) {
+    const auto blocked = blockInput();
+    if (std::exchange(toyIsOut_, true)) {
+        belt_.play();
+        await(belt_.reaches("changeToy"));
+    } else {
+        belt_.play("start");
+    }
+    toy_.stop(toy);
+    await(belt_.reaches("middle"));
+}
+
+// The choices can close without an answer, and the game must not end there.
+Story ToyFactoryConveyor::askAbout(int toy, Done answered) {
+    while (!answered.isOver()) {
+        await(character("paloma_blanca").say(beltToys.at(static_cast<size_t>(toy))));
+        await(any(answered, wait(1)));
+    }
+}
+
+} // namespace game::family

@@ -1,0 +1,132 @@
+#include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
+
+#include "game/components/timeline/Timeline.h"
+#include "game/components/ui/Button.h"
+#include "game/creators/ui/ButtonCreator.h"
+#include "game/scene/tapping.h"
+#include "game/util/CharUtils.h"
+#include "platform/display/Clip.h"
+#include "platform/base/trace.h"
+
+namespace game::family {
+
+namespace {
+constexpr int machineToys = 4, machineAttempts = 3;
+constexpr Color redPaint = 0xFF0000, bluePaint = 0x0000FF;
+} // namespace
+
+void ToyFactoryEntrance::loaded() {
+    FamilyScene::loaded();
+    setupAnimalCard("harry", HARRY_THE_HIPPO);
+    on("change_hands", &ToyFactoryEntrance::changeHands);
+    if (!stored(FOUND_AMBER)) return setUpMachine();
+
+    remove(clip("toy"));
+    remove(clip("toyMask"));
+    clip("leftBtn").stop(0);
+    clip("rightBtn").stop(0);
+    paintHands(stored("gotItem_colour_change_paint") ? bluePaint : redPaint);
+}
+
+// --- the sorting machine
+
+void ToyFactoryEntrance::readSentences() {
+    for (const Xml& toy : getData("toy_characters.xml").children())
+        for (const Xml& sentence : toy.children())
+            sentences_[std::string(toy.name())].push_back(
+                {std::string(sentence.attribute("url")), sentence.attribute("true") == "true"});
+}
+
+void ToyFactoryEntrance::setUpMachine() {
+    readSentences();
+    toy_ = clip("toy");
+    if (const Ref<Clip> art = hitContainer()->child<Clip>("toy")) art->setMask(hitContainer()->child<Clip>("toyMask"));
+    trueArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("leftBtn"), this);
+    falseArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("rightBtn"), this);
+    enableArrows(false);
+    on("play_toy_game", &ToyFactoryEntrance::playGame);
+}
+
+void ToyFactoryEntrance::enableArrows(bool enable) {
+    for (const Thing& arrow : {trueArrow_, falseArrow_}) {
+        setTappable(arrow, enable);
+        if (arrow) arrow->get<Button>()->setDisabled(!enable);
+    }
+}
+
+Story ToyFactoryEntrance::playGame() {
+    if (stored(FOUND_AMBER)) co_return;
+    const Character paloma = character("paloma_blanca");
+    setTappable(paloma, false);
+    lookAt(Point{2745, 745});
+    await(player().walkTo({2500, 895}, {.face = Facing::Right}));
+    ScopedLock locked = lockAvatar();
+
+    mistakes_ = 0;
+    for (int toy = 0; toy < machineToys && mistakes_ < machineAttempts; ++toy) {
+        const int mistakesBefore = mistakes_;
+        await(judgeToy(toy));
+        if (toy + 1 < machineToys && mistakes_ < machineAttempts)
+            await(paloma.say(mistakes_ == mistakesBefore ? "right" : "wrong"));
+    }
+    if (mistakes_ < machineAttempts) {
+        await(paloma.say("complete"));
+        await(revealAmber());
+    } else {
+        await(paloma.say("failed"));
+    }
+    locked.release();
+    returnControls();
+    setTappable(paloma);
+    if (stored(FOUND_AMBER)) paloma.sayCurrent();
+}
+
+Story ToyFactoryEntrance::judgeToy(int index) {
+    toy_.stop(index);
+    toy_.put({2740, 492});
+    await(toy_.move(1, {.y = 741}));
+
+    const FrameData* frame = toy_ ? toy_->get<Timeline>()->currentFrameData() : nullptr;
+    const auto sentences = frame ? sentences_.find(frame->label) : sentences_.end();
+    if (sentences == sentences_.end()) {
+        warning("no sentences for toy {} in toy_characters.xml", index);
+        co_return;
+    }
+    const ToyCharacter sentence = oneOf(sentences->second);
+    await(speak(sentence.audioUrl));
+
+    enableArrows(true);
+    const Race pressed = any(trueArrow_.clicked(), falseArrow_.clicked());
+    await(pressed);
+    enableArrows(false);
+
+    const bool answer = pressed.winner() == 0;
+    const double x = toy_.x(), out = (toy_.width() + 40) * (answer ? -1 : 1);
+    await(toy_.move(1, {.x = x + out}));
+    sound(answer == sentence.right ? "effects/points_ping_02d.mp3" : "effects/buzzer_02.mp3");
+    if (answer == sentence.right) co_return;
+    ++mistakes_;
+    await(toy_.move(1, {.x = x - out}));
+}
+
+Story ToyFactoryEntrance::revealAmber() {
+    const auto blocked = blockInput();
+    announce("show_amber");
+    await(lookForKid("amber",
+                     {.runTo = clip("endLoc"), .line = "done", .jumpFrom = Place{2745, 895}, .unlockControls = false}));
+    paintHands(redPaint);
+}
+
+// --- the painter
+
+void ToyFactoryEntrance::paintHands(Color color) {
+    for (const char* part : {"arm1", "arm2", "hand1", "hand2"})
+        CharUtils::setPartColor(character("color_change"), part, color);
+}
+
+Story ToyFactoryEntrance::changeHands() {
+    await(wait(2));
+    paintHands(bluePaint);
+}
+
+} // namespace game::family
