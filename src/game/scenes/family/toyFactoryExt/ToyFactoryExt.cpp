@@ -1,7 +1,6 @@
 #include "game/scenes/family/toyFactoryExt/ToyFactoryExt.h"
 
 #include "engine/ShellApi.h"
-#include "game/components/motion/CharacterMotionControl.h"
 
 namespace game::family {
 
@@ -32,9 +31,7 @@ Story ToyFactoryExt::openGate() {
     celebrate(false);
     await(paloma.say("popupClosed"));
 
-    const Done gone = paloma.walkTo({shellApi->viewportWidth + 30, 970});
-    if (const auto motion = paloma ? paloma->get<CharacterMotionControl>() : nullptr) motion->maxVelocityX = 240;
-    await(gone);
+    await(paloma.walkTo({shellApi->viewportWidth + 30, 970}, {.speed = 240}));
     remove(paloma);
     returnControls();
 }
