@@ -8,6 +8,8 @@
 #include "platform/display/Clip.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
+
 namespace game::family {
 
 namespace {
@@ -86,8 +88,9 @@ Story ToyFactoryEntrance::judgeToy(int index) {
     toy_.put({2740, 492});
     await(toy_.move(1, {.y = 741}));
 
-    const FrameData* frame = toy_ ? toy_->get<Timeline>()->currentFrameData() : nullptr;
-    const auto sentences = frame ? sentences_.find(frame->label) : sentences_.end();
+    const auto sentences = std::ranges::find_if(sentences_, [&](const auto& entry) {
+        return toy_ && toy_->get<Timeline>()->getLabelIndex(entry.first) == index;
+    });
     if (sentences == sentences_.end()) {
         warning("no sentences for toy {} in toy_characters.xml", index);
         co_return;
