@@ -1,17 +1,17 @@
 #include "game/scenes/family/mall/Mall.h"
 
-#include "game/scenes/family/mall/Photosort.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
+#include "engine/components/Spatial.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/DisplayUtils.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/WaveMotion.h"
-#include "game/systems/motion/WaveMotionSystem.h"
+#include "game/scenes/family/mall/Photosort.h"
 #include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
-#include "engine/util/DisplayUtils.h"
-#include "engine/data/display/BitmapWrapper.h"
 #include "platform/display/Clip.h"
-#include "engine/components/Spatial.h"
 
 namespace game::family {
 

@@ -1,15 +1,15 @@
 #include "game/scenes/family/mall/Photosort.h"
 
+#include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
+#include "engine/util/ArrayUtils.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
-#include "engine/util/ArrayUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/display/Clip.h"
 #include "platform/base/trace.h"
-#include "engine/components/Id.h"
+#include "platform/display/Clip.h"
 
 #include <numeric>
 

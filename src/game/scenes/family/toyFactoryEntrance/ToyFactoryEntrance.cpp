@@ -5,8 +5,8 @@
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
-#include "platform/display/Clip.h"
 #include "platform/base/trace.h"
+#include "platform/display/Clip.h"
 
 #include <algorithm>
 
