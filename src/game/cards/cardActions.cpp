@@ -16,6 +16,7 @@
 #include "game/util/SkinUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
+#include "game/cards/PrintAvatarPoster.h"
 
 namespace game {
 
@@ -137,6 +138,22 @@ void deactivatePower(const ActionContext& c) {
         c.shellApi.specialAbilityManager()->removeSpecialAbility(*c.shellApi.player, *ability);
 }
 
+void printPoster(const ActionContext& c) {
+    const auto number = [&](std::string_view id) { return DataUtils::getNumber(c.params.byId(id)); };
+    c.shellApi.currentScene()->addChildGroup(
+        make<PrintAvatarPoster>(PosterSpec{.path = c.param("path"),
+                                           .x = number("xpos"),
+                                           .y = number("ypos"),
+                                           .rotation = number("rotation"),
+                                           .scaleX = number("xscale"),
+                                           .scaleY = number("yscale"),
+                                           .pose = c.param("pose"),
+                                           .frame = DataUtils::getUint(c.params.byId("frame")),
+                                           .eyeState = c.param("eyestate"),
+                                           .pupilAngle = number("eyesrotation"),
+                                           .angry = DataUtils::validString(c.param("mouthframe"))}));
+}
+
 struct ActionType {
     std::string_view name;
     void (*run)(const ActionContext&);
@@ -163,6 +180,7 @@ constexpr ActionType actionTypes[] = {
     {"removeLook", removeCardLook},
     {"activatePower", activatePower},
     {"deactivatePower", deactivatePower},
+    {"printPoster", printPoster},
     {"playSound", [](const ActionContext& c) { AudioUtils::play(c.shellApi.currentScene(), c.param("urlId")); }},
 };
 

@@ -159,6 +159,12 @@ private:
 
 StyledText readMarkup(std::string_view utf8, const TextFormat& plain) { return MarkupReader(plain).read(utf8); }
 
+std::string escapeMarkup(std::string_view text) {
+    std::string markup;
+    for (const char letter : text) markup += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : std::string(1, letter);
+    return markup;
+}
+
 Align alignOf(std::string_view name, Align otherwise) {
     constexpr std::string_view names[] = {"left", "center", "right", "justify"};
     const auto found = std::ranges::find(names, toLower(name));

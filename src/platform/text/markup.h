@@ -7,6 +7,9 @@ namespace platform {
 // tags are dropped, but their content is kept.
 StyledText readMarkup(std::string_view utf8, const TextFormat& plain);
 
+// Returns markup that shows the text as it is.
+std::string escapeMarkup(std::string_view text);
+
 // Parses "left", "center", "right" or "justify", ignoring case. Any other name gives `otherwise`.
 Align alignOf(std::string_view name, Align otherwise = Align::Left);
 

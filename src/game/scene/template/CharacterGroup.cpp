@@ -24,6 +24,10 @@
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/display/Container.h"
+#include "game/ui/IHud.h"
+#include "game/util/SkinUtils.h"
+#include "game/creators/InteractionCreator.h"
+#include "engine/components/Interaction.h"
 
 namespace game {
 
@@ -203,6 +207,19 @@ Ref<Entity> CharacterGroup::createDummyFromData(const Ref<CharacterData>& data, 
                                                                    container ? container : characterContainer_.get());
     if (onLoaded) dummy->get<RigCharacter>()->loadComplete.addOnce(bindCharacter(std::move(onLoaded), dummy));
     return dummy;
+}
+
+void CharacterGroup::configureCostumizerMannequin(const Ref<Entity>& character) {
+    CharacterCreator::addClickArea(*character);
+    InteractionCreator::addToEntity(character, {InputKind::Click})->click.add(this, &CharacterGroup::mannequinClicked);
+}
+
+void CharacterGroup::mannequinClicked(Entity& character) {
+    std::optional<LookData> look = SkinUtils::getLook(&character);
+    IHud* hud = IHud::find(*this);
+    if (!look || !hud) return;
+    look->variant = character.get<RigCharacter>()->variant();
+    hud->openCostumizer(&*look, false);
 }
 
 // --- Loading

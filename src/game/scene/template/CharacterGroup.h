@@ -86,6 +86,9 @@ public:
     Ref<Entity> createDummyFromData(const Ref<CharacterData>& data, Container* container = nullptr,
                                     Group* group = nullptr, CharacterCallback onLoaded = {});
 
+    // Makes a click on the character open the costumizer, with its look on the model.
+    void configureCostumizerMannequin(const Ref<Entity>& character);
+
     // --- Equipping a character to move. One that has a state machine already keeps its states.
 
     Ref<FSMControl> addFSM(Entity& character, const FSMOptions& options = {});
@@ -120,6 +123,7 @@ private:
     Ref<CharacterData> dataFromProfile(std::string_view type) const;
     static void addMovementSystems(Group& scene);
     void characterLoaded();
+    void mannequinClicked(Entity& character);
     Story awaitEvent(std::vector<Ref<Entity>> characters, std::string event);
 
     Weak<Group> targetGroup_;

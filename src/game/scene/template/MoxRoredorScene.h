@@ -7,6 +7,7 @@
 //  - Entering a scene that names an act stores "visited_<island>_act<n>".
 
 #include "game/scene/template/PlatformerGameScene.h"
+#include "game/ui/costumizer/CostumizerDelegate.h"
 
 #include <set>
 
@@ -16,7 +17,7 @@ class Activity;
 class CardItem;
 class MoxResponse;
 
-class MoxRoredorScene : public PlatformerGameScene {
+class MoxRoredorScene : public PlatformerGameScene, public CostumizerDelegate {
 public:
     static constexpr char STAR_URL[] = "ui/general/star.swf", GOT_STAR_SOUND_URL[] = "effects/got_star.mp3";
     static constexpr std::string_view INTERACTION = "interaction";
@@ -31,8 +32,8 @@ public:
     void loaded() override; // An override calls this first.
 
     // --- As the costumizer's delegate.
-    bool shouldIncludeCloset() const { return false; }
-    void playerDidAcceptNewLook(); // Sends the look to the data store, if the build has one.
+    bool shouldIncludeCloset() const override { return false; }
+    void playerDidAcceptNewLook() override; // Sends the look to the data store, if the build has one.
 
 protected:
     // Hears every announcement. `removedEvent` is set when a stored event is announced again after a removal.

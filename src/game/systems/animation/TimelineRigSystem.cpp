@@ -7,7 +7,7 @@ namespace game {
 
 void TimelineRigSystem::updateNode(AnimationSlotNode& node, double) {
     Timeline& timeline = *node.timeline;
-    if (timeline.lock || !timeline.currentFrameData()) return;
+    if (suspended || timeline.lock || !timeline.currentFrameData()) return;
     if (const Ref<Animation> animation = node.rigAnim->current())
         for (const std::string& label : timeline.labels) animation->reachedFrameLabel(node.character(), label);
     std::erase_if(timeline.events, [&](const Ref<FrameEvent>& event) { return execute(*event, node); });

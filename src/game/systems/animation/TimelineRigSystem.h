@@ -9,6 +9,8 @@ class TimelineRigSystem : public GameSystem<AnimationSlotNode> {
 public:
     TimelineRigSystem() : GameSystem(SystemPriorities::timelineEvent, FixedTimestep::animation) {}
 
+    bool suspended = false; // Meanwhile labels go unheard and those frame events stay pending.
+
 private:
     void updateNode(AnimationSlotNode&, double time) override;
     // Returns false if the event must stay pending.

@@ -19,6 +19,7 @@
 #include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
+#include "game/ui/costumizer/Costumizer.h"
 
 namespace game {
 
@@ -218,7 +219,17 @@ Ref<Inventory> Hud::openInventory(bool noCloseButton) {
     return inventory;
 }
 
-void Hud::openCostumizer(const LookData*, bool) {}
+void Hud::openCostumizer(const LookData* look, bool ownsLook) {
+    openCostumizer({.look = look ? std::optional(*look) : std::nullopt, .ownedLook = ownsLook});
+}
+
+Ref<Costumizer> Hud::openCostumizer(CostumizerOptions options) {
+    if (!isReady()) return nullptr;
+    if (!isHudOpen_) coverScene();
+    const auto costumizer = make<Costumizer>(std::move(options));
+    initFullScreenPopup(costumizer);
+    return costumizer;
+}
 
 Ref<ConfirmationDialogBox> Hud::createHudDialogBox(Confirmation confirmation) {
     const auto box = make<ConfirmationDialogBox>(std::move(confirmation));

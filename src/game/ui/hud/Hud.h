@@ -13,6 +13,8 @@ template <class T> class ClassOf;
 
 namespace game {
 
+class Costumizer;
+struct CostumizerOptions;
 class HUDIconSystem;
 class Inventory;
 
@@ -60,6 +62,7 @@ public:
     // --- Full-screen popups. The HUD is closed when the last one that was opened has been removed.
     Ref<Inventory> openInventory(bool noCloseButton = false); // Works while the HUD is closed, too.
     void openCostumizer(const LookData* look = nullptr, bool ownsLook = false) override;
+    Ref<Costumizer> openCostumizer(CostumizerOptions options);
     void popupTransfer(Group& popup) override;
 
     void showPhotoNotification(Callback<> done = {}) override; // There is none to show, so it only calls `done`.

@@ -10,6 +10,7 @@
 #include "game/ui/hud/Hud.h"
 #include "game/ui/inventory/Inventory.h"
 #include "game/util/AudioUtils.h"
+#include "game/ui/settings/SettingsPopup.h"
 
 namespace game {
 
@@ -41,7 +42,7 @@ void Hud::onBGClicked() {
 
 Ref<Inventory> Hud::createInventory() const { return make<Inventory>(); }
 
-Ref<Popup> Hud::createSettingsPopup() const { return nullptr; }
+Ref<Popup> Hud::createSettingsPopup() const { return make<SettingsPopup>(); }
 
 void Hud::playOpenSatchelSound() { AudioUtils::play(this, Inventory::OPEN_SATCHEL_AUDIO); }
 

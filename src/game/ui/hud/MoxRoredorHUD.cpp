@@ -6,6 +6,10 @@
 #include "game/ui/hud/ReportCard.h"
 #include "game/ui/inventory/MoxRoredorInventory.h"
 #include "platform/data/classes.h"
+#include "game/ui/settings/QVSettingsPopup.h"
+#include "game/ui/costumizer/Costumizer.h"
+#include "game/ui/costumizer/CostumizerDelegate.h"
+#include "game/scene/Scene.h"
 
 namespace game {
 
@@ -27,7 +31,12 @@ void MoxRoredorHUD::setupBottomRow() { art("bottomRow.actionButton")->setVisible
 
 Ref<Inventory> MoxRoredorHUD::createInventory() const { return make<MoxRoredorInventory>(); }
 
-Ref<Popup> MoxRoredorHUD::createSettingsPopup() const { return nullptr; }
+Ref<Popup> MoxRoredorHUD::createSettingsPopup() const { return make<QVSettingsPopup>(); }
+
+void MoxRoredorHUD::onCostumizerClick() {
+    playOpenSatchelSound();
+    openCostumizer({.delegate = dynamic_cast<CostumizerDelegate*>(shellApi->currentScene().get())});
+}
 
 void MoxRoredorHUD::onMapClick() { initFullScreenPopup(make<LocalMap>()); }
 

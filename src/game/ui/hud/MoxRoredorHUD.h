@@ -14,6 +14,7 @@ protected:
     void setupBottomRow() override;
     Ref<Inventory> createInventory() const override;
     Ref<Popup> createSettingsPopup() const override;
+    void onCostumizerClick() override;
     void onMapClick() override;
     void onSettingsClick(Entity& button) override;
 

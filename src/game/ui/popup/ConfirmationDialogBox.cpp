@@ -2,6 +2,7 @@
 
 #include "platform/base/Error.h"
 #include "platform/display/TextField.h"
+#include "engine/util/DisplayAlignment.h"
 
 namespace game {
 
@@ -11,10 +12,12 @@ ConfirmationDialogBox::ConfirmationDialogBox(Confirmation confirmation)
       confirmHandler(std::move(confirmation.onConfirm)),
       cancelHandler(std::move(confirmation.onCancel)),
       buttons_(confirmation.buttons),
-      withClose_(confirmation.withClose) {}
+      withClose_(confirmation.withClose),
+      height_(confirmation.height) {}
 
 void ConfirmationDialogBox::build() {
     if (withClose_) loadCloseButton({.inset = {10, 10}, .viewportRelative = false});
+    if (!std::isnan(height_)) fitHeight();
     showText();
     if (buttons_ == 1) {
         const Ref<Clip> ok = screen->child<Clip>("okButton");
@@ -23,6 +26,19 @@ void ConfirmationDialogBox::build() {
     }
     if (buttons_ == 1 || buttons_ == 2) addAnswer("okButton", "OK", true);
     if (buttons_ == 2) addAnswer("cancelButton", "Cancel", false);
+}
+
+void ConfirmationDialogBox::fitHeight() {
+    constexpr double margin = 20;
+    const Ref<Clip> box = screen->child<Clip>("bg");
+    screen->setY(screen->y() + (box->height() - height_) / 2);
+    DisplayAlignment::alignStretch(box, {box->bounds(screen).x, 0, box->width(), height_});
+    for (const char* name : {"okButton", "cancelButton"}) {
+        const Ref<Clip> answer = screen->child<Clip>(name);
+        answer->setY(height_ - answer->height() - margin);
+    }
+    field("tf")->setY(margin);
+    field("tf")->setHeight(screen->child<Clip>("okButton")->y() - margin);
 }
 
 // Translations differ in length, so the text shrinks until it fits its box, and is centred in it.

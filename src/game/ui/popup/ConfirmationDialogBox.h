@@ -15,6 +15,7 @@ struct Confirmation {
     Callback<> onConfirm = {}, onCancel = {};
     bool withClose = false; // Adds a close button, which runs neither handler.
     bool modal = false;     // Covers the viewport with a dark box.
+    double height = notGiven; // Makes the box lower than its art.
 };
 
 class ConfirmationDialogBox : public Popup {
@@ -30,12 +31,14 @@ public:
 
 private:
     void build() override;
+    void fitHeight();
     void showText();
     void addAnswer(std::string_view name, std::string_view label, bool confirms);
     void answer(Entity& button, bool confirms);
 
     unsigned buttons_;
     bool withClose_;
+    double height_;
 };
 
 } // namespace game

@@ -3,11 +3,12 @@
 #include "engine/managers/LayoutManager.h"
 #include "engine/util/DisplayUtils.h"
 #include "platform/data/classes.h"
+#include "game/ui/dictionary/PictureDictionary.h"
 
 namespace game {
 
 static void describe(ClassOf<OneShotPopup>& c) { c.named("game.ui.popup.OneShotPopup").kind(Kind::Popup); }
-void registerPopups() { registerClasses<OneShotPopup>(); }
+void registerPopups() { registerClasses<OneShotPopup, PictureDictionary>(); }
 
 OneShotPopup::OneShotPopup(std::string art, bool fill) : Popup({.art = std::move(art), .darken = 0.66}), fill(fill) {}
 
