@@ -128,27 +128,34 @@ void Costumizer::createDrawers(bool showing) {
 }
 
 void Costumizer::createButtons() {
-    button("panel_Top.acceptBtn", &Costumizer::accept);
-    button("panel_Top.cancelBtn", {this, [this] { close(); }});
-    trayButton_ = button("panel_L.tray_button", &Costumizer::togglePartTray);
+    panelButton("panel_Top.acceptBtn", {this, &Costumizer::accept});
+    panelButton("panel_Top.cancelBtn", {this, [this] { close(); }});
+    trayButton_ = panelButton("panel_L.tray_button", {this, &Costumizer::togglePartTray});
     trayButton_.hide();
 
     if (targets_.empty()) {
         art("panel_L.target")->removeFromParent();
     } else {
-        button("panel_L.target", &Costumizer::targetNpc);
+        panelButton("panel_L.target", {this, &Costumizer::targetNpc});
         const auto beneathPanels = make<Container>();
         content->addAt(beneathPanels, 0);
         loadCloseButton({}, beneathPanels);
     }
 
     if (!options_.delegate || options_.delegate->shouldIncludeCloset()) {
-        button("panel_R.closet", {this, [this] { openCloset(); }});
-        button("panel_R.addLook", &Costumizer::addLookToCloset);
+        panelButton("panel_R.closet", {this, [this] { openCloset(); }});
+        panelButton("panel_R.addLook", {this, &Costumizer::addLookToCloset});
     } else {
         art("panel_R.closet")->setVisible(false);
         art("panel_R.addLook")->setVisible(false);
     }
+}
+
+// A button that slept off screen would appear late when its panel slides in.
+Thing Costumizer::panelButton(std::string_view path, Callback<Entity&> onClick) {
+    const Thing made = button(path, std::move(onClick));
+    EntityUtils::turnOffSleep(made);
+    return made;
 }
 
 void Costumizer::showPanels(bool show) {

@@ -47,6 +47,7 @@ private:
     void layOut();
     void createDrawers(bool showing);
     void createButtons();
+    Thing panelButton(std::string_view path, Callback<Entity&> onClick);
     void showPanels(bool show);
     Story openWhenLoaded();
     void accept();

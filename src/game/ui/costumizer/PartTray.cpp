@@ -23,6 +23,7 @@ PartTray::PartTray(DisplayGroup& group, Container* row) : group_(group), row_(ro
             art, &group, {this, &PartTray::slotClicked, index},
             {.container = row, .position = position, .isStatic = false});
         button->add<Id>(std::string(COSTUME_PARTS[index].id) + "Slot");
+        EntityUtils::turnOffSleep(button); // It is filled while the tray is off screen.
         button.hide();
         slots_[index].button = button;
     }
