@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/cards/CardGroup.h"
+#include "game/cards/PrintAvatarPoster.h"
 #include "game/components/character/Npc.h"
 #include "game/components/skin/Skin.h"
 #include "game/data/character/LookConverter.h"
@@ -16,7 +17,6 @@
 #include "game/util/SkinUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
-#include "game/cards/PrintAvatarPoster.h"
 
 namespace game {
 

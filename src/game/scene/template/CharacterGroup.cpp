@@ -2,12 +2,14 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Camera.h"
+#include "engine/components/Interaction.h"
 #include "engine/systems/CameraSystem.h"
 #include "game/components/character/BitmapCharacter.h"
 #include "game/components/character/Npc.h"
 #include "game/components/character/Player.h"
 #include "game/components/character/Profile.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/creators/character/BitmapCharacterCreator.h"
 #include "game/creators/character/CharacterCreator.h"
 #include "game/data/character/LookConverter.h"
@@ -20,14 +22,12 @@
 #include "game/systems/animation/AnimationLoaderSystem.h"
 #include "game/systems/character/CharacterUpdateSystem.h"
 #include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/ui/IHud.h"
+#include "game/util/SkinUtils.h"
 #include "game/util/TribeUtils.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/display/Container.h"
-#include "game/ui/IHud.h"
-#include "game/util/SkinUtils.h"
-#include "game/creators/InteractionCreator.h"
-#include "engine/components/Interaction.h"
 
 namespace game {
 

@@ -131,11 +131,11 @@ void Closet::selectLook() {
 
 void Closet::askToDelete() {
     if (isBusy_ || !hasLook(closetIndex_)) return;
-    open<ConfirmationDialogBox>(Confirmation{
-        .text = shellApi->languageManager()->get("shared.closetPopup.deleteLook",
-                                                 "Are you sure you want to delete this look?"),
-        .onConfirm = {this, &Closet::deleteLook},
-        .modal = true});
+    open<ConfirmationDialogBox>(
+        Confirmation{.text = shellApi->languageManager()->get("shared.closetPopup.deleteLook",
+                                                              "Are you sure you want to delete this look?"),
+                     .onConfirm = {this, &Closet::deleteLook},
+                     .modal = true});
 }
 
 void Closet::deleteLook() {

@@ -117,12 +117,14 @@ void Costumizer::createDrawers(bool showing) {
                         {.name = "TopPanel", .offscreen = -art("panel_Top")->height() - 100, .startsShowing = showing});
     leftDrawer_ =
         drawer("panel_L", {.name = "LeftPanel", .travel = sideways, .offscreen = -width / 2, .startsShowing = showing});
-    rightDrawer_ = drawer(
-        "panel_R",
-        {.name = "RightPanel", .travel = sideways, .onscreen = width / 2, .offscreen = width, .startsShowing = showing});
-    partsDrawer_ = drawer(
-        "panel_Parts",
-        {.name = "PartTray", .onscreen = height - art("panel_Parts.background")->height(), .offscreen = height});
+    rightDrawer_ = drawer("panel_R", {.name = "RightPanel",
+                                      .travel = sideways,
+                                      .onscreen = width / 2,
+                                      .offscreen = width,
+                                      .startsShowing = showing});
+    partsDrawer_ =
+        drawer("panel_Parts",
+               {.name = "PartTray", .onscreen = height - art("panel_Parts.background")->height(), .offscreen = height});
     partsDrawer_->setVisible(false);
     partsDrawer_->exitCallback = {this, &Costumizer::hidePartsTray};
 }
@@ -231,8 +233,8 @@ void Costumizer::addSnapshot(const Ref<Entity>& character) {
 
     const Thing snapshot = EntityUtils::createSpatialEntity(this, picture);
     snapshot->add<Id>(std::string(EntityUtils::getIdName(character)) + "Snapshot");
-    snapshot.onClick(this, [this](Entity&, const Weak<Entity>& picked) { npcSelected(picked.get()); },
-                     Weak<Entity>(character));
+    snapshot.onClick(
+        this, [this](Entity&, const Weak<Entity>& picked) { npcSelected(picked.get()); }, Weak<Entity>(character));
     ToolTipCreator::addUIRollover(snapshot);
     snapshots_.push_back(snapshot);
 }
@@ -265,12 +267,13 @@ Story Costumizer::setModelLook(LookData look, bool owned) {
     if (!reusable) {
         if (model_) remove(model_);
         const bool isMannequin = look.variant == CharacterVariant::MANNEQUIN;
-        model_ = Character(dressingRoom::createFigure(*this, "modelDummy", look,
-                                                      {.variant = look.variant,
-                                                       .type = isMannequin ? CharacterType::PORTRAIT : CharacterType::DUMMY,
-                                                       .scale = CHAR_SCALE,
-                                                       .dynamicParts = true,
-                                                       .container = art("panel_L.character")}));
+        model_ =
+            Character(dressingRoom::createFigure(*this, "modelDummy", look,
+                                                 {.variant = look.variant,
+                                                  .type = isMannequin ? CharacterType::PORTRAIT : CharacterType::DUMMY,
+                                                  .scale = CHAR_SCALE,
+                                                  .dynamicParts = true,
+                                                  .container = art("panel_L.character")}));
     }
     const Character model = model_;
     const Done dressed = reusable ? SkinUtils::applyLook(model, look) : model.loaded();
@@ -296,12 +299,12 @@ void Costumizer::closetLookClicked(const LookData& look) {
 
 void Costumizer::addLookToCloset() {
     if (!playerLoaded_.isOver() || shellApi->saveLookToCloset(*SkinUtils::getLook(playerDummy_, false))) return;
-    open<ConfirmationDialogBox>(Confirmation{
-        .buttons = 1,
-        .text = shellApi->languageManager()->get(
-            "shared.costumizer.maxLooks",
-            "Your closet already has 30 looks. A look must be deleted before adding another."),
-        .modal = true});
+    open<ConfirmationDialogBox>(
+        Confirmation{.buttons = 1,
+                     .text = shellApi->languageManager()->get(
+                         "shared.costumizer.maxLooks",
+                         "Your closet already has 30 looks. A look must be deleted before adding another."),
+                     .modal = true});
 }
 
 } // namespace game

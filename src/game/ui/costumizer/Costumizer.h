@@ -1,7 +1,7 @@
 #pragma once
 // The dress-up screen. A model stands on the left and a copy of the avatar, the player dummy, on the right. A tap on a
-// part of the model puts it on the dummy, and a tap on a part of the dummy takes it off. The model is a character of the
-// scene, a card's costume or a look from the closet. Nothing reaches the avatar or the profile before Accept.
+// part of the model puts it on the dummy, and a tap on a part of the dummy takes it off. The model is a character of
+// the scene, a card's costume or a look from the closet. Nothing reaches the avatar or the profile before Accept.
 //
 //     hud->openCostumizer(&pirate, true);
 

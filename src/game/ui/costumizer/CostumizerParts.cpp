@@ -18,6 +18,8 @@
 #include "game/util/SkinUtils.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
+
 namespace game {
 namespace {
 
@@ -30,7 +32,9 @@ Ref<Entity> costumePart(const Ref<Entity>& figure, std::string_view kind) {
     return part && part->has<SkinPart>() ? part : nullptr;
 }
 
-bool namesPart(const Value& value) { return DataUtils::isValidStringOrNumber(value) && value != Value(SkinPart::EMPTY); }
+bool namesPart(const Value& value) {
+    return DataUtils::isValidStringOrNumber(value) && value != Value(SkinPart::EMPTY);
+}
 
 void highlightPart(Entity& part, bool on) {
     const Filter glow{.kind = Filter::Glow, .color = 0xE6FFFFFF, .blurX = 12, .blurY = 12, .strength = 8};

@@ -19,9 +19,9 @@ PartTray::PartTray(DisplayGroup& group, Container* row) : group_(group), row_(ro
         const Ref<Clip> file = group.getAsset(PART_BTN_ASSET);
         const Ref<Clip> art = file ? file->child<Clip>("content") : nullptr;
         const Point position{0, PART_BTN_BUFFER + (art ? art->height() / 2 : 0)};
-        const Thing button = ButtonCreator::createButtonEntity(
-            art, &group, {this, &PartTray::slotClicked, index},
-            {.container = row, .position = position, .isStatic = false});
+        const Thing button =
+            ButtonCreator::createButtonEntity(art, &group, {this, &PartTray::slotClicked, index},
+                                              {.container = row, .position = position, .isStatic = false});
         button->add<Id>(std::string(COSTUME_PARTS[index].id) + "Slot");
         EntityUtils::turnOffSleep(button); // It is filled while the tray is off screen.
         button.hide();
@@ -66,8 +66,8 @@ void PartTray::showPart(size_t index) {
 void PartTray::markWornBy(const Ref<Entity>& character) {
     for (size_t index = 0; index < slots_.size(); ++index) {
         const Slot& slot = slots_[index];
-        slot.button->get<Button>()->setSelected(
-            !slot.part.none() && SkinUtils::hasSkinValue(character, COSTUME_PARTS[index].id, slot.part));
+        slot.button->get<Button>()->setSelected(!slot.part.none() &&
+                                                SkinUtils::hasSkinValue(character, COSTUME_PARTS[index].id, slot.part));
     }
 }
 

@@ -21,8 +21,8 @@ Ref<Entity> createFigure(Group& group, const std::string& id, const LookData& lo
         characters->setupGroup(group);
     }
     options.group = &group;
-    const Ref<Entity> figure =
-        characters->createDummy(id, look, options, {&group, [](Entity& loaded) { EntityUtils::turnOffSleep(&loaded); }});
+    const Ref<Entity> figure = characters->createDummy(
+        id, look, options, {&group, [](Entity& loaded) { EntityUtils::turnOffSleep(&loaded); }});
     figure->add<Skin>()->allowSpecialAbilities = false;
     figure->get<RigCharacter>()->costumizable = false;
     return figure;

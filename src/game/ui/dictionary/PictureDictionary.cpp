@@ -205,8 +205,7 @@ void PictureDictionary::showGrid(const DictionaryItems& items) {
     for (size_t index = 0; index < items.size(); ++index) {
         const DictionaryItem& item = items[index];
         auto* picture = static_cast<Container*>(pictures[index].get());
-        makeTappable(picture, item.id,
-                     {this, &PictureDictionary::openItem, index});
+        makeTappable(picture, item.id, {this, &PictureDictionary::openItem, index});
         if (item.type == DictionaryItem::Letter) continue;
         const Ref<TextField> caption = addCenteredText(content, item.id, LIST_FORMAT);
         caption->setPosition(picture->position() + Point{(picture->width() - caption->width()) / 2, picture->height()});

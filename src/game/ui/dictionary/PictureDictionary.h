@@ -51,7 +51,7 @@ private:
     std::vector<const DictionaryItem*> path_; // The topic or letter that is open, and then the word.
 
     double scale_ = 1;
-    Rectangle area_;              // Where the grid is shown.
+    Rectangle area_; // Where the grid is shown.
     Thing page_, knob_, topicButton_, azButton_;
     Ref<Container> trail_;
     std::vector<Thing> tappable_; // The entries and crumbs on screen.

@@ -11,6 +11,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/scene/Scene.h"
 #include "game/scene/template/SceneUIGroup.h"
+#include "game/ui/costumizer/Costumizer.h"
 #include "game/ui/hud/HUDIconSystem.h"
 #include "game/ui/inventory/Inventory.h"
 #include "game/util/AudioUtils.h"
@@ -19,7 +20,6 @@
 #include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
-#include "game/ui/costumizer/Costumizer.h"
 
 namespace game {
 

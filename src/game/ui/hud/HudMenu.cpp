@@ -9,8 +9,8 @@
 #include "game/managers/LanguageManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/inventory/Inventory.h"
-#include "game/util/AudioUtils.h"
 #include "game/ui/settings/SettingsPopup.h"
+#include "game/util/AudioUtils.h"
 
 namespace game {
 

@@ -2,14 +2,14 @@
 
 #include "engine/ShellApi.h"
 #include "game/managers/LanguageManager.h"
+#include "game/scene/Scene.h"
+#include "game/ui/costumizer/Costumizer.h"
+#include "game/ui/costumizer/CostumizerDelegate.h"
 #include "game/ui/hud/LocalMap.h"
 #include "game/ui/hud/ReportCard.h"
 #include "game/ui/inventory/MoxRoredorInventory.h"
-#include "platform/data/classes.h"
 #include "game/ui/settings/QVSettingsPopup.h"
-#include "game/ui/costumizer/Costumizer.h"
-#include "game/ui/costumizer/CostumizerDelegate.h"
-#include "game/scene/Scene.h"
+#include "platform/data/classes.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/ui/popup/ConfirmationDialogBox.h"
 
+#include "engine/util/DisplayAlignment.h"
 #include "platform/base/Error.h"
 #include "platform/display/TextField.h"
-#include "engine/util/DisplayAlignment.h"
 
 namespace game {
 

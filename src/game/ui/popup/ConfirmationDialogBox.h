@@ -13,8 +13,8 @@ struct Confirmation {
     unsigned buttons = 2;  // With 1 there is only "OK".
     std::string text = {}; // HTML; escape whatever a player has typed.
     Callback<> onConfirm = {}, onCancel = {};
-    bool withClose = false; // Adds a close button, which runs neither handler.
-    bool modal = false;     // Covers the viewport with a dark box.
+    bool withClose = false;   // Adds a close button, which runs neither handler.
+    bool modal = false;       // Covers the viewport with a dark box.
     double height = notGiven; // Makes the box lower than its art.
 };
 

@@ -2,8 +2,8 @@
 
 #include "engine/managers/LayoutManager.h"
 #include "engine/util/DisplayUtils.h"
-#include "platform/data/classes.h"
 #include "game/ui/dictionary/PictureDictionary.h"
+#include "platform/data/classes.h"
 
 namespace game {
 

@@ -1,20 +1,23 @@
+#include "game/components/ui/Button.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/systems/animation/TimelineRigSystem.h"
-#include "game/components/ui/Button.h"
 #include "game/ui/costumizer/Closet.h"
 #include "game/ui/costumizer/Costumizer.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/census.h"
 #include "support/hudLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {
 
 LookData lookFrom(const std::string& aspects) {
-    return LookData(Xml::read("<look><skinColor>0xe0a370</skinColor><hairColor>0x5a3624</hairColor>" + aspects + "</look>"));
+    return LookData(
+        Xml::read("<look><skinColor>0xe0a370</skinColor><hairColor>0x5a3624</hairColor>" + aspects + "</look>"));
 }
 
 // A boy with a school bag, and a woman beside him. Another character is far off screen.

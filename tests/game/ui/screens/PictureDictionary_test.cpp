@@ -4,6 +4,8 @@
 #include "game/util/SceneUtil.h"
 #include "support/hudLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {

@@ -3,6 +3,8 @@
 #include "game/util/SkinUtils.h"
 #include "support/hudLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {
@@ -43,9 +45,16 @@ TEST_CASE("a poster that lacks its art or its pose prints nothing, and cleans up
 TEST_CASE("a card prints a poster of a posed copy of the avatar") {
     Printer level;
     std::string parameters;
-    for (const auto& [id, value] : std::map<std::string, std::string>{
-             {"path", "poster.swf"}, {"xpos", "200"}, {"ypos", "380"}, {"xscale", "3.5"}, {"yscale", "3.5"},
-             {"pose", "Proud"}, {"frame", "15"}, {"eyestate", "mean"}, {"eyesrotation", "45"}, {"mouthframe", "1"}})
+    for (const auto& [id, value] : std::map<std::string, std::string>{{"path", "poster.swf"},
+                                                                      {"xpos", "200"},
+                                                                      {"ypos", "380"},
+                                                                      {"xscale", "3.5"},
+                                                                      {"yscale", "3.5"},
+                                                                      {"pose", "Proud"},
+                                                                      {"frame", "15"},
+                                                                      {"eyestate", "mean"},
+                                                                      {"eyesrotation", "45"},
+                                                                      {"mouthframe", "1"}})
         parameters += fmt::format("<param id='{}'>{}</param>", id, value);
     level.writeCard("test", "poster", "dog",
                     "<buttons><btn><label>Print</label><actions><action type='printPoster'><parameters>" + parameters +

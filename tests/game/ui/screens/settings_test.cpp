@@ -3,6 +3,8 @@
 #include "game/ui/settings/SettingsPopup.h"
 #include "support/hudLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {
