@@ -1,0 +1,7 @@
+#include "game/scenes/family/commonRoom/CommonRoom.h"
+
+namespace game::family {
+
+CommonRoom::CommonRoom() = default;
+
+} // namespace game::family

@@ -1,0 +1,205 @@
+#include "game/scenes/family/myPets/MyPets.h"
+
+#include "engine/components/Display.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/hit/hits.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/dialog/Dialog.h"
+#include "game/scene/tapping.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/systems/hit/ZoneHitSystem.h"
+#include "game/ui/popup/DragAndDropPopup.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+
+#include <fmt/format.h>
+
+namespace game::family {
+
+namespace {
+
+constexpr int ownerCount = 4, petsPerOwner = 3, cageCount = ownerCount * petsPerOwner;
+// The frame labels of a cage's animal. An owner's lines "pet1" to "pet3" describe the pets of his row.
+constexpr std::string_view petsOfOwners[ownerCount][petsPerOwner] = {
+    {"small_white_dog", "small_brown_dog", "small_white_cat"},
+    {"big_brown_rabbit", "big_black_rabbit", "big_white_rabbit"},
+    {"big_blackandwhite_cat", "big_white_cat", "small_red_cat"},
+    {"small_red_parrot", "big_purple_parrot", "big_red_parrot"}};
+
+constexpr double dogSpeed = 180;
+
+Ref<Clip> animalIn(const Thing& cage) { return EntityUtils::getDisplayObject(cage)->child<Clip>("animal"); }
+
+} // namespace
+
+void MyPets::loaded() {
+    FamilyScene::loaded();
+    on("open_pets_poster", &MyPets::makePoster);
+    on(MATCH_PETS, &MyPets::serveOwners);
+    if (!stored(PETS_POSTER)) posterGuard_ = guardPoster();
+    setupAnimalCard("item124", DANNY_THE_DOG);
+    walkDog();
+    fillCages();
+
+    if (stored(MATCHED_PETS))
+        for (int number = 1; number <= ownerCount; ++number) remove(owner(number));
+    if (stored(FOUND_ROB)) {
+        remove(character("rob"));
+        clip("basket").stop();
+        return;
+    }
+    character("rob").hide();
+    setTappable(character("rob"), false);
+    on(MATCHED_PETS, &MyPets::findRob);
+    if (stored(MATCHED_PETS)) announce(MATCHED_PETS);
+    else if (stored(MATCH_PETS)) announce(MATCH_PETS);
+}
+
+void MyPets::finishedActivity(const std::string& lesson) {
+    if (stored("passed_" + lesson) && !stored("got_gold_star_2")) character("vet").sayCurrent();
+}
+
+// --- the poster
+
+Story MyPets::guardPoster() {
+    const Character posterMan = character("posterMan");
+    posterMan->get<Dialog>()->faceSpeaker = false;
+    const double limit = posterMan.x() + 100;
+    while (true) {
+        await(player().passes({.rightOf = limit}));
+        {
+            const auto locked = blockInput();
+            posterMan->get<SceneInteraction>()->activated = true;
+            await(wait(1));
+        }
+        returnControls();
+        await(player().passes({.leftOf = limit}));
+    }
+}
+
+Story MyPets::makePoster() {
+    const auto poster = make<DragAndDropPopup>("scenes/family/shared/popups/poster/poster",
+                                               DragDropSettings{.dragName = "title", .dropName = "photo"});
+    poster->addSpeaker({"posterMan"});
+    openGroup(poster);
+    await(poster->removed);
+    if (!poster->complete) co_return;
+    character("posterMan").say("thanks");
+    store(PETS_POSTER);
+    posterGuard_.cancel();
+}
+
+// --- the dog
+
+void MyPets::walkDog() {
+    const Character dog = character("dog");
+    EntityUtils::turnOffSleep(dog);
+    CharUtils::followPath(dog, {{4500, 900}, {1500, 900}}, {.loop = true});
+    dog->get<CharacterMotionControl>()->maxVelocityX = dogSpeed;
+    dog->remove<HazardCollider>();
+
+    const Thing hazard = thing("dogHit");
+    EntityUtils::turnOffSleep(hazard);
+    hazard->get<Display>()->alpha = 0;
+    hazard->get<Display>()->isStatic = false;
+    EntityUtils::followTarget(hazard, dog);
+
+    auto* zone = dog->add<hit::Zone>();
+    zone->pointHit = true;
+    zone->entered.add(this, &MyPets::bumpedDog);
+    addSystem<ZoneHitSystem>();
+}
+
+void MyPets::bumpedDog(const std::string&, const std::string& colliderId) {
+    if (colliderId == player().name()) showSoundImage("pow.swf", player());
+}
+
+// --- the lost pets
+
+void MyPets::fillCages() {
+    std::vector<std::string_view> pets;
+    for (const auto& row : petsOfOwners) pets.insert(pets.end(), std::begin(row), std::end(row));
+    cages_ = clips("cage", 1, cageCount);
+    for (const Thing& cage : cages_) {
+        const std::string_view pet = oneOf(pets);
+        std::erase(pets, pet);
+        animalIn(cage)->gotoAndStop(pet);
+        animalIn(cage)->setPointerEnabled(false);
+        cage.onClick(this, &MyPets::cageTapped);
+        setTappable(cage, false);
+    }
+}
+
+void MyPets::cageTapped(Entity& cage) {
+    if (openCage_ && static_cast<Entity*>(openCage_) == &cage) return petOffered_.dispatch();
+    if (openCage_) openCage_.stop("closed");
+    openCage_ = Thing(Ref<Entity>(&cage));
+    openCage_.stop("open");
+    sound("effects/cage_door.mp3");
+}
+
+Story MyPets::serveOwners() {
+    if (stored(MATCHED_PETS)) co_return;
+    await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
+    setTappable(character("lostPetAssistant"), false);
+    for (const Thing& cage : cages_) setTappable(cage);
+    for (int number = 1; number <= ownerCount; ++number) owner(number).walkTo({owner(number).x() + 350, notGiven});
+
+    for (int number = 1; number <= ownerCount; ++number) {
+        await(serveOwner(number));
+        sendHome(owner(number));
+        for (int next = number + 1; next <= ownerCount; ++next) owner(next).walkTo({owner(next).x() + 100, notGiven});
+    }
+    store(MATCHED_PETS);
+}
+
+Story MyPets::serveOwner(int number) {
+    const int pet = oneOf({0, 1, 2});
+    const std::string description = fmt::format("pet{}", pet + 1);
+    await(spokenTurn(owner(number), description));
+    while (true) {
+        await(petOffered_);
+        const Ref<Clip> animal = animalIn(openCage_);
+        if (animal->currentFrame() == animal->frameOf(petsOfOwners[number - 1][pet])) break;
+        await(spokenTurn(owner(number), "wrong"));
+        owner(number).setCurrent(description); // A child who has forgotten the pet can ask again.
+    }
+    animalIn(openCage_)->setVisible(false);
+    setTappable(openCage_, false);
+    openCage_ = {};
+    sound("effects/points_ping_02d.mp3");
+    await(spokenTurn(owner(number), "thanks"));
+}
+
+Story MyPets::sendHome(Character owner) {
+    setTappable(owner, false);
+    await(owner.walkTo({owner.x() - 700, notGiven}));
+    remove(owner);
+}
+
+Story MyPets::findRob() {
+    if (stored(FOUND_ROB)) co_return;
+    setTappable(character("lostPetAssistant"));
+    for (const Thing& cage : cages_) setTappable(cage, false);
+
+    const Character judge = character("judge"), rob = character("rob");
+    judge.walkTo({judge.x() + 350, notGiven});
+    await(spokenTurn(judge, "thanks"));
+    clip("basket").stop(0);
+    rob.show();
+    lookForKid("rob", {.runTo = door("door2")});
+    await(event(FOUND_ROB));
+    await(spokenTurn(judge, FOUND_ROB));
+}
+
+Story MyPets::spokenTurn(Character speaker, std::string line) {
+    const auto locked = blockInput();
+    const auto watching = lockCamera(speaker);
+    speaker.setCurrent(line);
+    await(speaker.say(line));
+}
+
+Character MyPets::owner(int number) const { return character(fmt::format("owner{}", number)); }
+
+} // namespace game::family

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/scenes/family/FamilyScene.h"
+
+namespace game::family {
+
+// The pet show. The player labels a poster of lost pets and then finds the pets of four owners, which brings Rob out.
+class MyPets : public FamilyScene {
+public:
+    MyPets() : FamilyScene(FOUND_ROB) {}
+    void loaded() override;
+
+private:
+    void finishedActivity(const std::string& lesson) override;
+
+    Story guardPoster();
+    Story makePoster();
+
+    void walkDog();
+    void bumpedDog(const std::string& zoneId, const std::string& colliderId);
+
+    void fillCages();
+    void cageTapped(Entity& cage);
+    Story serveOwners();
+    Story serveOwner(int number);
+    Story sendHome(Character owner);
+    Story findRob();
+    // The camera shows the speaker, who will repeat the line when tapped.
+    Story spokenTurn(Character speaker, std::string line);
+    Character owner(int number) const;
+
+    Story posterGuard_;
+    std::vector<Thing> cages_;
+    Thing openCage_;
+    Signal<> petOffered_; // The open cage was tapped.
+};
+
+} // namespace game::family

@@ -1,0 +1,14 @@
+#include "game/scenes/family/schoolClassRoom/SchoolClassRoom.h"
+
+namespace game::family {
+
+void SchoolClassRoom::loaded() {
+    FamilyScene::loaded();
+    setupAnimalCard("rabbit", RICKY_THE_RABBIT);
+}
+
+void SchoolClassRoom::finishedActivity(const std::string& lesson) {
+    if (stored("passed_" + lesson) && !stored("got_gold_star_3")) character("teacher").sayCurrent();
+}
+
+} // namespace game::family

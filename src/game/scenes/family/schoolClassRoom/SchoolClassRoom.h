@@ -1,0 +1,16 @@
+#pragma once
+#include "game/scenes/family/FamilyScene.h"
+
+namespace game::family {
+
+// The classroom, with a learning game on its computer.
+class SchoolClassRoom : public FamilyScene {
+public:
+    SchoolClassRoom() : FamilyScene(FOUND_RITA) {}
+    void loaded() override;
+
+private:
+    void finishedActivity(const std::string& lesson) override;
+};
+
+} // namespace game::family

@@ -1,0 +1,24 @@
+#include "game/scenes/family/schoolHall/SchoolHall.h"
+
+#include "game/dialog/Dialog.h"
+
+namespace game::family {
+
+void SchoolHall::loaded() {
+    FamilyScene::loaded();
+    const Character syd = character("syd");
+    if (syd && !has(SPIKY_HAIR_MOUSSE)) syd->get<Dialog>()->complete.add(this, &SchoolHall::sydSpoke);
+}
+
+void SchoolHall::sydSpoke(DialogData& line) {
+    if (line.id == "guitar") playGuitar();
+}
+
+Story SchoolHall::playGuitar() {
+    const Character syd = character("syd");
+    syd.animate(Anim::Guitar);
+    await(sound("effects/guitar.mp3"));
+    syd.animate(Anim::Stand);
+}
+
+} // namespace game::family

@@ -1,0 +1,108 @@
+#include "game/scenes/family/schoolMusicRoom/SchoolMusicRoom.h"
+
+#include "engine/components/Interaction.h"
+#include "engine/components/Motion.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/MotionTarget.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/util/EntityUtils.h"
+
+namespace game::family {
+
+namespace {
+// In the order in which they are asked for. Each is the id of a pupil, of a line of the teacher, and of a sound.
+constexpr const char* instruments[] = {"drum", "guitar", "piano", "violin"};
+constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, musicRoomExit{0, 480};
+} // namespace
+
+void SchoolMusicRoom::loaded() {
+    FamilyScene::loaded();
+    on("play_music", &SchoolMusicRoom::playMusic);
+}
+
+Story SchoolMusicRoom::playMusic() {
+    const auto held = lockAvatar();
+    takeTaps(true);
+    ScopedLock locked = blockInput();
+    await(player().walkTo(podium, {.minTargetDelta = Point{20, 50}}));
+    player().toBack();
+    locked.release();
+    for (const char* instrument : instruments) await(askFor(instrument));
+
+    locked = blockInput();
+    takeTaps(false);
+    player().walkTo(besidePiano, {.face = Facing::Right, .dropThrough = true});
+    await(character("robin").say("correct"));
+    player().toFront();
+    if (!stored(FOUND_RITA)) await(findRita());
+}
+
+Story SchoolMusicRoom::askFor(std::string instrument) {
+    const Character teacher = character("robin");
+    ScopedLock locked = blockInput();
+    while (true) {
+        await(teacher.say(instrument));
+        locked.release();
+        await(tapped_);
+        locked = blockInput();
+        if (lastTapped_.name() == instrument) break;
+        await(teacher.say("incorrect"));
+    }
+    await(perform(lastTapped_));
+}
+
+Story SchoolMusicRoom::perform(Character pupil) {
+    if (pupil.name() == "guitar") pupil.animate(Anim::Guitar);
+    if (pupil.name() == "piano") pupil.animate(Anim::KeyboardTyping);
+    await(sound("effects/" + pupil.name() + ".mp3"));
+    pupil.animate(Anim::Stand);
+}
+
+Story SchoolMusicRoom::findRita() {
+    const Character rita = character("rita");
+    await(leapOut(rita));
+    rita.face(Facing::Left);
+    await(rita.sayCurrent()); // The teacher answers with "completed".
+    store(FOUND_RITA);
+
+    rita.toFront();
+    player().toFront();
+    rita->get<CharacterMotionControl>()->jumpVelocity = -200; // She runs past the podium instead of jumping onto it.
+    await(rita.walkTo(musicRoomExit, {.minTargetDelta = Point{60, 100}}));
+    remove(rita);
+    await(character("robin").sayCurrent());
+}
+
+Story SchoolMusicRoom::leapOut(Character rita) {
+    const Thing cover = clip("rightPiano");
+    EntityUtils::turnOffSleep(rita);
+    rita.toBack();
+    rita.put(cover);
+    const Ref<FSMControl> machine = CharacterGroup::of(*this)->addFSM(*rita.operator->());
+    await(Done::nextFrame());
+    rita->get<MotionTarget>()->setTarget(leapTarget);
+    machine->setState("jump");
+    do {
+        await(Done::nextFrame());
+    } while (rita->get<Motion>()->velocity.y < 1 && machine->stateType() == "jump");
+    remove(cover);
+    while (machine->stateType() != "stand") await(machine->stateChange);
+}
+
+// During the game a tap on the teacher or a pupil is an answer, and the avatar does not walk over to talk.
+void SchoolMusicRoom::takeTaps(bool forGame) {
+    for (const char* id : {"robin", "drum", "guitar", "piano", "violin"}) {
+        const Character musician = character(id);
+        musician->get<SceneInteraction>()->approach = !forGame;
+        if (forGame) musician.onClick(this, &SchoolMusicRoom::musicianTapped);
+        else musician->get<Interaction>()->click.remove(this, &SchoolMusicRoom::musicianTapped);
+    }
+}
+
+void SchoolMusicRoom::musicianTapped(Entity& musician) {
+    lastTapped_ = Character(Ref<Entity>(&musician));
+    tapped_.dispatch();
+}
+
+} // namespace game::family

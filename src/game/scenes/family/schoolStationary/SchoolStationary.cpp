@@ -1,0 +1,116 @@
+#include "game/scenes/family/schoolStationary/SchoolStationary.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "game/scene/tapping.h"
+#include "game/ui/IHud.h"
+
+#include <numeric>
+
+namespace game::family {
+
+void SchoolStationary::loaded() {
+    FamilyScene::loaded();
+    if (has(MISSING_LIST)) take(MISSING_LIST); // An unfinished game starts again from nothing.
+    fillBoxes();
+    piece_ = clip("reference");
+    piece_->get<Display>()->setContainer(overlayContainer, 0);
+    piece_->get<Display>()->disableMouse();
+    piece_.hide();
+    on(std::string("hasItem_") + MISSING_LIST, &SchoolStationary::startCollecting);
+    on("open_stationary_list", &SchoolStationary::openList);
+}
+
+void SchoolStationary::fillBoxes() {
+    std::vector<int> left(allStationery.size());
+    std::iota(left.begin(), left.end(), 0);
+    boxes_ = clips("box", 1, allStationery.size());
+    for (const Thing& box : boxes_) {
+        const int index = oneOf(left);
+        std::erase(left, index);
+        box.stop(allStationery[index].kind);
+        box->add<Id>(allStationery[index].kind);
+        box.onClick(this, &SchoolStationary::boxTapped, index);
+        setTappable(box, false);
+    }
+}
+
+void SchoolStationary::startCollecting() {
+    if (stored(STATIONARY_INVENTORY) || !has(MISSING_LIST)) return;
+    announce("start_missing_stationery_game");
+    setCollecting(true);
+}
+
+void SchoolStationary::setCollecting(bool collecting) {
+    setTappable(character("miss_campbell"), !collecting);
+    for (const Thing& box : boxes_) setTappable(box, collecting);
+}
+
+void SchoolStationary::boxTapped(Entity& box, int index) { takePiece(Thing(Ref<Entity>(&box)), index); }
+
+Story SchoolStationary::takePiece(Thing box, int index) {
+    const Stationery& stationery = allStationery[index];
+    const int count = ++collected_[index];
+    ScopedLock locked = blockInput();
+    sound("effects/cloth_flap_02.mp3");
+    await(fly(index, onScreen(box), bagCorner(), 0.45, Ease::BackIn));
+    if (count < stationery.needed) co_return;
+
+    if (IHud* hud = IHud::find(*this)) hud->whiten(1);
+    await(wait(0.66));
+    locked.release();
+    const bool wrong = count > stationery.needed;
+    await(showList({.right = wrong ? "" : stationery.kind, .wrong = wrong}));
+
+    if (wrong) await(putBack(index, box));
+    else if (std::ranges::equal(collected_, allStationery, {}, {}, &Stationery::needed)) await(handOver());
+}
+
+Story SchoolStationary::showList(Checklist checklist) {
+    for (size_t index = 0; index < allStationery.size(); ++index)
+        if (collected_[index] == allStationery[index].needed) checklist.correct.emplace_back(allStationery[index].kind);
+    await(open<StationaryPopup>(std::move(checklist))->removed);
+}
+
+// One piece too many sends all of its kind back.
+Story SchoolStationary::putBack(int index, Thing box) {
+    const auto locked = blockInput();
+    for (; collected_[index] > 0; --collected_[index])
+        await(fly(index, bagCorner(), onScreen(box), 0.45, Ease::BackOut));
+    const Character teacher = character("miss_campbell");
+    const auto watching = lockCamera(teacher);
+    await(teacher.say("incorrect"));
+}
+
+Story SchoolStationary::handOver() {
+    const Character teacher = character("miss_campbell");
+    ScopedLock locked = lockControls();
+    await(player().walkTo({teacher.x() + 100, 480}, {.face = Facing::Left, .dropThrough = true}));
+    teacher.face(player());
+    for (int index = 0; index < std::ssize(collected_); ++index)
+        for (; collected_[index] > 0; --collected_[index])
+            await(fly(index, bagCorner(), onScreen(teacher), 0.33, Ease::BackOut));
+    await(teacher.say("complete"));
+
+    setCollecting(false);
+    store(STATIONARY_INVENTORY);
+    take(MISSING_LIST);
+    await(player().animate(Anim::Proud));
+    locked.release();
+    teacher.sayCurrent();
+}
+
+Story SchoolStationary::fly(int index, Point from, Point to, double seconds, Ease ease) {
+    piece_.stop(allStationery[index].kind);
+    piece_.put(from);
+    piece_.show();
+    await(piece_.move(seconds, {.x = to.x, .y = to.y, .ease = ease}));
+    piece_.hide();
+}
+
+Point SchoolStationary::onScreen(const Thing& thing) const { return shellApi->sceneToGlobal(Place(thing)); }
+
+Point SchoolStationary::bagCorner() const { return {shellApi->viewportWidth - 30 - piece_.width() / 2, 30}; }
+
+} // namespace game::family
