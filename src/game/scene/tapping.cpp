@@ -8,11 +8,11 @@
 
 namespace game {
 
-void setTappable(const Thing& thing, bool tappable) {
+void setTappable(const Thing& thing, bool tappable, std::optional<Point> toolTipOffset) {
     if (!thing || !thing->has<Interaction>()) return warning("\"{}\" does not listen to taps", thing.name());
     if (thing->has<SceneInteraction>()) return EntityUtils::lockSceneInteraction(thing, !tappable);
     thing->get<Interaction>()->lock = !tappable;
-    if (tappable) ToolTipCreator::addToEntity(thing);
+    if (tappable) ToolTipCreator::addToEntity(thing, ToolTipType::CLICK, {.offset = toolTipOffset});
     else ToolTipCreator::removeFromEntity(thing);
 }
 

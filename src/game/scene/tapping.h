@@ -3,7 +3,8 @@
 
 namespace game {
 
-// Lets a thing take taps and show a tooltip, or stops both. Its listeners stay.
-void setTappable(const Thing& thing, bool tappable = true);
+// Lets a thing take taps and show a tooltip, or stops both. Its listeners stay. The offset moves the tooltip off art
+// that the player must see.
+void setTappable(const Thing& thing, bool tappable = true, std::optional<Point> toolTipOffset = {});
 
 } // namespace game

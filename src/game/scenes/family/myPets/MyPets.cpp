@@ -5,7 +5,6 @@
 #include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/dialog/Dialog.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/systems/hit/ZoneHitSystem.h"
@@ -28,6 +27,11 @@ constexpr std::string_view petsOfOwners[ownerCount][petsPerOwner] = {
     {"small_red_parrot", "big_purple_parrot", "big_red_parrot"}};
 
 constexpr double dogSpeed = 180;
+constexpr Point cageLatch{50, 22};
+
+Done stepAside(const Character& walker, double distance) {
+    return walker.walkTo({walker.x() + distance, notGiven}, {.minTargetDelta = Point{25, 100}, .speed = 300});
+}
 
 Ref<Clip> animalIn(const Thing& cage) { return EntityUtils::getDisplayObject(cage)->child<Clip>("animal"); }
 
@@ -64,7 +68,7 @@ void MyPets::finishedActivity(const std::string& lesson) {
 
 Story MyPets::guardPoster() {
     const Character posterMan = character("posterMan");
-    posterMan->get<Dialog>()->faceSpeaker = false;
+    posterMan.turnsToSpeaker(false);
     const double limit = posterMan.x() + 100;
     while (true) {
         await(player().passes({.rightOf = limit}));
@@ -101,7 +105,7 @@ void MyPets::walkDog() {
 
     const Thing hazard = thing("dogHit");
     EntityUtils::turnOffSleep(hazard);
-    hazard->get<Display>()->alpha = 0;
+    hazard.setAlpha(0);
     hazard->get<Display>()->isStatic = false;
     EntityUtils::followTarget(hazard, dog);
 
@@ -143,13 +147,13 @@ Story MyPets::serveOwners() {
     if (stored(MATCHED_PETS)) co_return;
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
     setTappable(character("lostPetAssistant"), false);
-    for (const Thing& cage : cages_) setTappable(cage);
-    for (int number = 1; number <= ownerCount; ++number) owner(number).walkTo({owner(number).x() + 350, notGiven});
+    for (const Thing& cage : cages_) setTappable(cage, true, cageLatch);
+    for (int number = 1; number <= ownerCount; ++number) stepAside(owner(number), 350);
 
     for (int number = 1; number <= ownerCount; ++number) {
         await(serveOwner(number));
         sendHome(owner(number));
-        for (int next = number + 1; next <= ownerCount; ++next) owner(next).walkTo({owner(next).x() + 100, notGiven});
+        for (int next = number + 1; next <= ownerCount; ++next) stepAside(owner(next), 100);
     }
     store(MATCHED_PETS);
 }
@@ -174,7 +178,7 @@ Story MyPets::serveOwner(int number) {
 
 Story MyPets::sendHome(Character owner) {
     setTappable(owner, false);
-    await(owner.walkTo({owner.x() - 700, notGiven}));
+    await(stepAside(owner, -700));
     remove(owner);
 }
 
@@ -184,7 +188,7 @@ Story MyPets::findRob() {
     for (const Thing& cage : cages_) setTappable(cage, false);
 
     const Character judge = character("judge"), rob = character("rob");
-    judge.walkTo({judge.x() + 350, notGiven});
+    stepAside(judge, 350);
     await(spokenTurn(judge, "thanks"));
     clip("basket").stop(0);
     rob.show();

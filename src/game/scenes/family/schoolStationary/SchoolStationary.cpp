@@ -44,7 +44,7 @@ void SchoolStationary::startCollecting() {
 
 void SchoolStationary::setCollecting(bool collecting) {
     setTappable(character("miss_campbell"), !collecting);
-    for (const Thing& box : boxes_) setTappable(box, collecting);
+    for (const Thing& box : boxes_) setTappable(box, collecting, Point{30, 50});
 }
 
 void SchoolStationary::boxTapped(Entity& box, int index) { takePiece(Thing(Ref<Entity>(&box)), index); }
