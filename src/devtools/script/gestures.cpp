@@ -1,7 +1,11 @@
 #include "devtools/script/gestures.h"
 
 #include "devtools/script/vocabulary.h"
+#include "engine/components/Display.h"
+#include "engine/components/Interaction.h"
 #include "engine/components/Spatial.h"
+#include "game/scene/Scene.h"
+#include "platform/input/HitTester.h"
 
 #include <algorithm>
 #include <cctype>
@@ -9,6 +13,16 @@
 namespace devtools {
 
 namespace {
+
+bool takesTaps(const Script& script, Point point) {
+    const auto& entities = script.shellApi->currentScene()->systemManager->entities();
+    for (DisplayObject* object = HitTester::find(*script.stage, point); object; object = object->parent())
+        for (const Ref<Entity>& entity : entities)
+            if (entity->has<Interaction>() && entity->has<Display>() &&
+                entity->get<Display>()->displayObject.get() == object)
+                return true;
+    return false;
+}
 
 // Holds the pointer near the edge of the screen, level with the avatar, until the target comes into view.
 void walkTowards(Script& script, const Locator& target) {
@@ -19,7 +33,7 @@ void walkTowards(Script& script, const Locator& target) {
         const double y = script.shellApi->sceneToStage(script.shellApi->player->get<Spatial>()->position()).y;
         return Point{size.x * (side < 0 ? margin : 1 - margin), std::clamp(y, size.y * margin, size.y * (1 - margin))};
     };
-    press(script, ahead());
+    pressBeside(script, ahead());
     const auto inView = [&] {
         if (!script.playerIsFree() || target.side(script) != side) return true;
         script.pointer.move(ahead());
@@ -55,6 +69,13 @@ Point reach(Script& script, const Locator& target) {
         }
         previous = aim.point;
     }
+}
+
+void pressBeside(Script& script, Point point) {
+    constexpr int tries = 12;
+    const double step = (script.stage->size().x / 2 - point.x) / tries;
+    for (int count = 0; count < tries && takesTaps(script, point); ++count) point.x += step;
+    press(script, point);
 }
 
 void press(Script& script, Point point) {

@@ -12,6 +12,8 @@ constexpr double tapSeconds = 0.1;
 Point reach(Script& script, const Locator& target);
 
 void press(Script& script, Point stagePoint);
+// Presses there, or further towards the middle of the screen if a character or a door would take the press.
+void pressBeside(Script& script, Point stagePoint);
 void slide(Script& script, Point stagePoint, double seconds); // Moves the pointer there at an even speed.
 void release(Script& script);
 

@@ -91,7 +91,7 @@ void walkAlong(Script& script, Arguments& arguments) {
         return Point{std::clamp(point.x, size.x * margin, size.x * (1 - margin)),
                      std::clamp(point.y, size.y * margin, size.y * (1 - margin))};
     };
-    press(script, ahead());
+    pressBeside(script, ahead());
     const auto arrived = [&] {
         script.pointer.move(ahead());
         return !script.playerIsFree() || std::abs(avatar->x - goal) < nearEnough;

@@ -1,10 +1,10 @@
 #include "game/scenes/family/schoolMusicRoom/SchoolMusicRoom.h"
 
-#include "engine/components/Interaction.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 
@@ -19,11 +19,16 @@ constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, m
 void SchoolMusicRoom::loaded() {
     FamilyScene::loaded();
     on("play_music", &SchoolMusicRoom::playMusic);
+    character("robin").onClick(this, &SchoolMusicRoom::musicianTapped, std::string("robin"));
+    for (const std::string instrument : instruments)
+        for (const Thing& target : {thing(instrument), clip(instrument + "Picture")})
+            target.onClick(this, &SchoolMusicRoom::musicianTapped, instrument);
+    setPlaying(false);
 }
 
 Story SchoolMusicRoom::playMusic() {
     const auto held = lockAvatar();
-    takeTaps(true);
+    setPlaying(true);
     ScopedLock locked = blockInput();
     await(player().walkTo(podium, {.minTargetDelta = Point{20, 50}}));
     player().toBack();
@@ -31,7 +36,7 @@ Story SchoolMusicRoom::playMusic() {
     for (const char* instrument : instruments) await(askFor(instrument));
 
     locked = blockInput();
-    takeTaps(false);
+    setPlaying(false);
     player().walkTo(besidePiano, {.face = Facing::Right, .dropThrough = true});
     await(character("robin").say("correct"));
     player().toFront();
@@ -46,10 +51,10 @@ Story SchoolMusicRoom::askFor(std::string instrument) {
         locked.release();
         await(tapped_);
         locked = blockInput();
-        if (lastTapped_.name() == instrument) break;
+        if (lastTapped_ == instrument) break;
         await(teacher.say("incorrect"));
     }
-    await(perform(lastTapped_));
+    await(perform(character(instrument)));
 }
 
 Story SchoolMusicRoom::perform(Character pupil) {
@@ -91,17 +96,16 @@ Story SchoolMusicRoom::leapOut(Character rita) {
 }
 
 // During the game a tap on the teacher or a pupil is an answer, and the avatar does not walk over to talk.
-void SchoolMusicRoom::takeTaps(bool forGame) {
-    for (const char* id : {"robin", "drum", "guitar", "piano", "violin"}) {
-        const Character musician = character(id);
-        musician->get<SceneInteraction>()->approach = !forGame;
-        if (forGame) musician.onClick(this, &SchoolMusicRoom::musicianTapped);
-        else musician->get<Interaction>()->click.remove(this, &SchoolMusicRoom::musicianTapped);
+void SchoolMusicRoom::setPlaying(bool playing) {
+    character("robin")->get<SceneInteraction>()->approach = !playing;
+    for (const std::string instrument : instruments) {
+        character(instrument)->get<SceneInteraction>()->approach = !playing;
+        setTappable(clip(instrument + "Picture"), playing, Point{30, 30});
     }
 }
 
-void SchoolMusicRoom::musicianTapped(Entity& musician) {
-    lastTapped_ = Character(Ref<Entity>(&musician));
+void SchoolMusicRoom::musicianTapped(std::string id) {
+    lastTapped_ = std::move(id);
     tapped_.dispatch();
 }
 

@@ -16,11 +16,11 @@ private:
     Story findRita();
     Story leapOut(Character rita);
 
-    void takeTaps(bool forGame);
-    void musicianTapped(Entity& musician);
+    void setPlaying(bool playing);
+    void musicianTapped(std::string id);
 
     Signal<> tapped_;
-    Character lastTapped_;
+    std::string lastTapped_; // The id of the teacher or of a pupil. A tap on an instrument counts for its pupil.
 };
 
 } // namespace game::family
