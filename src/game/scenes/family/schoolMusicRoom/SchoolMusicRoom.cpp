@@ -88,9 +88,7 @@ Story SchoolMusicRoom::leapOut(Character rita) {
     await(Done::nextFrame());
     rita->get<MotionTarget>()->setTarget(leapTarget);
     machine->setState("jump");
-    do {
-        await(Done::nextFrame());
-    } while (rita->get<Motion>()->velocity.y < 1 && machine->stateType() == "jump");
+    do { await(Done::nextFrame()); } while (rita->get<Motion>()->velocity.y < 1 && machine->stateType() == "jump");
     remove(cover);
     while (machine->stateType() != "stand") await(machine->stateChange);
 }
