@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/scenes/family/FamilyScene.h"
+
+namespace game::family {
+
+// The painter pays for his picture with a token, for which a balloon lifts the player to Neil, on top of the tower.
+class Fair : public FamilyScene {
+public:
+    Fair() : FamilyScene(FOUND_NEIL) {}
+
+    void loaded() override;
+
+private:
+    void setUpBalloons();
+    void giveBalloon(const Character& holder);
+    void gloriaLetsGo();
+
+    Story paint();
+    Story rideBalloon();
+
+    void gotStar(const Thing& star) override;
+    void finishedActivity(const std::string& lesson) override;
+};
+
+} // namespace game::family

@@ -1,0 +1,136 @@
+#include "game/scenes/family/market/Market.h"
+
+#include "game/components/hit/hits.h"
+#include "game/dialog/Dialog.h"
+#include "game/items/ItemGroup.h"
+#include "game/scenes/family/market/Stall.h"
+#include "game/scenes/family/shared/handOver.h"
+#include "game/util/EntityUtils.h"
+
+namespace game::family {
+
+namespace {
+
+// What the pupils "kid1" to "kid5" want. Each is an item, and the event that its card announces.
+constexpr std::array<const char*, 5> lunches{"banana", "chocolate_cake", "salad", "juice", "yoghurt"};
+
+std::string pupilId(int number) { return fmt::format("kid{}", number); }
+std::string likesLunch(int pupil) { return pupilId(pupil) + "_likes_lunch"; }
+std::string stallId(int number) { return fmt::format("market{}interaction", number); }
+
+} // namespace
+
+void Market::loaded() {
+    FamilyScene::loaded();
+    setupAnimalCard("item139", YASMIN_THE_YAK);
+    setUpBull();
+    setUpStalls();
+    setUpPupils();
+
+    on("gotItem_food_labels", &Market::unlockStalls);
+    on(ALL_KIDS_LIKE_LUNCH, &Market::findPenny);
+    on("*", &Market::offer);
+
+    if (!stored(FOUND_PENNY)) door("door2").block();
+    if (stored(ALL_KIDS_LIKE_LUNCH)) announce(ALL_KIDS_LIKE_LUNCH); // The player may have left before Penny came out.
+}
+
+void Market::setUpBull() {
+    clip("bull").play();
+    const Thing horns = thing("bullHit");
+    if (horns) horns->getOrAdd<hit::Zone>()->setShapeHit(true);
+    horns.onTouched(this, [this] { showSoundImage("pow.swf", player()); });
+}
+
+// --- the stalls
+
+void Market::setUpStalls() {
+    stallsUnlocked_ = has(FOOD_LABELS);
+    for (int number = 1; number <= Stall::COUNT; ++number) {
+        clip(fmt::format("stall{}_labels", number)).stop(0);
+        const Thing stall = thing(stallId(number));
+        stall.onReached(this, &Market::labelStall, number);
+        EntityUtils::lockSceneInteraction(stall, !stallsUnlocked_);
+        if (stored(Stall::completeEvent(number))) showLabels(number);
+    }
+    // His thanks hand out the foods, so a player who missed them must hear them again.
+    if (stored(ALL_STALLS_COMPLETE) && !stored("gotItem_yoghurt")) character("farmerMan").setCurrent("well done");
+}
+
+void Market::unlockStalls() {
+    if (std::exchange(stallsUnlocked_, true)) return;
+    announce("start_food_game");
+    for (int number = 1; number <= Stall::COUNT; ++number)
+        if (const Thing stall = thing(stallId(number))) EntityUtils::lockSceneInteraction(stall, false);
+}
+
+Story Market::labelStall(int number) {
+    const auto stall = open<Stall>(number);
+    await(stall->removed);
+    if (!stall->complete) co_return;
+    showLabels(number);
+    if (!stored(ALL_STALLS_COMPLETE)) co_return;
+
+    const Character farmer = character("farmerMan");
+    const auto locked = lockControls() + lockCamera(farmer);
+    await(farmer.say("well done"));
+}
+
+void Market::showLabels(int number) {
+    clip(fmt::format("stall{}_labels", number)).stop(1);
+    remove(thing(stallId(number)));
+}
+
+// --- the lunches
+
+void Market::setUpPupils() {
+    if (stored(FOUND_PENNY)) remove(character("penny"));
+    for (int number = 1; number <= std::ssize(lunches); ++number) {
+        const Character pupil = character(pupilId(number));
+        if (const Ref<Dialog> dialog = pupil ? pupil->get<Dialog>() : nullptr) dialog->faceSpeaker = false;
+        if (!stored(FOUND_PENNY)) pupil.onReached(this, &Market::selectPupil, number);
+        if (stored(likesLunch(number))) pupil.setCurrent("happy");
+    }
+}
+
+void Market::offer(const std::string& event) {
+    if (pupil_ == 0 || stored(ALL_KIDS_LIKE_LUNCH)) return;
+    if (event == lunches[pupil_ - 1]) {
+        handOver(pupil_);
+        return;
+    }
+    const Character pupil = character(pupilId(pupil_));
+    const std::string refusal = "no_thanks_" + event;
+    if (!pupil || !pupil->get<Dialog>()->getDialog(refusal)) return;
+    EntityUtils::removeAllWordBalloons(this);
+    pupil.say(refusal);
+}
+
+Story Market::handOver(int number) {
+    const std::optional<Done> closed = inventoryCloses(*this);
+    if (!closed) co_return;
+    EntityUtils::removeAllWordBalloons(this);
+    await(*closed);
+
+    const Character pupil = character(pupilId(number));
+    const std::string food = lunches[number - 1];
+    ScopedLock locked = lockControls();
+    await(ItemGroup::of(*this)->takeItem(food, pupilId(number)));
+    pupil.setCurrent("happy");
+    await(pupil.say("thanks"));
+    locked.release();
+
+    pupil_ = 0;
+    store(likesLunch(number));
+    take(food);
+}
+
+Story Market::findPenny() {
+    if (stored(FOUND_PENNY)) co_return;
+    const Done ranOff = lookForKid("penny", {.runTo = door("door2")});
+    await(event(FOUND_PENNY));
+    door("door2").restore();
+    await(ranOff);
+}
+
+} // namespace game::family

@@ -1,0 +1,55 @@
+#include "game/scenes/family/parkCave/ParkCave.h"
+
+#include "engine/components/Display.h"
+#include "engine/creators/CameraLayerCreator.h"
+#include "engine/util/DisplayUtils.h"
+#include "game/creators/LightCreator.h"
+#include "game/scenes/family/parkCave/DoorPopup.h"
+#include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
+
+namespace game::family {
+
+void ParkCave::loaded() {
+    FamilyScene::loaded();
+    setUpDoor();
+    setUpLight();
+    clip("bats").play();
+    player().toFront();
+}
+
+void ParkCave::setUpDoor() {
+    const Thing slab = clip("door2");
+    if (slab) slab->get<Display>()->alpha = 1;
+    slab.stop(stored(CAVE_DOOR_OPEN) ? 1 : 0);
+    if (!stored(CAVE_DOOR_OPEN)) slab.onReached(this, &ParkCave::tryDoor);
+}
+
+void ParkCave::setUpLight() {
+    const Ref<Container> layer = groupContainer->add(make<Container>());
+    layer->setName("lightLayer");
+    layer->setPointerEnabled(false);
+    layer->setPointerChildren(false);
+    DisplayUtils::moveToOverUnder(layer, uiLayer, false);
+    addEntity(CameraLayerCreator::create(layer, "lightLayer", {.rate = 0}));
+    LightCreator::setupLight(this, layer, {.darkAlpha = 1});
+
+    if (has(GLOW_STICK)) {
+        LightCreator::addLight(player(), {.radius = 250, .darkAlpha = 1});
+        player().wear("item", "glowstick");
+    } else {
+        for (const char* id : {"door1", "door2"}) LightCreator::addLight(door(id));
+    }
+}
+
+Story ParkCave::tryDoor() {
+    const auto puzzle = open<DoorPopup>();
+    await(puzzle->removed);
+    if (!puzzle->complete) {
+        player().say(puzzle->lacksSymbols ? "no stones" : "still closed");
+        co_return;
+    }
+    clip("door2").stop(1);
+    goTo<ParkCaveExt>({.x = 1650, .y = 1400});
+}
+
+} // namespace game::family

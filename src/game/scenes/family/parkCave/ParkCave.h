@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/scenes/family/FamilyScene.h"
+
+namespace game::family {
+
+// The dark cave. Its far door opens for the six symbol stones, and leads to the top of the cliff.
+class ParkCave : public FamilyScene {
+public:
+    ParkCave() : FamilyScene(FOUND_TRACY) {}
+
+    void loaded() override;
+
+private:
+    void setUpDoor();
+    void setUpLight();
+    Story tryDoor();
+};
+
+} // namespace game::family

@@ -1,0 +1,72 @@
+#include "game/scenes/family/parkCaveExt/Binoculars.h"
+
+#include "engine/util/Utils.h"
+#include "game/dialog/CharacterDialogSystem.h"
+#include "game/dialog/Dialog.h"
+#include "game/dialog/dialogRecords.h"
+#include "platform/base/trace.h"
+
+#include <numeric>
+
+namespace game::family {
+
+namespace {
+
+constexpr int pictureCount = 19, questionCount = 3;
+
+} // namespace
+
+Binoculars::Binoculars() : RoredorPopup("scenes/family/shared/popups/binoculars1/binoculars1") {
+    darkenAlpha = 1;
+    addSpeaker({"guard", {100, 600}});
+    addSpeaker({"answer", {100, 600}});
+}
+
+void Binoculars::build() {
+    shuffleView();
+    quiz();
+}
+
+// Each slot has every picture as a frame. The one that it draws takes the slot's place and name.
+void Binoculars::shuffleView() {
+    std::vector<int> frames(pictureCount);
+    std::iota(frames.begin(), frames.end(), 1);
+    frames = Utils::shuffleArray(frames);
+
+    for (int number = 1; number <= pictureCount; ++number) {
+        const std::string path = fmt::format("view.item{}", number);
+        const Ref<Clip> slot = content->child<Clip>(path);
+        if (slot) slot->gotoAndStop(frames[number - 1]);
+        if (const Ref<Clip> picture = slot ? slot->child<Clip>("asset") : nullptr) {
+            picture->setPosition(picture->position() + slot->position());
+            slot->parent()->add(picture);
+            picture->setName(slot->name());
+            slot->removeFromParent();
+        }
+        clip(path).play();
+    }
+}
+
+Story Binoculars::quiz() {
+    for (int question = 1; question <= questionCount;) {
+        await(mainSpeaker().say(fmt::format("q{}", question)));
+        showAnswers(question);
+        const Done correct = event("correct");
+        await(any(correct, event("wrong")));
+        if (correct.isOver()) ++question;
+        else await(mainSpeaker().say(WRONG));
+    }
+    complete = true;
+    close();
+}
+
+void Binoculars::showAnswers(int question) {
+    const std::string id = fmt::format("a{}", question);
+    const Ref<DialogEntry> entry = mainSpeaker()->get<Dialog>()->getDialog(id);
+    auto* choices = dynamic_cast<Conversation*>(entry.get());
+    if (!choices) return warning("the guard has no conversation \"{}\"", id);
+    Entity *guard = mainSpeaker(), *answer = character("answer");
+    addSystem<CharacterDialogSystem>()->displayQuestions(*guard, *answer, *choices);
+}
+
+} // namespace game::family

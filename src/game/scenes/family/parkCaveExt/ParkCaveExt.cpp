@@ -1,0 +1,71 @@
+#include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
+
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/scenes/family/parkCaveExt/Binoculars.h"
+#include "game/scenes/family/parkEntrance/ParkEntrance.h"
+#include "game/scenes/family/shared/gondola.h"
+#include "game/util/EntityUtils.h"
+
+namespace game::family {
+
+namespace {
+
+constexpr char binocularsId[] = "binocularsInteraction";
+constexpr Point END_TARGET{-50, 1540}; // Where the chair leaves the scene.
+
+} // namespace
+
+void ParkCaveExt::loaded() {
+    FamilyScene::loaded();
+    setUpBinoculars();
+    clip("chair");
+    clip("cascade").play();
+    on(LOOK_IN_BINOCULARS, &ParkCaveExt::enableBinoculars);
+    on(RIDE_GONDOLA, &ParkCaveExt::rideGondola);
+
+    if (stored(RIDE_GONDOLA)) { // The last ride was broken off.
+        player().put(thing("chair"));
+        announce(RIDE_GONDOLA);
+    }
+}
+
+void ParkCaveExt::setUpBinoculars() {
+    const Thing binoculars = thing(binocularsId);
+    if (has(GLOW_STICK)) return remove(binoculars);
+    if (stored(CAVE_DOOR_OPEN)) return remove(binoculars); // The guard has gone up to the lift.
+
+    character("guard").setCurrent("quest");
+    binoculars.onReached(this, &ParkCaveExt::lookInBinoculars);
+    if (stored(LOOK_IN_BINOCULARS)) return;
+    ToolTipCreator::removeFromEntity(binoculars);
+    EntityUtils::lockSceneInteraction(binoculars);
+}
+
+void ParkCaveExt::enableBinoculars() {
+    const Thing binoculars = thing(binocularsId);
+    if (!binoculars) return;
+    ToolTipCreator::addToEntity(binoculars);
+    EntityUtils::lockSceneInteraction(binoculars, false);
+}
+
+Story ParkCaveExt::lookInBinoculars() {
+    player().face(Facing::Left);
+    const auto view = open<Binoculars>();
+    await(view->removed);
+    if (view->complete) remove(thing(binocularsId));
+    character("guard").say(view->complete ? "well done" : "try again");
+}
+
+Story ParkCaveExt::rideGondola() {
+    store(RODE_GONDOLA);
+    const auto locked = lockControls();
+    const Thing chair = thing("chair");
+    const std::vector<Point> leap{{chair.x() + 100, chair.y() - 200}, {chair.x(), chair.y()}};
+    await(any(player().walkPath(leap, {.minTargetDelta = Point{100, 100}}), wait(4)));
+    await(gondola::sitDown(player(), chair));
+    sound("effects/chair_lift.mp3");
+    await(chair.move(gondola::rideSeconds, {.x = END_TARGET.x, .y = END_TARGET.y, .ease = Ease::Linear}));
+    goTo<ParkEntrance>({.x = 2750, .y = 300});
+}
+
+} // namespace game::family

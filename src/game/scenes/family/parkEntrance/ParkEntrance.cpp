@@ -1,0 +1,174 @@
+#include "game/scenes/family/parkEntrance/ParkEntrance.h"
+
+#include "engine/ShellApi.h"
+#include "game/items/ItemGroup.h"
+#include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
+#include "game/scenes/family/shared/gondola.h"
+#include "game/scenes/family/shared/handOver.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
+
+namespace game::family {
+
+namespace {
+
+// What "kid1" to "kid5" need. Each is an item, and the event that its card announces.
+constexpr std::array<const char*, 5> needs{"water", "plaster", "lunch_box", "teddy_bear", "ice_lolly_popsicle"};
+constexpr const char* kidsFound[] = {"penny", "zak", "rita", "millie", "oscar", "neil", "rob", "amber"};
+
+constexpr Point START_DECENT{2870, 390}, END_DECENT{2500, 800};
+constexpr double WALK_DISTANCE = 300, firstRowY = 875, rowDepth = 10, slowCameraRate = 0.02;
+constexpr int parkAct = 8;
+
+std::string isHappy(const Character& kid) { return kid.name() + "_is_happy"; }
+
+} // namespace
+
+void ParkEntrance::loaded() {
+    FamilyScene::loaded();
+    setupAnimalCard("item151", CHARLIE_THE_CHEETAH);
+    if (!stored(ALL_KIDS_ARE_HAPPY)) door("door2").block();
+    setUpKidsAndHelpers();
+    clip("chair");
+    clip("swing").play();
+
+    partyIsOver_ = stored(WATCHED_FIREWORKS);
+    on("watch_fireworks", &ParkEntrance::watchFireworks);
+    on(WATCHED_FIREWORKS, &ParkEntrance::returnToPositions);
+
+    // The ending goes on from wherever the player left it.
+    if (stored(RIDE_GONDOLA) || (stored(RODE_GONDOLA) && !stored(FOUND_TRACY))) descend();
+    else if (stored(FOUND_TRACY) && !partyIsOver_) announce("watch_fireworks");
+}
+
+// --- the five children
+
+void ParkEntrance::setUpKidsAndHelpers() {
+    for (size_t index = 0; index < needs.size(); ++index) {
+        const Character kid = character(fmt::format("kid{}", index + 1));
+        const Character helper = character(fmt::format("helper{}", index + 1));
+        pairs_.push_back({kid, helper, Place(kid), Place(helper)});
+        helper.onReached(this, &ParkEntrance::helpKid, index);
+        on(needs[index], &ParkEntrance::offer, index);
+        if (stored(isHappy(kid))) kid.setCurrent("happy");
+        else kid.animate(Anim::Cry);
+    }
+}
+
+void ParkEntrance::helpKid(size_t index) {
+    if (stored(HELP_CHILDREN)) currentKid_ = index;
+}
+
+void ParkEntrance::offer(size_t index) {
+    if (!currentKid_) return;
+    if (currentKid_ == index) giveItem(index);
+    else pairs_[*currentKid_].kid.say("no thanks");
+}
+
+Story ParkEntrance::giveItem(size_t index) {
+    const std::optional<Done> closed = inventoryCloses(*this);
+    if (!closed) co_return;
+    await(*closed);
+
+    const Character kid = pairs_[index].kid;
+    kid.animate(Anim::Stand);
+    const auto locked = lockControls();
+    await(ItemGroup::of(*this)->takeItem(needs[index], kid.name()));
+    kid.setCurrent("happy");
+    await(kid.say("happy"));
+
+    currentKid_.reset();
+    store(isHappy(kid));
+    take(needs[index]);
+    if (stored(ALL_KIDS_ARE_HAPPY)) door("door2").restore();
+}
+
+// --- the island's end
+
+Story ParkEntrance::descend() {
+    const bool tracyHides = !stored(FOUND_TRACY);
+    if (tracyHides) {
+        character("tracy").hide();
+        getReadyToParty();
+    }
+
+    ScopedLock locked = lockControls();
+    const Thing chair = thing("chair");
+    chair.put(START_DECENT);
+    gondola::sitDown(player(), chair);
+    sound("effects/chair_lift.mp3");
+    await(chair.move(gondola::rideSeconds, {.x = END_DECENT.x, .y = END_DECENT.y, .ease = Ease::Linear}));
+    gondola::getOff(player());
+    shellApi->removeEvent(RIDE_GONDOLA);
+    locked.release();
+    returnControls();
+
+    if (tracyHides) findTracy();
+    else if (!partyIsOver_) announce("watch_fireworks");
+}
+
+// The children wait in rows to the left of the lift, and their helpers to its right.
+void ParkEntrance::getReadyToParty() {
+    double y = firstRowY;
+    const auto getInToPosition = [&](const Character& guest, double side) {
+        guest.toFront();
+        guest.put({END_DECENT.x + side * WALK_DISTANCE * (1.5 + randomUnit()), y});
+        guest.face(END_DECENT);
+    };
+    for (const Pair& pair : pairs_) {
+        getInToPosition(pair.kid, -1);
+        getInToPosition(pair.helper, 1);
+        y += rowDepth;
+    }
+    for (const char* id : kidsFound) character(id).toFront();
+}
+
+Story ParkEntrance::findTracy() {
+    const auto locked = lockControls();
+    const Character tracy = character("tracy");
+    tracy.show();
+    lookForKid("tracy", {.jumpFrom = Place(player().x() - 250, player().y() - 25), .stays = true});
+    await(event(FOUND_TRACY));
+
+    tracy.toBack();
+    for (const Pair& pair : pairs_) walkNextToPlayer(pair.kid), walkNextToPlayer(pair.helper);
+    for (const char* id : kidsFound) walkNextToPlayer(character(id));
+    await(wait(1));
+    await(character("treetopstony").say("party")); // This line calls for the fireworks.
+}
+
+Story ParkEntrance::walkNextToPlayer(Character guest) {
+    if (!guest) co_return;
+    EntityUtils::turnOffSleep(guest);
+    guest.animate(Anim::Walk);
+    const double step = guest.x() > END_DECENT.x ? -WALK_DISTANCE : WALK_DISTANCE;
+    await(guest.move(1, {.x = guest.x() + step, .ease = Ease::Linear}));
+    guest.animate(Anim::Stand);
+}
+
+Story ParkEntrance::watchFireworks() {
+    if (partyIsOver_) co_return;
+    ScopedLock locked = lockControls();
+    if (!stored(fmt::format("got_silver_star_{}", parkAct))) await(getStar(false, parkAct));
+
+    const auto fireworks = open<Fireworks>();
+    SceneUtil::setCameraPoint(this, player().x(), player().y() - 1000, false, slowCameraRate);
+    await(fireworks->removed);
+    locked.release();
+    await(completeIsland());
+}
+
+void ParkEntrance::returnToPositions() {
+    if (std::exchange(partyIsOver_, true)) return;
+    SceneUtil::setCameraTarget(this, player(), false, slowCameraRate);
+    for (const char* id : kidsFound) remove(character(id));
+    for (const char* id : {"tracy", "treetopstony"}) remove(character(id));
+    for (const Pair& pair : pairs_) {
+        pair.kid.put(pair.kidHome);
+        pair.helper.put(pair.helperHome);
+        pair.kid.face(pair.helperHome);
+        pair.helper.face(pair.kidHome);
+    }
+}
+
+} // namespace game::family

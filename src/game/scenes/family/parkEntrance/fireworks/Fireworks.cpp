@@ -1,0 +1,70 @@
+#include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Motion.h"
+#include "engine/util/Utils.h"
+#include "game/creators/EmitterCreator.h"
+#include "game/scenes/family/FamilyEvents.h"
+#include "game/scenes/family/parkEntrance/fireworks/Firework.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/MotionUtils.h"
+
+namespace game::family {
+
+namespace {
+
+constexpr double skyHeightRatio = 2;
+constexpr double firstSpread = 5, spreadStep = 0.25; // The longest pause after a launch, and how it shrinks, in seconds.
+constexpr double burstSpeed = 100;                   // A rocket bursts when it falls faster than this.
+
+Ref<Clip> createBG(Point viewport) {
+    const Rectangle area{0, 0, viewport.x, viewport.y * skyHeightRatio};
+    const auto sky = make<Clip>();
+    sky->drawing()
+        .beginFill(linearGradient(area, {{.color = 0x5C1591, .ratio = 0}, {.color = 0x000000, .ratio = 255}}, -90))
+        .rectangle(area.x, area.y, area.width, area.height)
+        .endFill();
+    return sky;
+}
+
+} // namespace
+
+void Fireworks::load() {
+    transitionIn = {.startPos = {0, -shellApi->viewportHeight}, .startAlpha = 0.5, .duration = 2};
+    transitionOut = transitionIn->duplicateSwitch();
+    screen = createBG(shellApi->viewport());
+    Popup::load();
+}
+
+void Fireworks::closing() { store(FamilyNames::WATCHED_FIREWORKS); }
+
+Story Fireworks::show() {
+    await(wait(5));
+    for (double spread = firstSpread; spread > 0; spread -= spreadStep) {
+        launchFireWork();
+        await(wait(randomUnit() * spread));
+    }
+    await(launchFireWork());
+    await(wait(3));
+    close();
+}
+
+Story Fireworks::launchFireWork() {
+    const Point viewport = shellApi->viewport();
+    const auto dot = make<Container>();
+    dot->drawing().beginFill(0xFFFFFF).circle(0, 0, 1).endFill();
+    dot->setPosition({Utils::randNumInRange(100, viewport.x - 100), viewport.y});
+    const Thing rocket = EntityUtils::createMovingEntity(this, dot, screen);
+    const Ref<Motion> motion = rocket->get<Motion>();
+    motion->velocity.y = -randomUnit() * viewport.y / 4 - 850;
+    motion->acceleration.y = MotionUtils::GRAVITY / 2;
+    while (motion->velocity.y <= burstSpeed) await(Done::nextFrame());
+
+    const auto color = static_cast<Color>(randomUnit() * 0xFFFFFF);
+    const auto burst = preset<Firework>(color, 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
+    EmitterCreator::create(this, screen, burst, {.offset = {std::trunc(rocket.x()), std::trunc(rocket.y())}});
+    remove(rocket);
+    sound("effects/firework.mp3");
+}
+
+} // namespace game::family
