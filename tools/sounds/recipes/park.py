@@ -117,5 +117,5 @@ def stone_door():
 def firework():
     t = times(.8)
     bang = soft(noise(.8, below(500)) * curve(t, (0, 1), (.8, 0)) ** 5)
-    crackle = ((chance.uniform(.25, 1), .25 * struck(chance.uniform(2000, 4500), WOOD, .04)) for _ in range(18))
+    crackle = ((chance.uniform(.25, 1), .25 * struck(chance.uniform(2000, 4500), WOOD, .08)) for _ in range(18))
     return after((0, bang), *crackle)
