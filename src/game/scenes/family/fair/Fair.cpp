@@ -17,6 +17,8 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 
+#include <fmt/core.h>
+
 namespace game::family {
 
 namespace {

@@ -7,6 +7,8 @@
 #include "game/util/EntityUtils.h"
 #include "platform/display/TextField.h"
 
+#include <fmt/core.h>
+
 namespace game::family {
 
 namespace {

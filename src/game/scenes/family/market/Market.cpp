@@ -7,6 +7,8 @@
 #include "game/scenes/family/shared/handOver.h"
 #include "game/util/EntityUtils.h"
 
+#include <fmt/core.h>
+
 namespace game::family {
 
 namespace {

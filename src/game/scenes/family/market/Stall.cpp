@@ -7,6 +7,8 @@
 #include "platform/base/trace.h"
 #include "platform/display/TextField.h"
 
+#include <fmt/core.h>
+
 namespace game::family {
 
 namespace {
@@ -31,6 +33,7 @@ std::string Stall::completeEvent(int number) { return FamilyNames::STALL_COMPLET
 
 void Stall::build() {
     clip("bg").stop(number_ - 1);
+    clip("praise").stop(0);
     for (int i = 0; i < goodsPerStall; ++i)
         if (const Thing drop = thing(fmt::format("drop{}", i + 1)))
             drop->add<ValidIds>(std::vector<std::string>{goods[number_ - 1][i]});
@@ -69,6 +72,7 @@ void Stall::placedEntity(Entity& piece, Entity& target, bool correct) {
 void Stall::allDropsSatisfied() {
     if (std::exchange(complete, true)) return;
     store(completeEvent(number_));
+    clip("praise").toFront();
     clip("praise").play();
 }
 

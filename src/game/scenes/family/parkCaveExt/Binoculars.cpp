@@ -7,6 +7,7 @@
 #include "platform/base/trace.h"
 
 #include <numeric>
+#include <fmt/core.h>
 
 namespace game::family {
 

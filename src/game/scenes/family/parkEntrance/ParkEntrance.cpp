@@ -8,6 +8,8 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 
+#include <fmt/core.h>
+
 namespace game::family {
 
 namespace {
