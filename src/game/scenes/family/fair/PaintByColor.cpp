@@ -1,10 +1,7 @@
 #include "game/scenes/family/fair/PaintByColor.h"
 
-#include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/util/Utils.h"
-#include "game/dialog/Dialog.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/TextField.h"
 
 #include <fmt/core.h>
@@ -36,7 +33,7 @@ void PaintByColor::build() {
         button(fmt::format("paint{}", index), &PaintByColor::pickColor, index);
         if (const Thing area = button(areaPath(index), &PaintByColor::pickNumber, index)) {
             area->add<Id>(fmt::format("area{}", index));
-            area->get<Display>()->alpha = 0;
+            area.setAlpha(0);
         }
         addNumberButton(index, slots[index]);
     }
@@ -81,7 +78,7 @@ void PaintByColor::pickColor(int index) {
 }
 
 void PaintByColor::pickNumber(int index) {
-    if (judging_ || mainSpeaker()->get<Dialog>()->speaking) return;
+    if (judging_ || mainSpeaker().isSpeaking()) return;
     number_ = index;
     if (color_) judge();
 }
@@ -100,7 +97,7 @@ Story PaintByColor::judge() {
 
 void PaintByColor::paint(int index) {
     sound("effects/change_colors_01.mp3");
-    if (const Thing area = thing(fmt::format("area{}", index))) area->get<Display>()->alpha = 1;
+    thing(fmt::format("area{}", index)).setAlpha(1);
     field(fmt::format("button{}.letter", index))->changeFormat([&](TextFormat& format) { format.color = paints[index]; });
 }
 

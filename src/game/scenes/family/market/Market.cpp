@@ -89,7 +89,7 @@ void Market::setUpPupils() {
     if (stored(FOUND_PENNY)) remove(character("penny"));
     for (int number = 1; number <= std::ssize(lunches); ++number) {
         const Character pupil = character(pupilId(number));
-        if (const Ref<Dialog> dialog = pupil ? pupil->get<Dialog>() : nullptr) dialog->faceSpeaker = false;
+        pupil.turnsToSpeaker(false);
         if (!stored(FOUND_PENNY)) pupil.onReached(this, &Market::selectPupil, number);
         if (stored(likesLunch(number))) pupil.setCurrent("happy");
     }

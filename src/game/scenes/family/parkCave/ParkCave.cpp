@@ -1,6 +1,5 @@
 #include "game/scenes/family/parkCave/ParkCave.h"
 
-#include "engine/components/Display.h"
 #include "engine/creators/CameraLayerCreator.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/creators/LightCreator.h"
@@ -19,7 +18,7 @@ void ParkCave::loaded() {
 
 void ParkCave::setUpDoor() {
     const Thing slab = clip("door2");
-    if (slab) slab->get<Display>()->alpha = 1;
+    slab.setAlpha(1);
     slab.stop(stored(CAVE_DOOR_OPEN) ? 1 : 0);
     if (!stored(CAVE_DOOR_OPEN)) slab.onReached(this, &ParkCave::tryDoor);
 }

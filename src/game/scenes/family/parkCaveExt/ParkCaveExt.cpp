@@ -31,8 +31,8 @@ void ParkCaveExt::loaded() {
 
 void ParkCaveExt::setUpBinoculars() {
     const Thing binoculars = thing(binocularsId);
-    if (has(GLOW_STICK)) return remove(binoculars);
-    if (stored(CAVE_DOOR_OPEN)) return remove(binoculars); // The guard has gone up to the lift.
+    // Once the cave's door is open, the guard works the lift, with or without a glow stick given.
+    if (has(GLOW_STICK) || stored(CAVE_DOOR_OPEN)) return remove(binoculars);
 
     character("guard").setCurrent("quest");
     binoculars.onReached(this, &ParkCaveExt::lookInBinoculars);
