@@ -125,10 +125,8 @@ Done ItemGroup::enqueue(Request request) {
 Story ItemGroup::playQueue() {
     while (!queue_.empty()) {
         await(Done::already()); // Groups are not paused in the middle of the engine's update.
-        while (const Ref<Group> inventory = getGroupById("inventory")) {
-            await(inventory->removed);
-            await(Done::nextFrame()); // It is still found while it dispatches `removed`.
-        }
+        // Waiting for its `removed` would hang if the request came from a listener of that signal.
+        while (getGroupById("inventory")) await(Done::nextFrame());
         std::vector<Weak<Group>> paused;
         pauseRunning(*parent(), paused);
         unpause();

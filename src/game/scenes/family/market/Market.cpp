@@ -4,7 +4,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scenes/family/market/Stall.h"
-#include "game/scenes/family/shared/handOver.h"
+#include "game/ui/inventory/Inventory.h"
 #include "game/util/EntityUtils.h"
 
 #include <fmt/core.h>
@@ -109,10 +109,10 @@ void Market::offer(const std::string& event) {
 }
 
 Story Market::handOver(int number) {
-    const std::optional<Done> closed = inventoryCloses(*this);
-    if (!closed) co_return;
+    const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID);
+    if (!inventory) co_return;
     EntityUtils::removeAllWordBalloons(this);
-    await(*closed);
+    await(inventory->removed);
 
     const Character pupil = character(pupilId(number));
     const std::string food = lunches[number - 1];

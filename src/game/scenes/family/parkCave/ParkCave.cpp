@@ -1,5 +1,6 @@
 #include "game/scenes/family/parkCave/ParkCave.h"
 
+#include "engine/ShellApi.h"
 #include "engine/creators/CameraLayerCreator.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/creators/LightCreator.h"
@@ -29,7 +30,7 @@ void ParkCave::setUpLight() {
     layer->setPointerEnabled(false);
     layer->setPointerChildren(false);
     DisplayUtils::moveToOverUnder(layer, uiLayer, false);
-    addEntity(CameraLayerCreator::create(layer, "lightLayer", {.rate = 0}));
+    addEntity(CameraLayerCreator::create(layer, "lightLayer", {.rate = 0, .offset = shellApi->viewport() * -0.5}));
     LightCreator::setupLight(this, layer, {.darkAlpha = 1});
 
     if (has(GLOW_STICK)) {

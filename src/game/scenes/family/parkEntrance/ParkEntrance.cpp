@@ -4,7 +4,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
 #include "game/scenes/family/shared/gondola.h"
-#include "game/scenes/family/shared/handOver.h"
+#include "game/ui/inventory/Inventory.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 
@@ -53,7 +53,14 @@ void ParkEntrance::setUpKidsAndHelpers() {
         helper.onReached(this, &ParkEntrance::helpKid, index);
         on(needs[index], &ParkEntrance::offer, index);
         if (stored(isHappy(kid))) kid.setCurrent("happy");
-        else kid.animate(Anim::Cry);
+        else pairs_.back().crying = cry(kid);
+    }
+}
+
+Story ParkEntrance::cry(Character kid) {
+    while (kid) {
+        await(kid.animate(Anim::Cry));
+        await(wait(1 + 2 * randomUnit()));
     }
 }
 
@@ -68,11 +75,12 @@ void ParkEntrance::offer(size_t index) {
 }
 
 Story ParkEntrance::giveItem(size_t index) {
-    const std::optional<Done> closed = inventoryCloses(*this);
-    if (!closed) co_return;
-    await(*closed);
+    const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID);
+    if (!inventory) co_return;
+    await(inventory->removed);
 
     const Character kid = pairs_[index].kid;
+    pairs_[index].crying.cancel();
     kid.animate(Anim::Stand);
     const auto locked = lockControls();
     await(ItemGroup::of(*this)->takeItem(needs[index], kid.name()));

@@ -16,9 +16,11 @@ private:
     struct Pair { // A child and its helper, with their places at the start of the visit.
         Character kid, helper;
         Point kidHome, helperHome;
+        Story crying = {};
     };
 
     void setUpKidsAndHelpers();
+    Story cry(Character kid);
     void helpKid(size_t index);
     void offer(size_t index);
     Story giveItem(size_t index);
