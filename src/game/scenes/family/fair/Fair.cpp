@@ -59,7 +59,8 @@ void Fair::setUpBalloons() {
         if (!balloon || !knot) continue;
         if (const auto shape = EntityUtils::getDisplayObject(balloon)->child<DisplayObject>("balloon.shape"))
             ColorUtil::colorize(shape, colors[number - 1]);
-        MotionUtils::addWaveMotion(balloon, {.property = "x", .magnitude = 5, .rate = Utils::randNumInRange(0.02, 0.08)});
+        MotionUtils::addWaveMotion(balloon,
+                                   {.property = "x", .magnitude = 5, .rate = Utils::randNumInRange(0.02, 0.08)});
         knot->add<TargetSpatial>(balloon->get<Spatial>().get())->addition = balloon->getOrAdd<SpatialAddition>();
         knot->add<DynamicWire>(100, stringColor, 0x000000, 1, 1);
     }

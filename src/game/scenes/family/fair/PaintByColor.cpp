@@ -26,7 +26,8 @@ PaintByColor::PaintByColor() : RoredorPopup("scenes/family/shared/popups/paintBy
 
 void PaintByColor::build() {
     for (const char* path : {"image.numbers", "brushes"})
-        if (const Ref<Clip> art = content->child<Clip>(path)) art->setPointerEnabled(false), art->setPointerChildren(false);
+        if (const Ref<Clip> art = content->child<Clip>(path))
+            art->setPointerEnabled(false), art->setPointerChildren(false);
 
     const auto slots = Utils::shuffleArray<int>({0, 1, 2, 3, 4, 5, 6, 7, 8, 9});
     for (int index = 0; index < areaCount; ++index) {
@@ -98,7 +99,9 @@ Story PaintByColor::judge() {
 void PaintByColor::paint(int index) {
     sound("effects/change_colors_01.mp3");
     thing(fmt::format("area{}", index)).setAlpha(1);
-    field(fmt::format("button{}.letter", index))->changeFormat([&](TextFormat& format) { format.color = paints[index]; });
+    field(fmt::format("button{}.letter", index))->changeFormat([&](TextFormat& format) {
+        format.color = paints[index];
+    });
 }
 
 void PaintByColor::setGlow(std::optional<int> pot, bool glows) {

@@ -4,8 +4,8 @@
 
 namespace game::family {
 
-// The cave's door, with a slot for each of the six symbol stones. Any stone fits any slot, and the door judges them when
-// all are in. Success stores "cave_door_open" and uses the stones up.
+// The cave's door, with a slot for each of the six symbol stones. Any stone fits any slot, and the door judges them
+// when all are in. Success stores "cave_door_open" and uses the stones up.
 class DoorPopup : public DragAndDropPopup {
 public:
     DoorPopup();

@@ -6,8 +6,8 @@
 #include "game/dialog/dialogRecords.h"
 #include "platform/base/trace.h"
 
-#include <numeric>
 #include <fmt/core.h>
+#include <numeric>
 
 namespace game::family {
 

@@ -14,8 +14,9 @@ namespace game::family {
 namespace {
 
 constexpr double skyHeightRatio = 2;
-constexpr double firstSpread = 5, spreadStep = 0.25; // The longest pause after a launch, and how it shrinks, in seconds.
-constexpr double burstSpeed = 100;                   // A rocket bursts when it falls faster than this.
+constexpr double firstSpread = 5,
+                 spreadStep = 0.25; // The longest pause after a launch, and how it shrinks, in seconds.
+constexpr double burstSpeed = 100;  // A rocket bursts when it falls faster than this.
 
 Ref<Clip> createBG(Point viewport) {
     const Rectangle area{0, 0, viewport.x, viewport.y * skyHeightRatio};
