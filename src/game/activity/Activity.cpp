@@ -186,7 +186,7 @@ void Activity::showEndScreen() {
         message->changeFormat([this](TextFormat& format) { format.color = passed() ? 0x009900 : 0x990000; });
         panel->child<TextField>("score")->setText(
             fmt::format("{} {}/{}", text("shared.activity.score"), score_.raw, score_.max));
-        if (passed()) EmitterCreator::create(this, panel, preset<ConfettiBlast>(std::vector<Color>{}, 8, 120));
+        if (passed()) EmitterCreator::create(this, panel->child<Clip>("mood"), preset<ConfettiBlast>(std::vector<Color>{}, 8, 120));
     }
     effect(passed() ? "passed" : "failed");
     loadCloseButton();

@@ -163,7 +163,7 @@ Story Hungryshark::walk(double distance, double seconds, Facing facing) {
 }
 
 Story Hungryshark::fall() {
-    constexpr double belowTheBoard = 640, surface = 290;
+    constexpr double belowTheBoard = 640, surface = 260; // The y at which its feet touch the water.
     avatar_.animate(Anim::Fall);
     const Done sunk = avatar_.move(2, {.y = belowTheBoard, .ease = Ease::QuadOut});
     await(any(avatar_.passes({.below = surface}), sunk));

@@ -101,15 +101,27 @@ Photoshoot::Flight Photoshoot::launchDuck(bool fromLeft) {
     art->child<Clip>("label")->setX(side * (bannerWidth / 2 - 4));
     art->child<TextField>("label.txt")->setText(word);
 
-    art->setPosition({fromLeft ? -OFFSET_X : WIDTH + OFFSET_X, START_Y_TOP + randomUnit() * START_Y_RANGE});
+    art->setPosition({fromLeft ? -OFFSET_X : WIDTH + OFFSET_X, freeHeight()});
     const Thing duck = EntityUtils::createMovingEntity(this, art, layer("bg.ducks"));
     duck->get<Motion>()->velocity.x = -side * duckSpeed_;
-    return {duck, word};
+    return {duck, word, {side * bannerWidth / 4, 0}};
+}
+
+// Returns a random height, if possible one at which no other duck would cover the word.
+double Photoshoot::freeHeight() const {
+    constexpr double clearance = 44;
+    double y = 0;
+    const auto isNear = [&](const Flight& other) { return std::abs(other.duck.y() - y) < clearance; };
+    for (int attempt = 0; attempt < 20; ++attempt) {
+        y = START_Y_TOP + randomUnit() * START_Y_RANGE;
+        if (std::ranges::none_of(flights_, isNear)) break;
+    }
+    return y;
 }
 
 std::vector<Duck> Photoshoot::ducks() const {
     std::vector<Duck> list;
-    for (const Flight& flight : flights_) list.push_back({flight.word, Place(flight.duck)});
+    for (const Flight& flight : flights_) list.push_back({flight.word, Place(flight.duck) + flight.focus});
     return list;
 }
 

@@ -20,6 +20,7 @@ private:
     struct Flight {
         Thing duck;
         std::string word;
+        Point focus; // The offset of the point that a photo must hold: near both the duck and its word.
     };
     static constexpr double WIDTH = 640, OFFSET_X = 80, START_Y_TOP = 90, START_Y_RANGE = 180;
 
@@ -30,6 +31,7 @@ private:
     Story followPointer();
     Story flyDucks(double firstDelay);
     Flight launchDuck(bool fromLeft);
+    double freeHeight() const;
     void takePhoto();
     Thing develop(const Rectangle& area);
     Story drop(Thing photo);
