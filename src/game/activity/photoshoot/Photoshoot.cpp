@@ -1,6 +1,7 @@
 #include "game/activity/photoshoot/Photoshoot.h"
 
 #include "engine/components/Motion.h"
+#include "engine/data/display/SharedBitmap.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/GeomUtils.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -134,21 +135,21 @@ void Photoshoot::takePhoto() {
     const Ref<Container> view = layer("view");
     view->setPosition(content->pointer()); // A finger may have come down in this very frame.
     const Rectangle area = view->bounds(content, false);
-    drop(develop(area));
+    const Ref<Surface> pixels = BitmapUtils::createBitmapData(*layer("bg"), {.scale = content->toStage().a, .bounds = area});
+    drop(develop(area, pixels));
 
     const PhotoVerdict verdict = judgePhoto(area, ducks(), currentPicData()->text);
     if (verdict == PhotoVerdict::Empty) return;
     effect("quack");
     photoIsRight_ = verdict == PhotoVerdict::Right;
     if (!photoIsRight_) addPoints(-1);
-    photo_ = develop(area);
+    photo_ = develop(area, pixels);
     photographed_.finish();
 }
 
 // Returns a framed snapshot of that part of the backdrop, lying just where it was taken.
-Thing Photoshoot::develop(const Rectangle& area) {
-    const Ref<Container> snapshot =
-        BitmapUtils::createBitmapSprite(*layer("bg"), {.scale = content->toStage().a, .bounds = area});
+Thing Photoshoot::develop(const Rectangle& area, const Ref<Surface>& pixels) {
+    const Ref<Container> snapshot = BitmapUtils::createBitmapSprite(*layer("bg"), {.scale = content->toStage().a, .bounds = area}, pixels);
     snapshot->setPosition(snapshot->position() - area.center());
     const Ref<Clip> photo = newArt("picture");
     photo->child<Container>("image")->add(snapshot);

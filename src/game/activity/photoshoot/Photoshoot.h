@@ -33,7 +33,7 @@ private:
     Flight launchDuck(bool fromLeft);
     double freeHeight() const;
     void takePhoto();
-    Thing develop(const Rectangle& area);
+    Thing develop(const Rectangle& area, const Ref<Surface>& pixels);
     Story drop(Thing photo);
     Done stamp();
 
