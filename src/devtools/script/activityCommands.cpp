@@ -13,6 +13,7 @@
 #include "game/scene/Scene.h"
 #include "platform/display/Clip.h"
 
+#include <algorithm>
 #include <climits>
 
 namespace devtools {

@@ -16,7 +16,10 @@
 #include "platform/display/TextField.h"
 #include "platform/files/Content.h"
 
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
+#include <fmt/core.h>
 
 namespace game {
 
@@ -186,7 +189,9 @@ void Activity::showEndScreen() {
         message->changeFormat([this](TextFormat& format) { format.color = passed() ? 0x009900 : 0x990000; });
         panel->child<TextField>("score")->setText(
             fmt::format("{} {}/{}", text("shared.activity.score"), score_.raw, score_.max));
-        if (passed()) EmitterCreator::create(this, panel->child<Clip>("mood"), preset<ConfettiBlast>(std::vector<Color>{}, 8, 120));
+        if (passed())
+            EmitterCreator::create(this, panel->child<Clip>("mood"),
+                                   preset<ConfettiBlast>(std::vector<Color>{}, 8, 120));
     }
     effect(passed() ? "passed" : "failed");
     loadCloseButton();

@@ -3,6 +3,8 @@
 #include "game/util/SceneUtil.h"
 #include "support/hudLevel.h"
 
+#include <set>
+
 using namespace game;
 
 namespace {

@@ -5,6 +5,7 @@
 #include "game/activity/photoshoot/photoRules.h"
 #include "game/activity/spelldrop/SpongeWord.h"
 
+#include <algorithm>
 #include <doctest/doctest.h>
 #include <set>
 

@@ -11,6 +11,9 @@
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace game {
 
 Photoshoot::Photoshoot(Container* container, const std::string& lessonPrefix, const std::string& lessonSuffix)
@@ -135,7 +138,8 @@ void Photoshoot::takePhoto() {
     const Ref<Container> view = layer("view");
     view->setPosition(content->pointer()); // A finger may have come down in this very frame.
     const Rectangle area = view->bounds(content, false);
-    const Ref<Surface> pixels = BitmapUtils::createBitmapData(*layer("bg"), {.scale = content->toStage().a, .bounds = area});
+    const Ref<Surface> pixels =
+        BitmapUtils::createBitmapData(*layer("bg"), {.scale = content->toStage().a, .bounds = area});
     drop(develop(area, pixels));
 
     const PhotoVerdict verdict = judgePhoto(area, ducks(), currentPicData()->text);
@@ -149,7 +153,8 @@ void Photoshoot::takePhoto() {
 
 // Returns a framed snapshot of that part of the backdrop, lying just where it was taken.
 Thing Photoshoot::develop(const Rectangle& area, const Ref<Surface>& pixels) {
-    const Ref<Container> snapshot = BitmapUtils::createBitmapSprite(*layer("bg"), {.scale = content->toStage().a, .bounds = area}, pixels);
+    const Ref<Container> snapshot =
+        BitmapUtils::createBitmapSprite(*layer("bg"), {.scale = content->toStage().a, .bounds = area}, pixels);
     snapshot->setPosition(snapshot->position() - area.center());
     const Ref<Clip> photo = newArt("picture");
     photo->child<Container>("image")->add(snapshot);

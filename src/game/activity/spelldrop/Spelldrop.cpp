@@ -12,6 +12,9 @@
 #include "platform/particles/actions.h"
 #include "platform/particles/initializers.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace game {
 
 Spelldrop::Spelldrop(Container* container, const std::string& lessonPrefix, const std::string& lessonSuffix)
