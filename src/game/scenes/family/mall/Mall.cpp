@@ -1,6 +1,5 @@
 #include "game/scenes/family/mall/Mall.h"
 
-#include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
 #include "engine/data/display/BitmapWrapper.h"
@@ -88,7 +87,8 @@ Story Mall::sortPhotos() {
     const auto sort = open<Photosort>();
     await(sort->removed);
     if (!sort->complete) co_return;
-    shellApi->removeEvent("show_photo_friends");
+    // Taking the photos ends the event group "show_photo_friends". From now on Fenella offers the camera instead.
+    store(FOUND_PHOTOS);
     for (int number = 1; number <= Photosort::photoCount; ++number) take("photo" + std::to_string(number));
     character("fenella").say("well_done");
 }
