@@ -1,5 +1,7 @@
 #include "game/abilities/SpecialAbilityData.h"
 
+#include <fmt/format.h>
+
 #include "engine/util/DataUtils.h"
 #include "game/abilities/SpecialAbility.h"
 #include "platform/base/trace.h"
