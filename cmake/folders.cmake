@@ -1,10 +1,13 @@
 # Folders find their own files, so that adding a class changes no list here.
 
-# Sets `sources` to all .cpp files below `top`, and `folders` to the folders that hold them.
+# Sets `sources` to all .cpp files below `top`, and `folders` to the folders that hold them. A scene without code of
+# its own is only a header, so those count too.
 macro(find_sources top)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${top}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-    list(TRANSFORM sources REPLACE "/[^/]+$" "" OUTPUT_VARIABLE folders)
+    file(GLOB scene_headers CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${top}/game/scenes/*/*/*.h)
+    set(folders ${sources} ${scene_headers})
+    list(TRANSFORM folders REPLACE "/[^/]+$" "")
     list(REMOVE_DUPLICATES folders)
 endmacro()
 

@@ -106,8 +106,13 @@ CommandTable::Command CommandTable::named(std::string_view word) {
 }
 
 Answer CommandTable::run(const Words& words) {
-    if (const Command command = named(words[0])) return (this->*command)(words);
-    return {.text = "Unrecognized command : '" + words[0] + "'", .known = false, .failed = true};
+    const Command command = named(words[0]);
+    if (!command) return {.text = "Unrecognized command : '" + words[0] + "'", .known = false, .failed = true};
+    try {
+        return (this->*command)(words);
+    } catch (const Error& reason) {
+        return {.text = std::string("ERROR : ") + reason.what(), .known = false, .failed = true};
+    }
 }
 
 Answer CommandTable::help(const Words&) { return {std::string(helpScreen)}; }
@@ -148,7 +153,16 @@ Answer CommandTable::scene(const Words& words) {
 
 // --- scenes and popups
 
-const Ref<Scene>& CommandTable::currentScene() const { return shellApi_->sceneManager()->currentScene(); }
+const Ref<Scene>& CommandTable::currentScene() const {
+    const Ref<Scene>& scene = shellApi_->sceneManager()->currentScene();
+    if (!scene) throw Error("There is no scene");
+    return scene;
+}
+
+const Ref<Entity>& CommandTable::player() const {
+    if (!shellApi_->player) throw Error("The player has no avatar");
+    return shellApi_->player;
+}
 
 Answer CommandTable::loadScene(const Words& words) {
     std::string path = nameIn(words);
@@ -189,7 +203,7 @@ Answer CommandTable::loadAd(const std::string& path) {
 }
 
 Answer CommandTable::saveScene(const Words&) {
-    const Point place = shellApi_->player->get<Spatial>()->position();
+    const Point place = this->player()->get<Spatial>()->position();
     const Ref<ProfileData> player = shellApi_->currentProfile();
     player->island = shellApi_->island;
     player->scene = qualifiedName(currentScene()->exactClass());
@@ -270,14 +284,13 @@ Answer CommandTable::showProfileLooks(const Words&) {
 }
 
 Answer CommandTable::setPart(const Words& words) {
-    if (words.size() != 3) return {};
-    if (!shellApi_->player) throw Error("The player has no avatar");
-    SkinUtils::setSkinPart(shellApi_->player, wordAt(words, 1), wordAt(words, 2));
+    if (words.size() != 3) throw Error("setPart needs a type and an id");
+    SkinUtils::setSkinPart(player(), wordAt(words, 1), wordAt(words, 2));
     return {};
 }
 
 Answer CommandTable::setLanguage(const Words& words) {
-    shellApi_->setPreferredLanguage(wordAt(words, 1));
+    shellApi_->setPreferredLanguage(nameIn(words));
     shellApi_->saveGame();
     return {};
 }
@@ -324,9 +337,11 @@ Answer CommandTable::noClip(const Words& words) {
 void CommandTable::toggleFreeCamera(const Words& words, bool movePlayer) {
     constexpr char id[] = "noClipTarget";
     const Ref<Scene> scene = currentScene();
-    const Ref<Entity> player = shellApi_->player, input = shellApi_->inputEntity;
+    const Ref<Entity> player = this->player(), input = shellApi_->inputEntity;
     const Ref<Spatial> ofPlayer = player->get<Spatial>();
-    Ref<Spatial>& seen = scene->getEntityById(CameraGroup::CAMERA_ID)->get<TargetSpatial>()->target;
+    const Ref<Entity> camera = scene->getEntityById(CameraGroup::CAMERA_ID);
+    if (!camera || !scene->hitContainer()) throw Error("The scene has no camera");
+    Ref<Spatial>& seen = camera->get<TargetSpatial>()->target;
 
     if (const Ref<Entity> target = scene->getEntityById(id)) {
         seen = ofPlayer;

@@ -3,7 +3,7 @@
 //
 //     commands.run({"loadScene", "StandaloneMotion", "examples"})
 //
-// A command that can't do its work raises an error, which says why.
+// A command that can't do its work answers with the reason.
 
 #include "devtools/devtoolsNamespace.h"
 #include "platform/base/Done.h"
@@ -16,6 +16,9 @@ class ShellApi;
 }
 namespace game {
 class Scene;
+}
+namespace vessa {
+class Entity;
 }
 namespace devtools {
 
@@ -73,7 +76,8 @@ private:
     void toggleFreeCamera(const Words&, bool movePlayer);
 
     Answer list(std::string_view heading, const Words& entries, std::string_view none) const;
-    const Ref<Scene>& currentScene() const;
+    const Ref<Scene>& currentScene() const; // These throw if there is none, and run() answers with the reason.
+    const Ref<Entity>& player() const;
 
     ShellApi* shellApi_; // lives as long as the program
 };

@@ -15,6 +15,7 @@
 #include "platform/files/files.h"
 #include "platform/paint/png.h"
 
+#include <fmt/core.h>
 #include <cstdio>
 #include <filesystem>
 

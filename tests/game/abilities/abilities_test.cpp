@@ -6,6 +6,8 @@
 #include "game/util/CharUtils.h"
 #include "support/avatarLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {

@@ -2,6 +2,8 @@
 #include "game/components/motion/MotionControl.h"
 #include "support/avatarLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {

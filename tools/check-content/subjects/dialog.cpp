@@ -129,6 +129,7 @@ void distinctKeys(const Place& root) {
 
 const Format sceneDialog{"data/scenes/*/*/dialog.xml", dialogRules(speakerId), distinctKeys};
 const Format sharedDialog{"data/scenes/shared/dialog.xml", dialogRules(nothing), distinctKeys};
+const Format windowDialog{"data/scenes/*/*/*/dialog.xml", dialogRules(speakerId), distinctKeys};
 
 } // namespace
 } // namespace check

@@ -4,7 +4,7 @@
 
 namespace game::examples {
 
-// The console lists the scenes in this order. Scenes that do not exist are skipped.
+// The console lists the scenes in this order.
 ExamplesEvents::ExamplesEvents() {
     for (const char* name : {"InputExample",      "BasicDialog",           "ComplexDialog",
                              "HitAreas",          "CharacterAnimation",    "CharacterParts",
@@ -21,7 +21,7 @@ ExamplesEvents::ExamplesEvents() {
         const bool hasFolder = std::string_view(name).find('.') != std::string_view::npos;
         const std::string path =
             hasFolder ? std::string("game.scenes.examples.") + name : ProxyUtils::getSceneClassName(name, "examples");
-        if (Class* scene = classNamed(path)) scenes.push_back(scene);
+        scenes.push_back(classNamed(path));
     }
 }
 

@@ -32,7 +32,8 @@ void MovingHitSystem::updateNode(MovingHitNode& node, double) {
     Motion& motion = *node.motion;
     if (path.pause || std::isnan(motion.x + motion.y)) return;
     if (!canFollow(path)) {
-        if (!std::exchange(path.faultReported, true))
+        const bool drivenByCode = path.points.empty() && std::isnan(path.velocity);
+        if (!drivenByCode && !std::exchange(path.faultReported, true))
             warning("moving hit \"{}\" rests, since it lacks a speed or a complete path", getIdName(node.entity));
         return;
     }

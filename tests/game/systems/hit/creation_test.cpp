@@ -8,6 +8,7 @@
 #include "support/traces.h"
 
 #include <doctest/doctest.h>
+#include <fmt/core.h>
 
 using namespace game;
 
