@@ -23,18 +23,15 @@ void EntitySleep::loaded() {
 
 // Only the top counter has a Sleep. The two below it inherit its state.
 void EntitySleep::addCounters(Group& group, const std::string& name, Sleeps sleeps) {
-    Ref<Entity> parent;
+    std::vector<Ref<Entity>> chain;
     for (const std::string& path : {name, name + ".child", name + ".child.child"}) {
         const Ref<Entity> counter = EntityUtils::createSpatialEntity(&group, art(path));
         counter->add<TimeCounter>();
-        if (parent) {
-            EntityUtils::addParentChild(counter, parent);
-        } else {
-            counter->add<Sleep>(false, sleeps != Sleeps::OnPauseAndOffScreen);
-            counter->ignoreGroupPause = sleeps == Sleeps::Never;
-        }
-        parent = counter;
+        if (!chain.empty()) EntityUtils::addParentChild(counter, chain.back());
+        chain.push_back(counter);
     }
+    chain.front()->add<Sleep>(false, sleeps != Sleeps::OnPauseAndOffScreen);
+    chain.front()->ignoreGroupPause = sleeps == Sleeps::Never;
 }
 
 void EntitySleep::addPauseButton(std::string_view name, std::string_view label, Group* group) {
