@@ -87,7 +87,6 @@ TEST_CASE("the console answers, and remembers what it knew") {
               "Invalid console usage : processShellGetCommand requires getter: profileManager & command: null to be "
               "specifiied.",
               "shellGet profileManager"},
-             {"setPart hair", "", "setPart hair"},
              {"showAllEvents", "No permanent Events in island.xml.", "showAllEvents"},
              {"showAllScenes", "No scenes in IslandEvents.", "showAllScenes"},
              // Not known, or not done.
@@ -95,12 +94,14 @@ TEST_CASE("the console answers, and remembers what it knew") {
              {"Help", "Unrecognized command : 'Help'", ""},
              {"Unrecognized", "", ""},
              {"fly%2", "", ""},
-             {"shell", "", ""},
-             {"shell fly", "", ""},
-             {"completeEvent", "", ""},
-             {"scene pause", "", ""},
-             {"loadScene", "", ""},
-             {"freeCamera", "", ""},
+             {"setPart hair", "ERROR : setPart needs a type and an id", ""},
+             {"shell", "ERROR : shell needs a name", ""},
+             {"shell fly", "ERROR : ShellApi knows no \"fly\"", ""},
+             {"completeEvent", "ERROR : ", ""},
+             {"scene pause", "ERROR : ", ""},
+             {"loadScene", "ERROR : loadScene needs a name", ""},
+             {"saveScene", "ERROR : The player has no avatar", ""},
+             {"freeCamera", "ERROR : ", ""},
          }) {
         CAPTURE(line);
         game.shell->longTermMemoryManager()->clearDevCommandHistory();

@@ -17,6 +17,7 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/random.h"
+#include "engine/util/DisplayPositionUtils.h"
 #include "platform/display/Clip.h"
 
 #include <numbers>
@@ -29,8 +30,8 @@ void StandaloneMotion::loaded() {
     const Ref<Entity> background =
         EntityUtils::createDisplayEntity(this, getAsset("background.swf").clip(), groupContainer);
     const Ref<DisplayObject> room = background->get<Display>()->displayObject;
-    room->setWidth(shellApi->viewportWidth);
-    room->setHeight(shellApi->viewportHeight);
+    DisplayPositionUtils::fillDimensions(room, shellApi->viewport());
+    room->setY(0.85 * (shellApi->viewportHeight - room->height())); // Its floor stays where the balls bounce.
     addSystems();
 
     constexpr Point start{400, 400};
