@@ -15,9 +15,9 @@
 #include "platform/files/files.h"
 #include "platform/paint/png.h"
 
-#include <fmt/core.h>
 #include <cstdio>
 #include <filesystem>
+#include <fmt/core.h>
 
 using namespace game;
 

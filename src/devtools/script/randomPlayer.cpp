@@ -1,8 +1,11 @@
-// The command `random SECONDS`, a monkey test: it taps, holds and drags whatever is on screen.
+// The command `random SECONDS [here]`, a monkey test: it taps, holds and drags whatever is on screen.
 
 #include "devtools/script/gestures.h"
 #include "devtools/script/vocabulary.h"
 #include "engine/managers/GroupManager.h"
+#include "game/scene/Scene.h"
+#include "game/ui/popup/Popup.h"
+#include "platform/data/classes.h"
 
 #include <random>
 #include <set>
@@ -16,15 +19,25 @@ public:
     // It has its own generator, so that its choices don't depend on how many numbers the game draws.
     RandomPlayer(Script& script, uint64_t seed) : script_(script), generator_(seed), lastProgress_(script.seconds()) {}
 
-    void play(double seconds) {
+    // With `stay` it goes back to its first scene whenever it has left that.
+    void play(double seconds, bool stay) {
+        const std::string home = sceneName();
         for (const double end = script_.seconds() + seconds; script_.seconds() < end;) {
             makeGesture();
             script_.wait(unit() < 0.8 ? 0.3 * unit() : 3 * unit());
             checkProgress();
+            if (stay && script_.sceneReady() && sceneName() != home) script_.run("loadScene " + home);
         }
     }
 
 private:
+    std::string sceneName() const {
+        const Ref<Scene> scene = script_.shellApi->currentScene();
+        std::string name = scene ? qualifiedName(scene->exactClass()) : "";
+        if (const size_t colons = name.find("::"); colons != name.npos) name.replace(colons, 2, ".");
+        return name;
+    }
+
     double unit() { return static_cast<double>(generator_() >> 11) * 0x1p-53; }
 
     void makeGesture() {
@@ -55,7 +68,9 @@ private:
     // or popups come and go. An ambient loop does neither.
     void checkProgress() {
         constexpr double limit = 60;
-        bool progress = script_.playerIsFree();
+        const auto isPopup = [](const Ref<Group>& group) { return dynamic_cast<Popup*>(group.get()) != nullptr; };
+        const bool inPopup = std::ranges::any_of(script_.shellApi->groupManager()->groups(), isPopup);
+        bool progress = script_.playerIsFree() || (inPopup && !script_.inputLocked());
         if (progress) storyLocations_.clear();
         for (const std::string& location : script_.waitingStories())
             progress |= storyLocations_.insert(location).second;
@@ -78,7 +93,8 @@ void randomCommand(Script& script, Arguments& arguments) {
     const double seconds = arguments.number();
     trace("The random player plays for {} s with --seed {}", seconds, script.settings.seed);
     // The start time makes each `random` line of a script play differently.
-    RandomPlayer(script, script.settings.seed ^ static_cast<uint64_t>(script.seconds() * 1000) << 20).play(seconds);
+    RandomPlayer(script, script.settings.seed ^ static_cast<uint64_t>(script.seconds() * 1000) << 20)
+        .play(seconds, arguments.accept("here"));
 }
 
 const ScriptCommands randomPlayerCommands{{"random", randomCommand}};

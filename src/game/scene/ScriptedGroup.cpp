@@ -86,9 +86,7 @@ ScopedLock ScriptedGroup::blockInput() {
     ++input->scopedLocks;
     lockInput();
     // The callback belongs to the input, because a popup may close while one of its stories holds the lock.
-    const auto release = [](Ref<Input>& input) {
-        if (--input->scopedLocks == 0) input->setLocked(false);
-    };
+    const auto release = [](Ref<Input>& input) { input->releaseScopedLock(); };
     return ScopedLock({input.get(), release, input});
 }
 

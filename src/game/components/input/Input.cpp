@@ -20,4 +20,18 @@ void Input::removeAllSignals() {
     container->input(InputKind::ReleaseOutside).remove(this, &Input::handleInputUp);
 }
 
+void Input::releaseScopedLock() {
+    suspendedLocks_ = std::min(suspendedLocks_, --scopedLocks);
+    if (scopedLocks == suspendedLocks_) setLocked(false);
+}
+
+void Input::suspendScopedLocks() {
+    ++suspensions_;
+    if (std::exchange(suspendedLocks_, scopedLocks) < scopedLocks) setLocked(false);
+}
+
+void Input::resumeScopedLocks() {
+    if (--suspensions_ == 0 && std::exchange(suspendedLocks_, 0) > 0) setLocked(true);
+}
+
 } // namespace game

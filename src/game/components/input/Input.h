@@ -20,8 +20,13 @@ public:
     Point target;              // The pointer's position in the container's coordinates.
     bool offscreen = false;    // True when there is no pointer.
 
-    int scopedLocks = 0; // The number of ScopedLocks that hold the input.
-                         // Locks or unlocks the pointer, and forgets a press that is in progress.
+    // --- ScopedLocks. A popup pauses the stories that hold them, so it suspends their locks until it has gone.
+    int scopedLocks = 0;
+    void releaseScopedLock();
+    void suspendScopedLocks();
+    void resumeScopedLocks();
+
+    // Locks or unlocks the pointer, and forgets a press that is in progress.
     void setLocked(bool lock, bool freezePosition = false) {
         lockInput = lock;
         lockPosition = freezePosition;
@@ -41,6 +46,7 @@ private:
         inputStateChange = true;
     }
     Ref<Container> container_;
+    int suspensions_ = 0, suspendedLocks_ = 0;
 };
 
 } // namespace game

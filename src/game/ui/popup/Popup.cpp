@@ -90,6 +90,7 @@ void Popup::preparePopup() {
     if (pauseParent && opener_) {
         holdsPause_ = true;
         opener_->pause(DONT_INCLUDE_CHILDREN);
+        if ((input_ = SceneUtil::getInput(this))) input_->suspendScopedLocks();
     }
     if (screen) {
         groupContainer->add(screen);
@@ -265,6 +266,7 @@ void Popup::destroy() {
 }
 
 void Popup::releaseOpener() {
+    if (input_) std::exchange(input_, nullptr)->resumeScopedLocks();
     if (!std::exchange(holdsPause_, false) || !opener_ || opener_->removalPending) return;
     resume(*opener_);
 }

@@ -34,6 +34,7 @@ class Tweening;
 
 namespace game {
 
+class Input;
 struct ParamList;
 
 class Popup : public UIView {
@@ -134,6 +135,7 @@ private:
     Spec spec_;
     Weak<Group> opener_; // The parent, which is still known while the popup is taken down.
     Weak<Container> openerContainer_;
+    Weak<Input> input_; // Set while the popup suspends its locks.
     Ref<Tweening> transition_;
     std::optional<Done> transitionDone_;
     bool isOpen_ = false, isClosing_ = false, isPrepared_ = false, isRemoved_ = false, holdsPause_ = false;

@@ -2,6 +2,7 @@
 
 #include "game/components/input/Input.h"
 #include "game/data/ParamList.h"
+#include "game/util/SceneUtil.h"
 #include "support/ui.h"
 
 using namespace game;
@@ -140,6 +141,22 @@ TEST_CASE_FIXTURE(Popups, "a popup opened from a closing one takes its place and
     CHECK(shell->defaultCursor() == "arrow");
     second->close();
     checkUsable();
+}
+
+TEST_CASE_FIXTURE(Popups, "a popup takes input although a story that it has paused holds a lock") {
+    struct Walk : ScriptedGroup {
+        using ScriptedGroup::blockInput;
+    };
+    ScopedLock lock = host->addChildGroup(make<Walk>())->blockInput();
+    const Ref<Input> input = SceneUtil::getInput(host);
+    const auto popup = open();
+    REQUIRE(until([&] { return popup->isReady(); }));
+    CHECK_FALSE(input->lockInput);
+
+    popup->remove();
+    CHECK(input->lockInput);
+    lock.release();
+    CHECK_FALSE(input->lockInput);
 }
 
 TEST_CASE_FIXTURE(Popups, "a popup closed without removal keeps its opener paused and can be opened again") {

@@ -15,7 +15,8 @@ constexpr char BOUNCER_ID[] = "bouncer";
 
 void setScore(BounceMasterGameStateNode& game, int hits) {
     game.state->totalHits = hits;
-    if (const auto field = game.hud->object<Container>()->child<TextField>("hits")) field->setText(std::to_string(hits));
+    if (const auto field = game.hud->object<Container>()->child<TextField>("hits"))
+        field->setText(std::to_string(hits));
 }
 
 } // namespace

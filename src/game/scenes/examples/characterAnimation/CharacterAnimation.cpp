@@ -32,7 +32,9 @@ void CharacterAnimation::loaded() {
     ExampleScene::loaded();
 }
 
-Ref<Timeline> CharacterAnimation::timelineOf(std::string_view id) const { return CharUtils::getTimeline(character(id)); }
+Ref<Timeline> CharacterAnimation::timelineOf(std::string_view id) const {
+    return CharUtils::getTimeline(character(id));
+}
 
 void CharacterAnimation::celebrate() {
     CharUtils::setAnim(character("redHead"), Anim::Celebrate);
@@ -49,7 +51,8 @@ void CharacterAnimation::showLabels() {
 
 void CharacterAnimation::labelReached(const std::string& label) {
     setText("textBox.tf", label);
-    if (label == Timeline::ENDING) timelineOf("orangeHead")->labelReached.remove(this, &CharacterAnimation::labelReached);
+    if (label == Timeline::ENDING)
+        timelineOf("orangeHead")->labelReached.remove(this, &CharacterAnimation::labelReached);
 }
 
 Story CharacterAnimation::useLabel() {

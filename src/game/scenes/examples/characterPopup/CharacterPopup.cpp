@@ -88,7 +88,8 @@ Story CharacterPopup::openDialogWindow() {
 Story CharacterPopup::openProgressBox(ProgressBox::State state) {
     constexpr int steps = 20;
     const auto box = open<ProgressBox>();
-    box->setup({.state = state, .title = "Window title", .message = "Helpful descriptive message", .createClose = true});
+    box->setup(
+        {.state = state, .title = "Window title", .message = "Helpful descriptive message", .createClose = true});
     if (state != ProgressBox::STATE_WAITING && state != ProgressBox::STATE_LOADING) co_return;
 
     if (state == ProgressBox::STATE_WAITING) await(waitInBox(*box, 4));

@@ -45,8 +45,8 @@ void DebugExample::stopForBreakpoint() { report("Let's take a break... point.");
 void DebugExample::explainScope() {
     const std::string text = "!@#$";
     shellApi->log(text, this);
-    think({"Funny thing, 'string's value is '" + text + "'.",
-           "That's all fine and wonderful, but... 'String' hasn't been declared in code yet. Watch your variable scope."});
+    think({"Funny thing, 'string's value is '" + text + "'.", "That's all fine and wonderful, but... 'String' hasn't "
+                                                              "been declared in code yet. Watch your variable scope."});
 }
 
 void DebugExample::traceObject(Entity& button) {

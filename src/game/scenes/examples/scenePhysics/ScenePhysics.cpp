@@ -42,7 +42,8 @@ void ScenePhysics::createSceneObject(Input& input) {
     switch (Utils::randInRange(0, 2)) {
     case 0: {
         prop.rebound = 0.7;
-        const Ref<Entity> ball = SceneObjectCreator::create("scenes/examples/standaloneMotion/ball2.swf", this, std::move(prop));
+        const Ref<Entity> ball =
+            SceneObjectCreator::create("scenes/examples/standaloneMotion/ball2.swf", this, std::move(prop));
         ball->add<hit::SceneObjectHit>();
         ball->add<Id>("ball");
         break;

@@ -11,7 +11,8 @@ public:
     void showAbilityPanel();
 
 private:
-    void addPanelButton(const Ref<Clip>& art, Point position, const std::string& label, double size, const Xml& ability);
+    void addPanelButton(const Ref<Clip>& art, Point position, const std::string& label, double size,
+                        const Xml& ability);
     Story use(Xml ability);
 };
 

@@ -6,6 +6,7 @@
 #include "engine/systems/MotionSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "engine/systems/TweenSystem.h"
+#include "engine/util/DisplayPositionUtils.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/SceneObjectMotion.h"
 #include "game/components/motion/WaveMotion.h"
@@ -17,7 +18,6 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/random.h"
-#include "engine/util/DisplayPositionUtils.h"
 #include "platform/display/Clip.h"
 
 #include <numbers>

@@ -14,7 +14,8 @@ void TiledGroup::setupGroup(const Container& container) {
     tiledEntity = EntityUtils::createSpatialEntity(this, container.child<Clip>("tiledDisplay"));
     tiledEntity->add<Id>("tiles");
     tiledEntity->add<TilesData>();
-    if (const Ref<Clip> tileSet = container.child<Clip>("tiledBuilding")) tiledEntity->add<TilesAsset>(*tileSet, 100, 100);
+    if (const Ref<Clip> tileSet = container.child<Clip>("tiledBuilding"))
+        tiledEntity->add<TilesAsset>(*tileSet, 100, 100);
 }
 
 void TiledGroup::rebuild() {
