@@ -9,6 +9,7 @@
 #include "game/fsm/FSMControl.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/Scene.h"
+#include "game/util/SkinUtils.h"
 
 #include <fmt/format.h>
 
@@ -107,6 +108,11 @@ bool inState(Script& script, Arguments& arguments) {
     return machine && machine->stateType() == type;
 }
 
+bool avatarWears(Script& script, Arguments& arguments) {
+    const std::string aspect = arguments.word(), part = arguments.word();
+    return script.shellApi->player && SkinUtils::hasSkinValue(script.shellApi->player, aspect, part);
+}
+
 const ScriptCommands storyCommands{{"talk", talkTo},
                                    {"answer", chooseQuestion},
                                    {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
@@ -118,7 +124,8 @@ const ScriptConditions storyConditions{
     {"offers",
      [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, false, arguments.word()); }},
     {"quiet", [](Script& script, Arguments&) { return !somebodySpeaks(script) && !cardFlies(script); }},
-    {"state", inState}};
+    {"state", inState},
+    {"wears", avatarWears}};
 
 } // namespace
 

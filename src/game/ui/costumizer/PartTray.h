@@ -24,7 +24,7 @@ public:
     // The kinds of parts that can be taken, in the order of the tray.
     static constexpr std::array<PartKind, 10> COSTUME_PARTS{{{"pack", {10, 50}},
                                                              {"hair", {-10, 130}},
-                                                             {"item", {-10, 30}},
+                                                             {"item", {25, 55}},
                                                              {"shirt", {5, 50}},
                                                              {"overshirt", {5, 50}},
                                                              {"pants", {5, 25}},

@@ -79,6 +79,7 @@ void PictureDictionary::layOut() {
     nav->setPosition({background->x() + background->width() - nav->width() / 2, background->y()});
     nav->setVisible(false);
     trail_ = screen->add(make<Container>());
+    trail_->setScale(1.3 * scale_);
     trail_->setPosition({letters->x() + letters->width() + 50, letters->y() + 10});
 
     const Point corner{topics->x(), topics->y() + topics->height() + 40};
@@ -239,7 +240,7 @@ void PictureDictionary::sayWord() {
 }
 
 void PictureDictionary::showTrail() {
-    constexpr double gap = 20, height = 56;
+    constexpr double gap = 20, height = 44;
     trail_->removeAll();
     double x = 0;
     const auto addCrumb = [&](std::string_view text) {

@@ -68,7 +68,11 @@ struct FittingRoom : HudLevel {
 
     // Keeps looks with the shirts 1, 2 and so on, and opens the closet.
     void openCloset(int looks) {
-        for (int i = looks; i > 0; --i) shell->saveLookToCloset(lookFrom(fmt::format("<shirt>{}</shirt>", i % 17)));
+        LookData look = *SkinUtils::getLook(shell->player);
+        for (int i = looks; i > 0; --i) {
+            look.setValue("shirt", std::min(i, 18));
+            shell->saveLookToCloset(look);
+        }
         open({.skipNPCCheck = true});
         tapArt("panel_R.closet");
         play(0.5);
