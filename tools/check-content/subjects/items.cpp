@@ -76,6 +76,7 @@ void cardActionType(const Place& place, const std::string& type) {
     else if (type == "loadScene") cardClass(place, parameter("className"), platform::Kind::Scene);
     else if (type == "addGroup") cardClass(place, parameter("className"), platform::Kind::Group);
     else if (type == "playSound") file(place, "sound/" + parameter("urlId"));
+    else if (type == "printPoster") file(place, "assets/" + parameter("path"));
     else if (type.ends_with("Power")) needs("specialAbilities/specialAbility", "an ability");
     else if (type == "costumize" || type.find("Look") != type.npos) needs("looks/look", "a look");
 }

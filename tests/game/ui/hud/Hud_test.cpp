@@ -289,7 +289,7 @@ TEST_CASE("opening and closing the HUD's screens leaves no object behind") {
     level.enter();
     level.giveCards(15);
     const auto visitAll = [&] {
-        for (const char* button : {"Inventory", "Map", "Star", "Global Map"}) {
+        for (const char* button : {"Inventory", "Map", "Star", "Global Map", "Settings", "Costumizer"}) {
             level.openMenu();
             level.tapButton(button);
             level.play(0.3);
