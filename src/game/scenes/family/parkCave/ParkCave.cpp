@@ -1,6 +1,5 @@
 #include "game/scenes/family/parkCave/ParkCave.h"
 
-#include "engine/ShellApi.h"
 #include "engine/creators/CameraLayerCreator.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/creators/LightCreator.h"
@@ -8,6 +7,17 @@
 #include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
 
 namespace game::family {
+
+// The camera places a layer only when it moves, so the layer for the darkness must be there before it settles.
+void ParkCave::addCamera() {
+    FamilyScene::addCamera();
+    const Ref<Container> layer = groupContainer->add(make<Container>());
+    layer->setName("lightLayer");
+    layer->setPointerEnabled(false);
+    layer->setPointerChildren(false);
+    addEntity(CameraLayerCreator::create(layer, "lightLayer", {.rate = 0}));
+    lightLayer_ = layer;
+}
 
 void ParkCave::loaded() {
     FamilyScene::loaded();
@@ -25,13 +35,8 @@ void ParkCave::setUpDoor() {
 }
 
 void ParkCave::setUpLight() {
-    const Ref<Container> layer = groupContainer->add(make<Container>());
-    layer->setName("lightLayer");
-    layer->setPointerEnabled(false);
-    layer->setPointerChildren(false);
-    DisplayUtils::moveToOverUnder(layer, uiLayer, false);
-    addEntity(CameraLayerCreator::create(layer, "lightLayer", {.rate = 0, .offset = shellApi->viewport() * -0.5}));
-    LightCreator::setupLight(this, layer, {.darkAlpha = 1});
+    DisplayUtils::moveToOverUnder(lightLayer_.get(), uiLayer, false);
+    LightCreator::setupLight(this, lightLayer_.get(), {.darkAlpha = 1});
 
     if (has(GLOW_STICK)) {
         LightCreator::addLight(player(), {.radius = 250, .darkAlpha = 1});

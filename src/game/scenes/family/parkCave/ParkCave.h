@@ -12,9 +12,12 @@ public:
     void loaded() override;
 
 private:
+    void addCamera() override;
     void setUpDoor();
     void setUpLight();
     Story tryDoor();
+
+    Weak<Container> lightLayer_; // It stays fixed on the screen.
 };
 
 } // namespace game::family

@@ -20,7 +20,7 @@ constexpr const char* kidsFound[] = {"penny", "zak", "rita", "millie", "oscar", 
 
 constexpr Point START_DECENT{2870, 390}, END_DECENT{2500, 800};
 constexpr double WALK_DISTANCE = 300, firstRowY = 875, rowDepth = 10, slowCameraRate = 0.02;
-constexpr int parkAct = 8;
+constexpr int parkStar = 8;
 
 std::string isHappy(const Character& kid) { return kid.name() + "_is_happy"; }
 
@@ -159,7 +159,7 @@ Story ParkEntrance::walkNextToPlayer(Character guest) {
 Story ParkEntrance::watchFireworks() {
     if (partyIsOver_) co_return;
     ScopedLock locked = lockControls();
-    if (!stored(fmt::format("got_silver_star_{}", parkAct))) await(getStar(false, parkAct));
+    if (!stored(fmt::format("got_silver_star_{}", parkStar))) await(getStar(false, parkStar));
 
     const auto fireworks = open<Fireworks>();
     SceneUtil::setCameraPoint(this, player().x(), player().y() - 1000, false, slowCameraRate);

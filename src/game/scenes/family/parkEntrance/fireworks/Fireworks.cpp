@@ -2,12 +2,16 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
+#include "engine/util/ColorUtil.h"
 #include "engine/util/Utils.h"
 #include "game/creators/EmitterCreator.h"
 #include "game/scenes/family/FamilyEvents.h"
 #include "game/scenes/family/parkEntrance/fireworks/Firework.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace game::family {
 
@@ -26,6 +30,15 @@ Ref<Clip> createBG(Point viewport) {
         .rectangle(area.x, area.y, area.width, area.height)
         .endFill();
     return sky;
+}
+
+// Returns any colour, at full brightness: a dark one would not show against the night.
+Color burstColor() {
+    const Color color = ColorUtil::randomColor();
+    ColorUtil::Rgb channels = ColorUtil::hexToRgb(color);
+    const uint32_t strongest = std::max({channels[0], channels[1], channels[2]});
+    for (uint32_t& channel : channels) channel = channel * 255 / strongest;
+    return ColorUtil::rgbVectorToHex(channels);
 }
 
 } // namespace
@@ -61,8 +74,7 @@ Story Fireworks::launchFireWork() {
     motion->acceleration.y = MotionUtils::GRAVITY / 2;
     while (motion->velocity.y <= burstSpeed) await(Done::nextFrame());
 
-    const auto color = static_cast<Color>(randomUnit() * 0xFFFFFF);
-    const auto burst = preset<Firework>(color, 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
+    const auto burst = preset<Firework>(burstColor(), 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
     EmitterCreator::create(this, screen, burst, {.offset = {std::trunc(rocket.x()), std::trunc(rocket.y())}});
     remove(rocket);
     sound("effects/firework.mp3");
