@@ -12,6 +12,8 @@
 #include "platform/paint/png.h"
 #include "support/avatarLevel.h"
 
+#include <map>
+
 // A platformer scene with the edition's HUD and its real art, and cards that a test writes itself.
 struct HudLevel : AvatarLevel {
     explicit HudLevel(Device device = TOUCH, Point window = {960, 640}) : AvatarLevel(device, 60, window) {

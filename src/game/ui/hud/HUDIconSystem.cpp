@@ -3,6 +3,8 @@
 #include "game/util/MotionUtils.h"
 
 #include <cmath>
+#include <algorithm>
+#include <utility>
 
 namespace game {
 

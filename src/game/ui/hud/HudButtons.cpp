@@ -20,6 +20,9 @@
 #include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace game {
 
 namespace {

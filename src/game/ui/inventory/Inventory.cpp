@@ -18,6 +18,8 @@
 #include "platform/base/Error.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {

@@ -9,6 +9,7 @@
 #include "support/hudLevel.h"
 
 #include <random>
+#include <fmt/core.h>
 
 using namespace game;
 

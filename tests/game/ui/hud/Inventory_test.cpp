@@ -7,6 +7,8 @@
 #include "game/util/SkinUtils.h"
 #include "support/hudLevel.h"
 
+#include <fmt/core.h>
+
 using namespace game;
 
 namespace {
