@@ -27,7 +27,6 @@ struct InventoryBench : Traces, HudLevel {
         const double start = threadTime();
         step();
         worstUpdate = std::max(worstUpdate, threadTime() - start);
-        printf("%.1f ", threadTime() - start);
         stage->paint(pixels);
         return threadTime() - start;
     }

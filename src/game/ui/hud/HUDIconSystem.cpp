@@ -2,8 +2,8 @@
 
 #include "game/util/MotionUtils.h"
 
-#include <cmath>
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace game {

@@ -50,6 +50,7 @@ void Hud::initHud() {
     const Ref<Clip> topRow = art("topRow");
     topRowHeight_ = topRow->localBounds().box().bottom();
     topRow_ = EntityUtils::createSpatialEntity(this, topRow);
+    topRow_->ignoreGroupPause = true; // A card may start to fly out of the HUD while that is still sliding in.
 
     closedFace_ = art("topRow.hudBtn.hudClosedBtn");
     openedFace_ = art("topRow.hudBtn.hudOpenedBtn");

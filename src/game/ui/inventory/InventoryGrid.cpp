@@ -22,6 +22,8 @@
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
@@ -142,7 +144,8 @@ void Inventory::showCard(CardView& view) {
 Story Inventory::captureCards() {
     while (!uncaptured_.empty()) {
         await(Done::nextFrame());
-        for (int budget = grid_->rows() == 1 ? 1 : 3; budget > 0 && !uncaptured_.empty(); uncaptured_.pop_front()) {
+        size_t budget = grid_->rows() == 1 ? 1 : std::clamp<size_t>(uncaptured_.size() / 2, 1, 3);
+        for (; budget > 0 && !uncaptured_.empty(); uncaptured_.pop_front()) {
             const Ref<CardView> view = viewHolding(*uncaptured_.front());
             if (!view || view == hiddenView_.get()) continue;
             view->bitmapCardBack(CardGroup::CARD_BOUNDS, slotScale());

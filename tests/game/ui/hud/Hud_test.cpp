@@ -8,8 +8,8 @@
 #include "platform/base/census.h"
 #include "support/hudLevel.h"
 
-#include <random>
 #include <fmt/core.h>
+#include <random>
 
 using namespace game;
 

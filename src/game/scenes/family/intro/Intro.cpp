@@ -7,6 +7,8 @@
 #include "game/systems/motion/CharacterDepthSystem.h"
 #include "game/util/SceneUtil.h"
 
+#include <fmt/core.h>
+
 namespace game::family {
 
 namespace {
