@@ -33,7 +33,10 @@ void scrollInventory(Script& script, double fraction) {
 void useCard(Script& script, Arguments& arguments) {
     const std::string item = arguments.word(), label = arguments.word();
     arguments.expectEnd();
-    if (!Locator::named("Inventory_button").aim(script).point) script.run("tap Hud_button");
+    if (!Locator::named("Inventory_button").aim(script).point) {
+        script.run("tap Hud_button");
+        script.run("until tappable Inventory_button"); // It slides in from beyond the screen.
+    }
     script.wait(1); // A button that is still asleep would be taken for a thing to walk to.
     script.run("tap Inventory_button");
     script.run("until popup MoxRoredorInventory");

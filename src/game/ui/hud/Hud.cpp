@@ -153,7 +153,12 @@ void Hud::coverScene() {
 // The HUD is one of the scene's children, so it is paused first and then let run again.
 void Hud::pauseScene() {
     if (!isHudOpen_) return; // It was closed within the same update.
-    if (const Ref<Scene> scene = shellApi->currentScene()) scene->pause();
+    if (const Ref<Scene> scene = shellApi->currentScene()) {
+        scene->pause();
+        // A popup that opened in the same update lies above the HUD, and must go on.
+        for (const Ref<Group>& child : scene->children())
+            if (dynamic_cast<Popup*>(child.get())) child->unpause();
+    }
     unpause();
 }
 

@@ -83,15 +83,18 @@ Story MyPets::guardPoster() {
 }
 
 Story MyPets::makePoster() {
+    posterGuard_.cancel(); // Its lock would last as long as the popup pauses the scene.
     const auto poster = make<DragAndDropPopup>("scenes/family/shared/popups/poster/poster",
                                                DragDropSettings{.dragName = "title", .dropName = "photo"});
     poster->addSpeaker({"posterMan"});
     openGroup(poster);
     await(poster->removed);
-    if (!poster->complete) co_return;
+    if (!poster->complete) {
+        if (!stored(PETS_POSTER)) posterGuard_ = guardPoster();
+        co_return;
+    }
     character("posterMan").say("thanks");
     store(PETS_POSTER);
-    posterGuard_.cancel();
 }
 
 // --- the dog
