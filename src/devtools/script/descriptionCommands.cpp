@@ -5,6 +5,8 @@
 #include "devtools/script/vocabulary.h"
 #include "platform/display/Clip.h"
 
+#include <map>
+
 namespace devtools {
 
 namespace {

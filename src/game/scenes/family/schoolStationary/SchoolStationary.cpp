@@ -6,6 +6,7 @@
 #include "game/scene/tapping.h"
 #include "game/ui/IHud.h"
 
+#include <algorithm>
 #include <numeric>
 
 namespace game::family {

@@ -3,6 +3,8 @@
 #include "game/scenes/family/schoolStationary/stationery.h"
 #include "platform/display/TextField.h"
 
+#include <algorithm>
+
 namespace game::family {
 
 StationaryPopup::StationaryPopup(Checklist checklist)
