@@ -3,8 +3,8 @@
 
 namespace game::examples {
 
-// Shows a pool that is made of art and "hits.xml" alone.
-// Jump in, float, dive and jump out again.
+// Shows two pools that are made of art and "hits.xml" alone.
+// The first is dense enough to float on; in the second one dives.
 class WaterExample : public PlatformerGameScene {};
 
 } // namespace game::examples
