@@ -88,6 +88,16 @@ TEST_CASE("on a touch screen a tap jumps to the spot and a hold walks") {
     CHECK(wentThrough(level, {"walk", "stand"}));
 }
 
+TEST_CASE("a tap that begins and ends between two frames jumps too") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.enter();
+    level.press({720, 440});
+    level.release();
+    CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
+    CHECK(comesToStand(level));
+    CHECK(std::abs(level.position().x - 720) < 60);
+}
+
 TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, and stands again after each") {
     struct Case {
         const char* name;

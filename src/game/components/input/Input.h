@@ -35,7 +35,11 @@ public:
 
     // The most recent pointer event, and whether it has yet to be applied.
     bool inputStateDown = false, inputStateChange = false;
-    void handleInputDown() { buffer(true); }
+    bool newPress = false; // Outlasts a release in the same frame. Whoever steers the avatar clears it.
+    void handleInputDown() {
+        buffer(true);
+        newPress = !lockInput;
+    }
     void handleInputUp() { buffer(false); }
 
     const Ref<Container>& container() const { return container_; }

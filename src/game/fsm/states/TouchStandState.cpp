@@ -6,11 +6,17 @@ void TouchStandState::start() {
     StandState::start();
     setMovement(CharacterMovement::NONE);
     press_.reset();
+    node->motionControl->newPress = false;
 }
 
 void TouchStandState::update(double time) {
     control().waitingForRelease = false;
     if (enterFirst({HURT, FALL})) return;
+    // A tap may begin and end between two motion steps, as those of a touchpad do. It counts as one step long.
+    if (std::exchange(node->motionControl->newPress, false) && !inputHeld() && !hasTarget()) {
+        press_.held(time);
+        return;
+    }
     if (!hasTarget()) return press_.takeTap() ? jumpToTap() : setMovement(CharacterMovement::GROUND_FRICTION);
 
     if (node->motionControl->forceTarget) {

@@ -5,8 +5,11 @@ namespace game {
 void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, double) {
     MotionControl& control = *node.motionControl;
     control.inputStateChange = false;
-    if (control.lockInput || inputs_->empty()) return;
-    const Input& input = *inputs_->head()->input;
+    if (inputs_->empty()) return;
+    Input& input = *inputs_->head()->input;
+    const bool newPress = std::exchange(input.newPress, false);
+    if (control.lockInput) return;
+    control.newPress |= newPress;
     control.inputStateChange = control.inputActive != input.inputActive;
     control.inputActive = input.inputActive;
     control.inputStateDown = input.inputStateDown;
