@@ -1,6 +1,7 @@
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
 
 #include "engine/ShellApi.h"
+#include "game/creators/ui/ToolTipCreator.h"
 #include "game/items/ItemGroup.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
 #include "game/scenes/family/shared/gondola.h"
@@ -137,7 +138,8 @@ Story ParkEntrance::findTracy() {
     const auto locked = lockControls();
     const Character tracy = character("tracy");
     tracy.show();
-    lookForKid("tracy", {.jumpFrom = Place(player().x() - 250, player().y() - 25), .stays = true});
+    const Place jumpFrom(player().x() - 250, player().y() - 25);
+    lookForKid("tracy", {.runTo = tracy, .jumpFrom = jumpFrom, .stays = true});
     await(event(FOUND_TRACY));
 
     tracy.toBack();
@@ -150,6 +152,7 @@ Story ParkEntrance::findTracy() {
 Story ParkEntrance::walkNextToPlayer(Character guest) {
     if (!guest) co_return;
     EntityUtils::turnOffSleep(guest);
+    ToolTipCreator::removeFromEntity(guest); // A crowd of pointing hands would hide the party.
     guest.animate(Anim::Walk);
     const double step = guest.x() > END_DECENT.x ? -WALK_DISTANCE : WALK_DISTANCE;
     await(guest.move(1, {.x = guest.x() + step, .ease = Ease::Linear}));
@@ -178,6 +181,8 @@ void ParkEntrance::returnToPositions() {
         pair.helper.put(pair.helperHome);
         pair.kid.face(pair.helperHome);
         pair.helper.face(pair.kidHome);
+        for (const Character& guest : {pair.kid, pair.helper})
+            if (guest) ToolTipCreator::addToEntity(guest);
     }
 }
 
