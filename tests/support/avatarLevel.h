@@ -77,7 +77,7 @@ struct AvatarLevel : SceneGame {
                 "hit='true'><asset>interactive.swf</asset><rate>1</rate></layer></layers>"
                 "<player><defaultPosition><x>500</x><y>600</y></defaultPosition></player></scene>");
         const platform::Weak<game::Scene> before = shell->currentScene();
-        shell->loadScene("game.scenes.test.level.Level", {.x = 500, .y = ground, .fadeIn = 0, .fadeOut = 0});
+        shell->loadScene(sceneClass, {.x = 500, .y = ground, .fadeIn = 0, .fadeOut = 0});
         REQUIRE(until([&] { return scene() && scene() != before.get() && scene()->isReady(); }));
         REQUIRE(within(3, [&] { return state() == "stand"; }));
         play(0.5);
@@ -85,7 +85,7 @@ struct AvatarLevel : SceneGame {
 
     Level* scene() const { return static_cast<Level*>(shell->currentScene().get()); }
     game::Character character(std::string_view id) const { return game::Character(game::thing(scene(), id)); }
-    game::Character player() const { return character("player"); }
+    game::Character player() const { return {shell->player, "player"}; }
     Point position() const { return shell->player->get<engine::Spatial>()->position(); }
     Point velocity() const { return shell->player->get<engine::Motion>()->velocity; }
     std::string state() const { return std::string(shell->player->get<game::FSMControl>()->stateType()); }
@@ -131,5 +131,6 @@ struct AvatarLevel : SceneGame {
     const double frameTime;
     const std::string systemBefore{app::AppConfig::mobileOS};
     std::string files;
+    std::string sceneClass = "game.scenes.test.level.Level"; // What enter() loads; it must be of the same folder.
     std::vector<std::string> visited; // The player's states, in order.
 };

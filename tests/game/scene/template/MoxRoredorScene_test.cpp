@@ -1,0 +1,114 @@
+#include "game/scene/template/MoxRoredorScene.h"
+
+#include "engine/components/Display.h"
+#include "game/cards/CardItem.h"
+#include "game/components/hit/hits.h"
+#include "game/components/input/Input.h"
+#include "game/util/SceneUtil.h"
+#include "support/avatarLevel.h"
+
+using namespace game;
+
+namespace {
+
+class StoryLevel : public MoxRoredorScene {
+public:
+    using MoxRoredorScene::celebrate, MoxRoredorScene::clip, MoxRoredorScene::lockControls,
+        MoxRoredorScene::returnControls, MoxRoredorScene::setUpItems, MoxRoredorScene::showSoundImage;
+    int starsShown = 0;
+
+private:
+    void addUI(Container*) override {}
+    void gotStar(const Thing& star) override {
+        ++starsShown;
+        MoxRoredorScene::gotStar(star);
+    }
+};
+
+struct StoryGame : AvatarLevel {
+    explicit StoryGame(const std::string& hitClips = "") {
+        sceneClass = "game.scenes.test.level.StoryLevel";
+        if (!classOf<StoryLevel>.data) ClassOf<StoryLevel>().named(sceneClass).kind(Kind::Scene);
+        enter(hitClips);
+    }
+    StoryLevel& level() const { return static_cast<StoryLevel&>(*shell->currentScene()); }
+    bool locked() const { return SceneUtil::getInput(&level())->lockInput; }
+};
+
+} // namespace
+
+TEST_CASE("a star is awarded once, with or without its art, and the controls come back") {
+    StoryGame game;
+    SUBCASE("with art") {}
+    SUBCASE("without art") { std::filesystem::remove(game.content / "assets/ui/general/star.swf"); }
+    for (const char* event : {"get_gold_star_2", "get_gold_star_2", "get_silver_star_11"}) game.shell->triggerEvent(event);
+    game.play(0.8);
+    CHECK(game.shell->checkEvent("got_gold_star_2"));
+    CHECK(game.shell->checkEvent("got_silver_star_11"));
+    CHECK(game.locked());
+    game.play(4);
+    CHECK(game.level().starsShown == 2);
+    CHECK_FALSE(game.locked());
+}
+
+TEST_CASE("a celebration leaves the input as the scene wants it") {
+    StoryGame game;
+    SUBCASE("locked until the scene returns the controls") {
+        REQUIRE(game.ends(game.level().celebrate(false)));
+        CHECK(game.locked());
+        game.level().returnControls();
+    }
+    SUBCASE("free if the scene was quicker than the animation") {
+        const Done done = game.level().celebrate(false);
+        game.play(0.2);
+        game.level().returnControls();
+        REQUIRE(game.ends(done));
+    }
+    SUBCASE("locked while a story holds it") {
+        const auto locked = game.level().lockControls();
+        REQUIRE(game.ends(game.level().celebrate()));
+        CHECK(game.locked());
+    }
+    CHECK_FALSE(game.locked());
+}
+
+TEST_CASE("scenery becomes an item by an event, unless the player holds it") {
+    StoryGame game("<g id='key'><circle r='9'/></g><g id='coin'><circle r='9'/></g>");
+    const Thing key = game.level().clip("key"), coin = game.level().clip("coin");
+    game.level().setUpItems({"key", "coin", "absent"}, "asked", true);
+    CHECK_FALSE(key->has<hit::Item>());
+    CHECK_FALSE(key->get<Display>()->visible);
+
+    game.shell->completeEvent("asked");
+    game.shell->getItem("coin");
+    game.level().setUpItems({"key", "coin"}, "asked");
+    CHECK(key->has<hit::Item>());
+    CHECK(key->get<Display>()->visible);
+    CHECK_FALSE(coin->has<hit::Item>());
+}
+
+TEST_CASE("a sound image ends after its four beats, even if its picture is missing") {
+    StoryGame game;
+    for (const char* file : {"pow.swf", "missing.swf"}) {
+        const Done shown = game.level().showSoundImage(file, {500, 400});
+        CHECK_FALSE(game.ends(shown, 1.1));
+        CHECK(game.ends(shown, 0.4));
+    }
+}
+
+TEST_CASE("a card's piece is revealed once it is earned, after its delay") {
+    StoryGame game;
+    const auto piece = make<Container>();
+    piece->setName("got_wing");
+    const auto card = make<CardItem>();
+    MoxRoredorScene::createStarExplosion(game.level(), piece, card);
+    CHECK_FALSE(piece->visible());
+
+    game.shell->completeEvent("got_wing");
+    MoxRoredorScene::createStarExplosion(game.level(), piece, card, 1);
+    game.play(0.5);
+    CHECK_FALSE(piece->visible());
+    game.play(1);
+    CHECK(piece->visible());
+    CHECK(game.shell->checkEvent("got_wing_shown"));
+}
