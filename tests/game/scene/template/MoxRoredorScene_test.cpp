@@ -28,7 +28,7 @@ private:
 struct StoryGame : AvatarLevel {
     explicit StoryGame(const std::string& hitClips = "") {
         sceneClass = "game.scenes.test.level.StoryLevel";
-        if (!classOf<StoryLevel>.data) ClassOf<StoryLevel>().named(sceneClass).kind(Kind::Scene);
+        if (!classOf<StoryLevel>.data) ClassOf<StoryLevel>().named("game.scenes.test.level.StoryLevel").kind(Kind::Scene);
         enter(hitClips);
     }
     StoryLevel& level() const { return static_cast<StoryLevel&>(*shell->currentScene()); }
