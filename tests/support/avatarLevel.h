@@ -132,5 +132,5 @@ struct AvatarLevel : SceneGame {
     const std::string systemBefore{app::AppConfig::mobileOS};
     std::string files;
     std::string sceneClass = "game.scenes.test.level.Level"; // What enter() loads; it must be of the same folder.
-    std::vector<std::string> visited; // The player's states, in order.
+    std::vector<std::string> visited;                        // The player's states, in order.
 };

@@ -5,6 +5,7 @@
 #include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "engine/components/Spatial.h"
 #include "engine/systems/RenderSystem.h"
 #include "engine/systems/TweenSystem.h"
 #include "engine/util/DisplayUtils.h"
@@ -92,8 +93,10 @@ void CutScene::addSystems() {
 }
 
 Ref<Entity> CutScene::convertScreen() {
-    const Ref<Entity> entity = EntityUtils::createSpatialEntity(this, screen);
-    TimelineUtils::convertAllClips(screen, {.group = this, .entity = entity, .play = false});
+    const Ref<Entity> entity = TimelineUtils::convertAllClips(screen, {.group = this, .play = false});
+    if (screen->totalFrames() <= 1) return nullptr; // The entity is then that of a clip inside.
+    EntityUtils::syncSpatial(*entity->add<Spatial>(), *screen);
+    entity->add<Display>(screen.get(), groupContainer.get());
     return entity;
 }
 

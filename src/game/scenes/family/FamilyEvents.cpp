@@ -30,8 +30,28 @@
 namespace game::family {
 
 FamilyEvents::FamilyEvents() {
-    scenes = {&classOf<Intro>, &classOf<MyHouse>, &classOf<MyPets>, &classOf<SchoolExt>, &classOf<SchoolHall>, &classOf<SchoolClassRoom>, &classOf<SchoolMusicRoom>, &classOf<SchoolStationary>, &classOf<MyHouseExt>, &classOf<CommonRoom>, &classOf<Fair>, &classOf<MallExt>, &classOf<Mall>, &classOf<Market>, &classOf<ToyFactoryExt>, &classOf<ToyFactoryEntrance>, &classOf<ToyFactoryConveyor>, &classOf<ParkCaveExt>, &classOf<ParkCave>, &classOf<ParkEntrance>};
-    popups = {&classOf<HelpFamily>, &classOf<AnimalAlbum>, &classOf<StationaryPopup>, &classOf<Photosort>, &classOf<PaintByColor>};
+    scenes = {&classOf<Intro>,
+              &classOf<MyHouse>,
+              &classOf<MyPets>,
+              &classOf<SchoolExt>,
+              &classOf<SchoolHall>,
+              &classOf<SchoolClassRoom>,
+              &classOf<SchoolMusicRoom>,
+              &classOf<SchoolStationary>,
+              &classOf<MyHouseExt>,
+              &classOf<CommonRoom>,
+              &classOf<Fair>,
+              &classOf<MallExt>,
+              &classOf<Mall>,
+              &classOf<Market>,
+              &classOf<ToyFactoryExt>,
+              &classOf<ToyFactoryEntrance>,
+              &classOf<ToyFactoryConveyor>,
+              &classOf<ParkCaveExt>,
+              &classOf<ParkCave>,
+              &classOf<ParkEntrance>};
+    popups = {&classOf<HelpFamily>, &classOf<AnimalAlbum>, &classOf<StationaryPopup>, &classOf<Photosort>,
+              &classOf<PaintByColor>};
     removeIslandParts = {{"item", "qv_camera"}, {"facial", "clawnnose"}, {"marks", "happyclawn"},  {"item", "icecream"},
                          {"marks", "partyhat"}, {"marks", "rabbitears"}, {"overshirt", "rosette"}, {"marks", "cake"}};
 }

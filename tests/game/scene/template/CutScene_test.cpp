@@ -45,7 +45,8 @@ struct VoyageGame : AvatarLevel {
              "<rect width='90' height='20' data-motion='8: y 5'/></g>");
     }
     Ref<Voyage> watch(const std::string& description) {
-        put(content / "data/scenes/test/voyage/scene.xml", "<scene><assets>film.swf</assets>" + description + "</scene>");
+        put(content / "data/scenes/test/voyage/scene.xml",
+            "<scene><assets>film.swf</assets>" + description + "</scene>");
         shell->loadScene(&classOf<Voyage>, {.fadeIn = 0, .fadeOut = 0});
         REQUIRE(until([&] { return shell->currentScene() && shell->currentScene()->isReady(); }));
         return static_cast<Voyage*>(shell->currentScene().get());
@@ -81,7 +82,8 @@ TEST_CASE("a cut scene's characters ride in its clips and speak") {
     const auto folder = game.content / "data/scenes/test/voyage";
     game.put(folder / "npcs.xml", "<npcs><npc id='captain'><position><x>400</x><y>300</y></position>"
                                   "<skin><gender>male</gender></skin></npc></npcs>");
-    game.put(folder / "dialog.xml", "<dialogs><npc id='captain'><statement id='ahoy'>Ahoy!</statement></npc></dialogs>");
+    game.put(folder / "dialog.xml",
+             "<dialogs><npc id='captain'><statement id='ahoy'>Ahoy!</statement></npc></dialogs>");
     const Ref<Voyage> voyage = game.watch("<data>npcs.xml,dialog.xml</data>"
                                           "<player><defaultPosition><x>50</x><y>60</y></defaultPosition></player>");
     game.play(0.6);

@@ -28,7 +28,8 @@ private:
 struct StoryGame : AvatarLevel {
     explicit StoryGame(const std::string& hitClips = "") {
         sceneClass = "game.scenes.test.level.StoryLevel";
-        if (!classOf<StoryLevel>.data) ClassOf<StoryLevel>().named("game.scenes.test.level.StoryLevel").kind(Kind::Scene);
+        if (!classOf<StoryLevel>.data)
+            ClassOf<StoryLevel>().named("game.scenes.test.level.StoryLevel").kind(Kind::Scene);
         enter(hitClips);
     }
     StoryLevel& level() const { return static_cast<StoryLevel&>(*shell->currentScene()); }
@@ -41,7 +42,8 @@ TEST_CASE("a star is awarded once, with or without its art, and the controls com
     StoryGame game;
     SUBCASE("with art") {}
     SUBCASE("without art") { std::filesystem::remove(game.content / "assets/ui/general/star.swf"); }
-    for (const char* event : {"get_gold_star_2", "get_gold_star_2", "get_silver_star_11"}) game.shell->triggerEvent(event);
+    for (const char* event : {"get_gold_star_2", "get_gold_star_2", "get_silver_star_11"})
+        game.shell->triggerEvent(event);
     game.play(0.8);
     CHECK(game.shell->checkEvent("got_gold_star_2"));
     CHECK(game.shell->checkEvent("got_silver_star_11"));

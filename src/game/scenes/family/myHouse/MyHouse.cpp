@@ -28,7 +28,8 @@ void MyHouse::hideZak() {
     if (!zak) return;
     zak.toBack();
     zak.animate(Anim::DuckDown);
-    zak->add<ValidHit>("bounce", "ledge")->inverse = true; // His jump must end on the floor, not on the sofa or upstairs.
+    zak->add<ValidHit>("bounce", "ledge")->inverse =
+        true; // His jump must end on the floor, not on the sofa or upstairs.
 }
 
 Story MyHouse::placeStickers() {
