@@ -18,6 +18,8 @@
 #include "game/util/TimelineUtils.h"
 #include "platform/data/ascii.h"
 
+#include <fmt/core.h>
+
 namespace game {
 
 void MoxRoredorScene::loaded() {
