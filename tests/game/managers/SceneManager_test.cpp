@@ -75,8 +75,8 @@ void describe(ClassOf<Gate>& c) { c.named("game.scenes.test.gate.Gate").kind(Kin
 
 void describe(ClassOf<Trap>& c) { c.named("game.scenes.test.trap.Trap").kind(Kind::Scene); }
 
-struct FamilyEvents : IslandEvents {};
-void describe(ClassOf<FamilyEvents>& c) { c.named("game.scenes.family.FamilyEvents").kind(Kind::IslandEvents); }
+struct StandInEvents : IslandEvents {};
+void describe(ClassOf<StandInEvents>& c) { c.named("game.scenes.family.StandInEvents").kind(Kind::IslandEvents); }
 
 constexpr char meadow[] = "game.scenes.test.meadow.Meadow", street[] = "game.scenes.family.street.Street",
                shop[] = "game.scenes.test.shop.Shop", gate[] = "game.scenes.test.gate.Gate",
@@ -94,7 +94,7 @@ struct Journeys : SceneGame {
     Ref<Diary> diary = make<Diary>();
 
     Journeys() {
-        registerClasses<Meadow, Street, Shop, Gate, Detour, Dawdler, Trap, FamilyEvents>();
+        registerClasses<Meadow, Street, Shop, Gate, Detour, Dawdler, Trap, StandInEvents>();
         scenes->sceneLoaded.add(diary.get(), &Diary::arrived);
     }
     std::string here() const { return scenes->currentScene() ? shortName(scenes->currentScene()->exactClass()) : ""; }
@@ -185,7 +185,7 @@ TEST_CASE("during an island change the old scene is paused and gets no events") 
     Journeys game;
     const std::string folder = "data/scenes/family/";
     Disk::put(game.content / folder / "island.xml",
-              R"(<island><name>Family</name><eventsClass>game.scenes.family.FamilyEvents</eventsClass>
+              R"(<island><name>Family</name><eventsClass>game.scenes.family.StandInEvents</eventsClass>
                  <itemIdMap><item id="net">7</item></itemIdMap><permanentEvents><event>met_rita</event></permanentEvents>
                  <firstScene><scene>game.scenes.family.street.Street</scene><x>40</x></firstScene></island>)");
     Disk::put(game.content / folder / "eventGroups.xml",
@@ -208,7 +208,7 @@ TEST_CASE("during an island change the old scene is paused and gets no events") 
 
     CHECK(game.diary->heardEvent); // It does not belong to the old scene.
     CHECK(game.shell->islandName == "Family");
-    CHECK(dynamic_cast<FamilyEvents*>(game.shell->islandEvents.get()));
+    CHECK(dynamic_cast<StandInEvents*>(game.shell->islandEvents.get()));
     CHECK(game.shell->islandEvents->sceneEntrance->destinationSceneX == 40);
     CHECK(game.shell->languageManager()->get("island.hello") == "Hello");
     CHECK(ProxyUtils::itemToIdMap["family"]["net"] == 7);
