@@ -10,7 +10,6 @@ struct DataStoreHost {
 
 // The servers that "comm.xml" names.
 struct Hosts {
-    static inline DataStoreHost dataStore;
     static inline std::string fileHost; // The host of the island packages.
 };
 

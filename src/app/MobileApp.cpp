@@ -9,12 +9,14 @@
 
 namespace app {
 
-MobileApp::MobileApp(Stage* stage, std::string_view mode) {
-    const bool desktop = mode == DebugConfig::MODE_DESKTOP;
+MobileApp::MobileApp(Stage* stage, std::string_view mode, bool baseSteps) {
+    const bool desktop = mode == DebugConfig::MODE_DESKTOP, browser = mode == DebugConfig::MODE_BROWSER;
     DebugConfig::setFlags(mode);
-    AppConfig::ignoreDLC = desktop;
+    AppConfig::ignoreDLC = desktop || browser;
     preBuild();
-    if (desktop) shell_ = make<DesktopShell>(stage);
+    if (baseSteps) shell_ = make<BaseShell>(stage);
+    else if (browser) shell_ = make<BrowserShell>(stage);
+    else if (desktop) shell_ = make<DesktopShell>(stage);
     else shell_ = make<AndroidShell>(stage);
     shell_->complete.addOnce(this, &MobileApp::postBuild);
     stage->deactivated.add(this, [] { LocalStore::writeAll(); });

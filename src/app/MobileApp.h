@@ -11,7 +11,8 @@ public:
     // The hosts from which files that are missing locally are fetched.
     static constexpr char assetHostPrd[] = "https://localhost/islands/", assetHostTest[] = "http://localhost/islands/";
 
-    MobileApp(Stage*, std::string_view mode); // The mode is one of DebugConfig's.
+    // The mode is one of DebugConfig's. `baseSteps` runs the base list of start-up steps instead of the mode's.
+    MobileApp(Stage*, std::string_view mode, bool baseSteps = false);
     ~MobileApp() override;
 
     const Ref<Shell>& shell() const { return shell_; }

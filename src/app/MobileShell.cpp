@@ -14,12 +14,31 @@ void DesktopShell::construct() {
     MobileShell::construct();
 }
 
+void BrowserShell::construct() {
+    queueSteps({make<SetupInjection>(), make<SetPlatform>()});
+    queueCommonSteps();
+    addStepAt(make<CheckForCookies>(), getStepByClass<QVStart>()->index());
+    Shell::construct();
+}
+
+void BaseShell::construct() {
+    queueSteps({make<SetupInjection>(), make<SetPlatform>(), make<CreateCoreManagers>(),
+                make<QVLongTermMemoryRestore>(), make<MobileStepFileIO>(), make<SetupManifestCheck>(),
+                make<CreateConnection>(), make<ConfigureGame>(), make<CreateGame>(), make<GetFirstScene>(),
+                make<StartGame>()});
+    Shell::construct();
+}
+
 void MobileShell::construct() {
+    queueCommonSteps();
+    Shell::construct();
+}
+
+void MobileShell::queueCommonSteps() {
     queueSteps({make<SetupErrorHandling>(), make<MobileStepFileIO>(), make<CreateCoreManagers>(),
                 make<QVLongTermMemoryRestore>(), make<DetermineQualityLevel>(), make<MobileStepSetupIslandDLC>(),
                 make<SetupManifestCheck>(), make<MobileStepInstallHomeFiles>(), make<QVSetupCommunications>(),
                 make<QVConfigureGame>(), make<QVCreateGame>(), make<QVCreateTracker>(), make<QVStart>()});
-    Shell::construct();
 }
 
 } // namespace app

@@ -27,6 +27,8 @@ bool* Options::flagNamed(const std::string& name) {
     if (name == "--help" || name == "-h") return &help;
     if (name == "--list-scenes") return &listScenes;
     if (name == "--desktop") return &desktop;
+    if (name == "--browser") return &browser;
+    if (name == "--base-steps") return &baseSteps;
     if (name == "--fullscreen") return &fullScreen;
     if (name == "--real-time") return &realTime;
     return nullptr;
@@ -35,6 +37,7 @@ bool* Options::flagNamed(const std::string& name) {
 std::string* Options::pathNamed(const std::string& name) {
     if (name == "--content") return &content;
     if (name == "--storage") return &storage;
+    if (name == "--deployment") return &deployment;
     if (name == "--run") return &script;
     if (name == "--pictures") return &pictures;
     return nullptr;
@@ -71,6 +74,10 @@ const char* Options::usage() {
            "  --content DIR   plays another game's art, texts and sounds\n"
            "  --list-scenes   prints the names of all scenes\n"
            "  --help          prints this text\n"
+           "Servers (docs/servers.md):\n"
+           "  --browser       lets players sign in, and keeps their progress on the server\n"
+           "  --base-steps    starts with the base list of steps, which uses the remoting gateway\n"
+           "  --deployment FILE  reads the servers' settings there, instead of in ~/.config/six-islands\n"
            "Scripts (docs/testing.md):\n"
            "  --run FILE      plays a script without a window, on a stepped clock and a temporary storage\n"
            "  --seed N        seeds the random numbers; the default is 1\n"

@@ -17,6 +17,10 @@ struct Options {
     std::string content, storage;    // Empty for the default folder.
     platform::Point size{1138, 640}; // The window's size in pixels.
 
+    bool browser = false, baseSteps = false; // The two ways to play with servers.
+    std::string deployment;                  // The file with their settings; empty for the default one.
+    [[nodiscard]] bool usesServers() const { return browser || baseSteps; }
+
     std::string script, pictures;
     bool realTime = false;
     uint64_t seed = 1;

@@ -4,7 +4,9 @@
 #include "devtools/script/ScriptFile.h"
 #include "game/scenes/sceneRegistry.h"
 #include "platform/input/device.h"
+#include "game/proxy/Deployment.h"
 
+#include <filesystem>
 #include <fmt/core.h>
 
 using namespace app;
@@ -22,12 +24,23 @@ int listScenes() {
     return EXIT_SUCCESS;
 }
 
+// Returns what is wrong, or an empty string. A script reaches only servers that its own command line names.
+std::string loadDeployment(const Options& options) {
+    if (!options.deployment.empty()) return Deployment::load(options.deployment);
+    if (!options.usesServers()) return "";
+    if (!options.script.empty()) return "a script needs --deployment to use servers";
+    std::error_code ignored;
+    const std::string path = Deployment::defaultPath();
+    return std::filesystem::exists(path, ignored) ? Deployment::load(path) : "";
+}
+
 int runScript(const std::string& path, const std::vector<std::string>& commandLine) {
     const std::optional<ScriptFile> script = ScriptFile::read(path);
     if (!script) return usageError("cannot read the script \"" + path + '"');
     Options options;
     std::string error = options.parse(script->options);
     if (error.empty()) error = options.parse(commandLine); // The command line overrides the script's header.
+    if (error.empty()) error = loadDeployment(options);
     return error.empty() ? playScript(*script, options) : usageError(path + ": " + error);
 }
 
@@ -43,5 +56,7 @@ int main(int count, char** words) {
         return EXIT_SUCCESS;
     }
     if (options.listScenes) return listScenes();
-    return options.script.empty() ? playInWindow(options) : runScript(options.script, commandLine);
+    if (!options.script.empty()) return runScript(options.script, commandLine);
+    const std::string error = loadDeployment(options);
+    return error.empty() ? playInWindow(options) : usageError(error);
 }

@@ -24,7 +24,7 @@ namespace app {
 
 namespace {
 
-Pointer::Device deviceOf(const Options& options) { return options.desktop ? Pointer::Mouse : Pointer::Touch; }
+Pointer::Device deviceOf(const Options& options) { return options.desktop || options.usesServers() ? Pointer::Mouse : Pointer::Touch; }
 
 bool claimFolders(const Options& options) {
     if (!options.content.empty()) setContentFolder(options.content);
@@ -43,7 +43,10 @@ std::unique_ptr<Window> openWindow(Stage& stage, const Options& options) {
 }
 
 Ref<MobileApp> createGame(Stage* stage, const Options& options) {
-    return make<MobileApp>(stage, options.desktop ? DebugConfig::MODE_DESKTOP : DebugConfig::MODE_MOBILE);
+    const std::string_view mode = options.browser                      ? DebugConfig::MODE_BROWSER
+                                  : deviceOf(options) == Pointer::Mouse ? DebugConfig::MODE_DESKTOP
+                                                                        : DebugConfig::MODE_MOBILE;
+    return make<MobileApp>(stage, mode, options.baseSteps);
 }
 
 int playLines(const ScriptFile::Session& lines, Shell* shell, FrameDriver& driver, const Options& options) {

@@ -18,6 +18,7 @@
 #include "game/scene/Scene.h"
 #include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
+#include "game/proxy/ServerProgress.h"
 
 namespace engine {
 
@@ -95,8 +96,11 @@ void ShellApi::returnToIslandFirstScene() {
     if (islandEvents && islandEvents->sceneEntrance) loadScene(*islandEvents->sceneEntrance);
 }
 void ShellApi::resetIsland(const std::string& island) {
-    resetIslandData(islandOrCurrent(island));
+    const std::string name = islandOrCurrent(island);
+    game::ServerProgress::store(*this, game::DataStoreRequest::islandResetStorageRequest(name));
+    resetIslandData(name);
     returnToIslandFirstScene();
+    game::ServerProgress::store(*this, game::DataStoreRequest::islandStartStorageRequest(name));
 }
 bool ShellApi::islandCanReset() const { return islandEvents && islandEvents->canReset; }
 void ShellApi::removeScene() { sceneManager()->removeScene(); }

@@ -16,13 +16,14 @@
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
-#include "game/proxy/IDataStore.h"
+#include "game/proxy/ILegacyDataManager.h"
 #include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
+#include "game/proxy/ServerProgress.h"
 
 #include <array>
 #include <cmath>
@@ -73,14 +74,20 @@ std::vector<std::string> ShellApi::getEvents(const std::string& island) const {
 }
 bool ShellApi::completeEvent(const std::string& event, const std::string& island) {
     const bool isNew = gameEventManager()->complete(event, islandOrCurrent(island));
-    if (isNew && AppConfig::storeToExternal) track(TrackingEvents::COMPLETE_EVENT, {.choice = event});
-    return isNew;
+    if (!isNew || !AppConfig::storeToExternal) return isNew;
+    track(TrackingEvents::COMPLETE_EVENT, {.choice = event});
+    ServerProgress::store(*this, DataStoreRequest::eventsCompletedStorageRequest({event}, islandOrCurrent(island)));
+    return true;
 }
 void ShellApi::triggerEvent(const std::string& event, bool save, bool makeCurrent, const std::string& island) {
-    gameEventManager()->trigger(event, islandOrCurrent(island), save, makeCurrent);
+    const std::string place = islandOrCurrent(island);
+    const DataStoreRequest request = DataStoreRequest::eventsCompletedStorageRequest({event}, place);
+    if (gameEventManager()->trigger(event, place, save, makeCurrent) && save) ServerProgress::store(*this, request);
 }
 void ShellApi::removeEvent(const std::string& event, const std::string& island, bool refresh) {
-    gameEventManager()->remove(event, islandOrCurrent(island), refresh);
+    const std::string place = islandOrCurrent(island);
+    const DataStoreRequest request = DataStoreRequest::eventsDeletedStorageRequest({event}, place);
+    if (gameEventManager()->remove(event, place, refresh)) ServerProgress::store(*this, request);
 }
 
 // --- items
@@ -92,7 +99,10 @@ Done ShellApi::showItem(const std::string& item, const std::string& set) {
     return itemManager()->showItem(item, islandOrCurrent(set));
 }
 void ShellApi::removeItem(const std::string& item, const std::string& set) {
-    if (itemManager()->remove(item, islandOrCurrent(set))) removeEvent("hasItem_" + item, set);
+    const DataStoreRequest request = DataStoreRequest::itemRemovedStorageRequest(item, islandOrCurrent(set));
+    if (!itemManager()->remove(item, islandOrCurrent(set))) return;
+    removeEvent("hasItem_" + item, set);
+    ServerProgress::store(*this, request);
 }
 bool ShellApi::checkHasItem(const std::string& item, const std::string& set) const {
     return itemManager()->checkHas(item, islandOrCurrent(set));
@@ -109,7 +119,14 @@ CardSet ShellApi::getCardSet(const std::string& set) const { return itemManager(
 
 Value ShellApi::getUserField(const std::string& field, const std::string& island) const {
     const Ref<ProfileData> player = currentProfile();
-    return player ? player->getUserField(field, island) : Value();
+    if (!player) return {};
+    const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this);
+    if (legacy && DataUtils::isNull(player->getUserField(field, island)))
+        if (const Value value = legacy->getUserField(field); !DataUtils::isNull(value)) {
+            player->setUserField(field, value, island);
+            profileManager()->save();
+        }
+    return player->getUserField(field, island);
 }
 Value ShellApi::getUserFields(const std::vector<std::string>& fields, const std::string& island) const {
     ValueMap values;
@@ -117,7 +134,11 @@ Value ShellApi::getUserFields(const std::vector<std::string>& fields, const std:
         values[field] = getUserField(field, island);
         if (!values[field].none()) continue;
         trace("ShellApi : getUserFields : there is no {}", field);
-        return {};
+        const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this);
+        const Value found = legacy ? legacy->getUserFields(fields) : Value();
+        for (const auto& [id, value] : found.map()) currentProfile()->setUserField(id, value, island);
+        if (!found.none()) profileManager()->save();
+        return found;
     }
     return values;
 }
@@ -126,8 +147,9 @@ void ShellApi::setUserField(const std::string& field, const Value& value, const 
     trace("ShellApi : setUserField : {} : {} : {}", field, value.text(), island);
     currentProfile()->setUserField(field, value, island);
     if (options.save) saveGame();
-    if (options.toServer && AppConfig::storeToExternal && siteProxy())
-        siteProxy()->store(DataStoreRequest::userFieldStorageRequest(field, value, island));
+    if (!options.toServer) return;
+    if (const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this)) legacy->setUserField(field, value);
+    ServerProgress::store(*this, DataStoreRequest::userFieldStorageRequest(field, value, island));
 }
 
 // --- photos
@@ -159,6 +181,9 @@ void ShellApi::saveLook(const LookData& look) {
     currentProfile()->look = LookConverter::playerLookFromLookData(look);
     profileManager()->save();
     trace("ShellApi : saveLook : look saved.");
+    if (const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this)) legacy->savePlayerLook(look);
+    if (ServerProgress::enabled(*this))
+        siteProxy()->store(DataStoreRequest::playerLookStorageRequest(look, currentProfile()->specialAbilityDatas));
     profileManager()->onLookSaved.dispatch(look);
 }
 void ShellApi::saveLook(Entity* character) {
@@ -214,6 +239,10 @@ void ShellApi::setGeneralSettings(double music, double effects, double dialogSpe
     take(player->effectsVolume, effects);
     take(player->dialogSpeed, dialogSpeed);
     take(player->qualityOverride, quality);
+    ServerProgress::store(*this, DataStoreRequest::settingsStorageRequest(
+                                     player->musicVolume, player->effectsVolume, player->dialogSpeed,
+                                     std::isnan(player->qualityOverride) ? -1 : player->qualityOverride,
+                                     static_cast<int>(player->preferredLanguage)));
     profileManager()->save();
 }
 

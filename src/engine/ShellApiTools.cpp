@@ -6,6 +6,7 @@
 #include "engine/managers/FileManager.h"
 #include "engine/managers/ManifestCheckManager.h"
 #include "platform/base/trace.h"
+#include "platform/net/PageBridge.h"
 
 #include <fmt/format.h>
 
@@ -28,7 +29,10 @@ void ShellApi::hideConsole() const {
     if (devTools) devTools->hideConsole();
 }
 
-void ShellApi::logWWW(const std::string& text) const { trace("logWWW : {}", text); } // there is no page
+void ShellApi::logWWW(const std::string& text) const {
+    PageBridge::current().call("dbug", {text});
+    trace("logWWW : {}", text);
+}
 
 std::string ShellApi::generateInternalLink(const std::vector<std::string>& parts) const {
     const std::string link = fmt::format("mox://{}", fmt::join(parts, "/"));

@@ -9,6 +9,7 @@
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/TextManager.h"
+#include "game/proxy/ServerProxy.h"
 #include "game/scene/Scene.h"
 #include "platform/data/classes.h"
 #include "platform/files/LocalStore.h"
@@ -83,7 +84,7 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(device->disk.get(device->disk.storage / "data/scenes/map/sea.xml") == "<sea/>");
     CHECK(shellApi.screenManager()->overlayContainer->numChildren() == 0); // the picture has gone
     CHECK(PerformanceUtils::qualityLevel == 60);
-    CHECK(Hosts::dataStore.host == "home");
+    CHECK(dynamic_cast<game::ServerProxy&>(*shellApi.siteProxy()).host == "home");
     CHECK(Hosts::fileHost == "files");
     CHECK(shellApi.textManager()->getStyleData("ui", "hint")->size == 9);
     CHECK(shellApi.checkHasItem("quiz", "games"));

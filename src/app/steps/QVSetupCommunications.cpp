@@ -4,6 +4,9 @@
 #include "engine/util/DataUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/regexSearch.h"
+#include "game/proxy/Deployment.h"
+#include "game/proxy/ServerProxy.h"
+#include "platform/net/PageBridge.h"
 
 #include <algorithm>
 
@@ -13,14 +16,25 @@ std::string gameFile(std::string_view name) {
     return fmt::format("data/game/{}/{}", AppConfig::mobile ? "mobile" : "browser", name);
 }
 
+static void registerDataStore(ShellApi& shellApi, const DataStoreHost& store) {
+    const auto proxy = make<ServerProxy>();
+    proxy->host = store.host;
+    proxy->scheme = store.scheme;
+    proxy->setIdmPort(store.idmPort);
+    proxy->setLrsPort(store.lrsPort);
+    proxy->setFileHost(Hosts::fileHost);
+    shellApi.addManager<IDataStore>(proxy);
+    PageBridge::current().call("init", {store.scheme + "://" + store.host, store.idmPort, store.lrsPort});
+}
+
 Story QVSetupCommunications::build() {
     const std::string path = gameFile("comm.xml");
     await(shellApi->cacheFile(path));
     const Xml config = shellApi->getFile(path, true);
-    const DataStoreHost store = selectDataStore(config);
+    const Xml& deployed = Deployment::current().dataStore;
+    const DataStoreHost store = selectDataStore(deployed ? deployed : config);
     for (const std::string& setting : {store.host, store.idmPort, store.lrsPort})
         if (!DataUtils::validString(setting)) co_return failed(path);
-    Hosts::dataStore = store;
     for (const Xml& host : config.children("host")) {
         if (!DataUtils::validString(host.text())) continue;
         if (host.attribute("id") == "fileHost") Hosts::fileHost = host.text();
@@ -30,6 +44,7 @@ Story QVSetupCommunications::build() {
             shellApi->networkMonitor->start();
         }
     }
+    registerDataStore(*shellApi, store);
     co_return built();
 }
 

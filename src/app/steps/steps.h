@@ -5,6 +5,11 @@
 #include "app/ShellStep.h"
 #include "platform/files/Content.h"
 
+namespace game {
+class GameData;
+class ProfileData;
+} // namespace game
+
 namespace app {
 
 class Splash;
@@ -76,29 +81,59 @@ private:
     bool installed_ = false; // Whether the last package was installed.
 };
 
-// Selects the servers.
+// Selects the servers and registers the data store that talks to them.
 struct QVSetupCommunications : ShellStep {
     Story build() override;
     static DataStoreHost selectDataStore(const Xml& config);
 };
 
 // Reads the islands and scenes from "game.xml". The other files stay cached for the next step.
-struct QVConfigureGame : ShellStep {
+struct ConfigureGame : ShellStep {
     Story build() override;
+    virtual void assignSceneClasses(const Xml& file, GameData& game);
+};
+struct QVConfigureGame : ConfigureGame { // This edition has a map, but no home and no store.
+    void assignSceneClasses(const Xml& file, GameData& game) override;
 };
 
 // Creates the game's managers and the frame ticker.
-struct QVCreateGame : ShellStep {
+struct CreateGame : ShellStep {
     Story build() override;
+    virtual void addIslandManager();
+};
+struct QVCreateGame : CreateGame {
+    void addIslandManager() override;
 };
 
 struct QVCreateTracker : ShellStep {
     Story build() override;
 };
 
-// Starts the frame loop and begins loading the first scene.
-struct QVStart : ShellStep {
+// Restores the profile of a player who is signed in on the hosting web page.
+struct CheckForCookies : ShellStep {
     Story build() override;
 };
+
+// Starts the frame loop and begins loading the first scene: the one that the profile names.
+struct StartGame : ShellStep {
+    Story build() override;
+    virtual void loadFirstScene();
+};
+struct QVStart : StartGame { // Begins with the start screen, unless the player is signed in already.
+    void loadFirstScene() override;
+};
+
+// --- Only in the base list
+
+// Registers the data store that works over the site's gateway, and waits until it has found the gateway.
+struct CreateConnection : ShellStep {
+    Story build() override;
+};
+
+// Makes sure that the active profile names a scene that exists.
+struct GetFirstScene : ShellStep {
+    Story build() override;
+};
+std::string savedSceneClass(const ProfileData& player); // Returns the profile's scene without the text after "|".
 
 } // namespace app

@@ -15,6 +15,8 @@
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 #include "platform/files/Content.h"
+#include "game/managers/QVActivityManager.h"
+#include "gov/ardwyn/expapi/recordModel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -56,6 +58,8 @@ void Activity::init(Container* parent) {
     if (const Value* file = fromCard_ ? data->find("xml") : nullptr)
         lesson = cardLesson(file->text(), shellApi->island);
     Popup::init(parent);
+    if (const auto activities = shellApi->getManager<QVActivityManager>(); activities && !fromCard_)
+        activities->sendPopup(lesson);
 }
 
 void Activity::load() {
@@ -172,6 +176,12 @@ void Activity::endActivity() {
 void Activity::showEndScreen() {
     if (isClosing() || std::exchange(complete, true)) return;
     if (startTime_) secondsPlayed_ = std::round(static_cast<double>(Clock::milliseconds() - *startTime_) / 10) / 100;
+    if (const auto activities = shellApi->getManager<QVActivityManager>(); activities && !fromCard_) {
+        // A record store refuses a score outside its range.
+        const auto score = gov::expapi::Score::quizScore(0, score_.max, std::clamp(score_.raw, 0, score_.max));
+        const auto results = gov::expapi::Results::scoredResults(score, secondsPlayed_, passed(), true);
+        activities->sendPopup(lesson, ValueMap{{"results", results}});
+    }
 
     removeEntity(closeButton);
     screen->removeAll();

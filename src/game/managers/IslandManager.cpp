@@ -48,6 +48,7 @@ void IslandManager::addIslandData(LinearCommandSequence& sequence, const Ref<Sce
     const Ref<CommandStep> restore = make<RestoreFromProfile>(change);
     restore->completed.addOnce(this, &IslandManager::dataReady, change);
     sequence.add(make<SetupIslandData>(change));
+    addServerData(sequence, change);
     sequence.add(restore);
     addActivities(sequence, change);
 }

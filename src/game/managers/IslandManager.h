@@ -16,6 +16,7 @@ public:
     Done loadAndSetupDataForIsland(const std::string& island) override;
 
 protected:
+    virtual void addServerData(LinearCommandSequence&, const Ref<SceneChange>&) {}
     virtual void addActivities(LinearCommandSequence&, const Ref<SceneChange>&) {}
 
 private:

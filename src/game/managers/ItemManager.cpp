@@ -8,6 +8,8 @@
 #include "game/managers/ProfileManager.h"
 #include "game/scene/Scene.h"
 #include "platform/base/trace.h"
+#include "game/proxy/ServerProgress.h"
+#include "app/AppConfig.h"
 
 #include <algorithm>
 
@@ -28,6 +30,7 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     player()->inventoryType = set;
     player()->newInventoryCard = true;
     shellApi->track(TrackingEvents::GOT_ITEM, {.choice = item});
+    ServerProgress::store(*shellApi, DataStoreRequest::itemGainedStorageRequest(item, set));
     if (showCard) showItem(item, set);
     return true;
 }
@@ -39,7 +42,9 @@ Done ItemManager::showItem(const std::string& item, const std::string& set) {
 }
 
 void ItemManager::giveActivityCards() {
+    const bool stores = std::exchange(app::AppConfig::storeToExternal, false); // Every player has them anyway.
     for (const char* card : {"hungry_shark", "matchcard", "photoshoot", "quiz", "spelldrop"}) getItem(card, "games");
+    app::AppConfig::storeToExternal = stores;
 }
 
 // --- sets

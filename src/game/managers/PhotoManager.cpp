@@ -2,15 +2,17 @@
 
 #include "engine/ShellApi.h"
 #include "game/managers/ProfileManager.h"
+#include "game/proxy/ServerProgress.h"
 
 #include <algorithm>
 
 namespace game {
 
-bool PhotoManager::take(const std::string& photo, const std::string& island, const std::optional<LookData>&) {
+bool PhotoManager::take(const std::string& photo, const std::string& island, const std::optional<LookData>& look) {
     if (checkIsTaken(photo, island)) return false;
     shellApi->currentProfile()->photos[island].push_back(photo);
     shellApi->profileManager()->save();
+    if (look) ServerProgress::store(*shellApi, DataStoreRequest::scenePhotoStorageRequest(photo, island, *look));
     return true;
 }
 

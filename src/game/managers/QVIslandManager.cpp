@@ -1,12 +1,21 @@
 #include "game/managers/QVIslandManager.h"
 
+#include "engine/command/LinearCommandSequence.h"
+#include "game/data/profile/ProfileData.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
-#include "platform/base/trace.h"
+#include "game/proxy/Deployment.h"
+#include "game/proxy/ServerProgress.h"
 
 namespace game {
 
-void QVIslandManager::addActivities(LinearCommandSequence&, const Ref<SceneChange>& change) {
-    if (change->newIsland) trace("QVIslandManager :: no activities are known on {}", change->island);
+void QVIslandManager::addServerData(LinearCommandSequence& sequence, const Ref<SceneChange>& change) {
+    if (!ServerProgress::enabled(*shellApi) || change->island == "start" || !change->player) return;
+    if (change->player->login != Deployment::current().testAccountUserName)
+        sequence.add(make<GetIslandDataFromServer>(change));
+}
+
+void QVIslandManager::addActivities(LinearCommandSequence& sequence, const Ref<SceneChange>& change) {
+    sequence.add(make<SetupActivities>(change));
 }
 
 } // namespace game

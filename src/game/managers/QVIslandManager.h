@@ -3,8 +3,9 @@
 
 namespace game {
 
-// An island manager that also sets up each island's learning activities.
+// An island manager that also fetches each island's progress from the server and sets up its learning activities.
 class QVIslandManager : public IslandManager {
+    void addServerData(LinearCommandSequence&, const Ref<SceneChange>&) override;
     void addActivities(LinearCommandSequence&, const Ref<SceneChange>&) override;
 };
 

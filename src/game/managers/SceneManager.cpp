@@ -24,6 +24,7 @@
 #include "platform/base/trace.h"
 #include "platform/files/Load.h"
 #include "platform/input/device.h"
+#include "game/proxy/ServerProgress.h"
 
 #include <cmath>
 
@@ -209,6 +210,8 @@ void SceneManager::placePlayer(const SceneData& scene) {
         player->island = shellApi->island;
         player->scene = entry.scene.name();
         shellApi->profileManager()->save();
+        ServerProgress::store(*shellApi,
+                              DataStoreRequest::sceneVisitStorageRequest(scene_, entry.x, entry.y, entry.direction));
     } else {
         player->lastX = player->lastY = notGiven;
         player->lastDirection.clear();

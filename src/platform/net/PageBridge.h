@@ -12,6 +12,16 @@ public:
     virtual void call(std::string_view /*function*/, const Value::List& /*arguments*/) {}
     // Exposes a function to the page.
     virtual void offer(std::string_view /*function*/, Callback<const Value::List&>) {}
+
+    virtual std::string cookie(std::string_view /*name*/) const { return ""; } // Empty if the page has none.
+    virtual void setCookie(std::string_view /*name*/, std::string_view /*value*/) {}
+
+    // Returns the program's bridge: the installed one, or else one without a page.
+    static PageBridge& current() {
+        static PageBridge withoutPage;
+        return installed ? *installed : withoutPage;
+    }
+    static inline PageBridge* installed = nullptr;
 };
 
 } // namespace platform

@@ -46,7 +46,8 @@ void ProfileData::resetUserFieldsForIsland(std::string_view island) {
 std::string ProfileData::getJSONForIsland(std::string_view island) const {
     ValueMap state;
     if (!events[island].empty()) state["events"] = toValue(events[island]);
-    if (!items[island].empty()) state["items"] = toValue(items[island]);
+    // The server merges states, so only an empty list takes the last item away.
+    if (items.has(island)) state["items"] = toValue(items[island]);
     if (userFields.has(island)) state["userFields"] = userFields[island];
     return toJson(state);
 }
@@ -63,7 +64,8 @@ void ProfileData::extractUserInfo(const ValueMap& response) {
 }
 
 void ProfileData::extractPlayerLook(ValueMap response) {
-    response["gender"] = response["gender"] == Value("male") ? PlayerLook::MALE : PlayerLook::FEMALE;
+    const bool male = response["gender"] == Value("male") || response["gender"] == Value(PlayerLook::MALE);
+    response["gender"] = male ? PlayerLook::MALE : PlayerLook::FEMALE;
     look = PlayerLook::instanceFromJSON(toJson(response));
     lookVersionID = response["etag"].text();
     profileComplete = true;

@@ -14,6 +14,7 @@ class ShellApi;
 
 namespace game {
 
+class MoxResponse;
 class ProfileData;
 
 // The state that the steps of one scene change share.
@@ -67,8 +68,24 @@ private:
     void readItems(const Xml& itemIdMap);
 };
 
+// Replaces the profile's progress on the island by the server's, if that arrives in time and is well-formed.
+struct GetIslandDataFromServer : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
+    void execute() override;
+
+private:
+    void saveIslandDataToProfile(const MoxResponse& response);
+    bool answered_ = false;
+};
+
 // Evaluates the island's event groups against the stored events.
 struct RestoreFromProfile : SceneChangeStep {
+    using SceneChangeStep::SceneChangeStep;
+    void execute() override;
+};
+
+// Hands the `activities` of "island.xml" to the activity manager.
+struct SetupActivities : SceneChangeStep {
     using SceneChangeStep::SceneChangeStep;
     void execute() override;
 };

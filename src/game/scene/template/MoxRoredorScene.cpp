@@ -17,6 +17,7 @@
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/data/ascii.h"
+#include "game/managers/QVActivityManager.h"
 
 #include <fmt/core.h>
 
@@ -82,6 +83,8 @@ Story MoxRoredorScene::getStar(bool gold, int number) {
     await(wait(0.5));
     sound(GOT_STAR_SOUND_URL);
     store(fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number));
+    if (const auto activities = shellApi->getManager<QVActivityManager>())
+        activities->sendStar(gold ? "gold_star" : "silver_star");
 
     const Ref<Clip> file = holder->children().empty() ? nullptr : dynamic_cast<Clip*>(holder->children().front().get());
     const Ref<Clip> art = file ? file->child<Clip>("star") : nullptr;

@@ -27,6 +27,8 @@
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
+#include "game/proxy/Deployment.h"
+#include "game/scenes/start/startScreen/groups/LoginGroup.h"
 
 namespace game::start {
 
@@ -156,10 +158,11 @@ void StartScreen::setNewState() {
     }
 }
 
-// Nobody signs in here: every player tries the game as a guest.
 void StartScreen::setupLoginState() {
     backButton_.hide();
-    getLogin();
+    if (AppConfig::storeToExternal || Deployment::current().hasTestAccount())
+        return show<LoginGroup>(LOGIN_STATE, &StartScreen::getLogin);
+    profileData_ = make<ProfileData>(); // There is nowhere to sign in, so every player is a guest.
     setupGenderState();
 }
 
@@ -181,7 +184,10 @@ void StartScreen::setupCustomizerState() {
 
 // --- The panels' answers
 
-void StartScreen::getLogin() { profileData_ = make<ProfileData>(); }
+void StartScreen::getLogin() {
+    profileData_ = make<ProfileData>();
+    continueWith(GENDER_STATE);
+}
 
 void StartScreen::getUser(bool isNew) {
     newUser_ = isNew;

@@ -3,6 +3,8 @@
 //
 //     user ─ new ─ (profile to replace) ─ gender ─ age ─ (dial) ─ customizer ─ map
 //          └ returning ─ profile ─ map
+//
+// With a mouse, the login panel takes the place of the user panel, if there is a server to sign in to.
 
 #include "game/scene/Scene.h"
 

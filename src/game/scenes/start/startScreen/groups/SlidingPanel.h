@@ -51,7 +51,7 @@ protected:
     // Plays the click and closes the panel. Returns false if it is closing already, so that only one answer counts.
     bool acceptAnswer();
 
-    double slideOutTime = 0.7; // In seconds.
+    double slideInTime = 1, slideOutTime = 0.7; // In seconds.
 
 private:
     std::vector<std::string> files_;

@@ -17,14 +17,24 @@
 #include "game/managers/VariantLibrary.h"
 #include "game/ui/hud/MoxRoredorHUD.h"
 #include "platform/data/classes.h"
+#include "game/managers/QVActivityManager.h"
 
 namespace app {
 
-Story QVCreateGame::build() {
-    shellApi->addManager<IIslandManager>(make<QVIslandManager>());
-    shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
+void CreateGame::addIslandManager() {
+    registerClass<Hud>();
+    shellApi->addManager<IIslandManager>(make<IslandManager>())->hudGroupClass = &classOf<Hud>;
+}
+
+void QVCreateGame::addIslandManager() {
+    shellApi->addManager(make<QVActivityManager>());
     registerClass<MoxRoredorHUD>();
-    shellApi->islandManager()->hudGroupClass = &classOf<MoxRoredorHUD>;
+    shellApi->addManager<IIslandManager>(make<QVIslandManager>())->hudGroupClass = &classOf<MoxRoredorHUD>;
+}
+
+Story CreateGame::build() {
+    addIslandManager();
+    shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
     shellApi->addManager(make<LayoutManager>());
     shellApi->sceneManager()->toolTipData = ToolTipParser::parse(shellApi->getFile(toolTipFile));
     shellApi->addManager(make<SoundManager>());

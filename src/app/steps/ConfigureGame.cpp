@@ -8,7 +8,7 @@
 
 namespace app {
 
-Story QVConfigureGame::build() {
+Story ConfigureGame::build() {
     const std::string path = gameFile("game.xml");
     trace("ConfigureGame Step :: loading game config file at: {}", path);
     await(shellApi->loadFiles({path, toolTipFile, styleFile, std::string(PartDefaults::FILE_PATH)}));
@@ -16,11 +16,29 @@ Story QVConfigureGame::build() {
     const Ref<GameData> game = GameParser::parse(file);
     if (!SceneTarget(game->firstScene)) co_return failed(path);
     if (!shellApi->getFile(styleFile)) co_return failed(styleFile);
-    for (const Xml& scene : file.children("sceneClass"))
-        if (scene.attribute("id") == "map") game->mapClass = classNamed(scene.text(), Kind::Scene);
+    assignSceneClasses(file, *game);
     shellApi->addManager(make<SceneManager>());
     shellApi->sceneManager()->setGameData(game);
     co_return built();
+}
+
+static Class* sceneClassWithId(const Xml& file, std::string_view id) {
+    for (const Xml& scene : file.children("sceneClass"))
+        if (scene.attribute("id") == id) return classNamed(scene.text(), Kind::Scene);
+    return nullptr;
+}
+
+void ConfigureGame::assignSceneClasses(const Xml& file, GameData& game) {
+    if (!file.child("sceneClass")) return;
+    for (const auto& [id, scene] :
+         {std::pair{"home", &game.homeClass}, {"map", &game.mapClass}, {"store", &game.storeClass}}) {
+        *scene = sceneClassWithId(file, id);
+        if (!*scene) return trace("ConfigureGame :: Error : undable to define class, error: there is no {} scene", id);
+    }
+}
+
+void QVConfigureGame::assignSceneClasses(const Xml& file, GameData& game) {
+    game.mapClass = sceneClassWithId(file, "map");
 }
 
 } // namespace app

@@ -1,0 +1,34 @@
+#include "app/AppConfig.h"
+#include "app/Shell.h"
+#include "app/steps/steps.h"
+#include "game/data/game/GameData.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/managers/ItemManager.h"
+#include "game/managers/SceneManager.h"
+#include "game/proxy/SignIn.h"
+#include "platform/net/PageBridge.h"
+
+namespace app {
+
+Story StartGame::build() {
+    shellApi->itemManager()->giveActivityCards();
+    shell->tickProvider->start();
+    loadFirstScene();
+    co_return built();
+}
+
+void StartGame::loadFirstScene() {
+    if (AppConfig::debug && !shellApi->sceneManager()->gameData()->autoLoadFirstScene) return;
+    const Ref<ProfileData> player = shellApi->currentProfile();
+    shellApi->loadScene(savedSceneClass(*player),
+                        {.x = player->lastX, .y = player->lastY, .direction = player->lastDirection});
+}
+
+void QVStart::loadFirstScene() {
+    const Ref<GameData> game = shellApi->sceneManager()->gameData();
+    if (PageBridge::current().cookie(SignIn::CAS_COOKIE_NAME).empty()) return shellApi->loadScene(game->firstScene);
+    const SceneTarget last(shellApi->currentProfile()->scene);
+    shellApi->loadScene(last ? last : SceneTarget(game->mapClass));
+}
+
+} // namespace app

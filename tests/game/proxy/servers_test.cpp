@@ -1,0 +1,274 @@
+#include "app/AppConfig.h"
+#include "app/steps/steps.h"
+#include "game/data/CommunicationData.h"
+#include "game/managers/GatewayManager.h"
+#include "game/managers/islandSetupCommands/islandSteps.h"
+#include "game/proxy/DataStoreProxy.h"
+#include "game/proxy/Deployment.h"
+#include "game/proxy/ErrorLogger.h"
+#include "game/proxy/ILegacyDataManager.h"
+#include "game/proxy/ServerProxy.h"
+#include "game/proxy/SignIn.h"
+#include "game/proxy/UploadPostHelper.h"
+#include "gov/ardwyn/expapi/recordModel.h"
+#include "platform/data/json.h"
+#include "platform/net/PageBridge.h"
+#include "platform/net/amf.h"
+#include "support/device.h"
+#include "support/server.h"
+#include "support/wait.h"
+
+#include <doctest/doctest.h>
+
+namespace game {
+
+namespace {
+
+struct Responses : Object {
+    std::vector<MoxResponse> all;
+    IDataStore::ResponseCallback callback() { return {this, &Responses::add}; }
+    void add(const MoxResponse& response) { all.push_back(response); }
+    MoxResponse next() {
+        REQUIRE(waitUntil([&] { return !all.empty(); }));
+        CHECK(all.size() == 1);
+        return std::exchange(all, {}).front();
+    }
+};
+
+// A signed-in player's device, and a server that gives `answer` to every request.
+struct Online : Device {
+    TestResponse answer;
+    TestServer server{[this](const TestRequest&) { return answer; }};
+    Ref<Responses> responses = make<Responses>();
+    Ref<ServerProxy> proxy = shellApi->addManager<IDataStore>(make<ServerProxy>());
+
+    Online() {
+        shellApi->profileManager()->create("ann", true);
+        proxy->host = server.address("").substr(7);
+        Deployment::current() = {.recordStoreCredential = "wren:kilt", .activityBase = "https://example.org/"};
+        app::AppConfig::storeToExternal = true;
+    }
+    ~Online() override {
+        waitUntil([] { return activeHttpExchanges() == 0; });
+        app::AppConfig::storeToExternal = false;
+        Deployment::current() = {};
+    }
+    MoxResponse store(const DataStoreRequest& request) {
+        proxy->store(request, responses->callback());
+        return responses->next();
+    }
+    void fetchIsland() {
+        const auto change = make<SceneChange>();
+        change->shellApi = shellApi;
+        change->player = player();
+        change->island = "family";
+        const auto step = make<GetIslandDataFromServer>(change);
+        const Done done;
+        done.finishOn(step->completed);
+        step->execute();
+        CHECK(waitUntil([&] { return done.isOver(); }));
+    }
+};
+
+bool mentions(const std::string& text, std::string_view part) { return text.find(part) != text.npos; }
+
+} // namespace
+
+TEST_CASE("learning records leave out what is missing, and keep what is false or zero") {
+    namespace api = gov::expapi;
+    CHECK(readJson(make<api::Statement>()->toJSONString()).map().size() == 1);
+    CHECK(api::Results::scoredResults(api::Score::quizScore(0, 8, 5), 12.5, false, true)->toJSONString() ==
+          R"({"score":{"raw":5,"min":0,"max":8},"success":false,"completion":true,"duration":"PT12.5S"})");
+    CHECK(api::Agent::instanceWithAccount({}, "h")->toJSONString() == R"({"objectType":"Agent","account":{"homePage":"h"}})");
+    CHECK(api::Timestamp::instanceFromDate(1'709'622'489'900)->toString() == "2024-03-05T07:08:09Z");
+}
+
+TEST_CASE_FIXTURE(Online, "200 queued requests arrive in order and once each, and the 201st is dropped") {
+    for (int i = 0; i <= 200; ++i)
+        proxy->store(DataStoreRequest::avatarLookStorageRequest(std::to_string(i)), responses->callback());
+    CHECK(activeHttpExchanges() == 1);
+    CHECK(waitUntil([] { return activeHttpExchanges() == 0; }));
+    const std::vector<TestRequest> asked = server.asked();
+    REQUIRE(asked.size() == 200);
+    for (size_t i = 0; i < asked.size(); ++i) CHECK(asked[i].body == std::to_string(i));
+    CHECK(responses->all.size() == 200);
+}
+
+TEST_CASE_FIXTURE(Online, "whatever a server does, a request gets one response and local progress stays") {
+    const std::pair<TestResponse, int> cases[] = {
+        {{.silent = true}, 503},
+        {{.status = 500}, 500},
+        {{.status = 404}, 404},
+        {{.status = 412}, 409},
+        {{.body = R"({"events":[],"items":[]})", .breaksOff = 13}, 200},
+        {{.body = "<html>Hello</html>"}, 7},
+        {{.body = R"({"events":7,"items":[{}],"userFields":"x","skinColor":[],"scene_name":1})"}, 7},
+        {{.status = 302, .headers = "Location: " + server.address("/elsewhere") + "\r\n"}, 302},
+    };
+    player()->events["family"] = player()->items["family"] = {"kept"};
+    player()->musicVolume = 0.1;
+    const std::string before = player()->toString();
+    for (const auto& [fault, status] : cases) {
+        answer = fault;
+        CHECK(store(DataStoreRequest::avatarLookStorageRequest("{}")).status == status);
+        fetchIsland();
+        const auto account = make<SignIn>(shellApi);
+        const Done restored = account->restore();
+        CHECK(waitUntil([&] { return restored.isOver(); }));
+        proxy->retrieve(DataStoreRequest::credentialsRequest("bob", "secret"), responses->callback());
+        CHECK_FALSE(account->activate(responses->next()));
+        CHECK(player()->toString() == before);
+    }
+    for (const TestRequest& request : server.asked()) CHECK(request.path != "/elsewhere");
+}
+
+TEST_CASE_FIXTURE(Online, "credentials do not leave over plain http") {
+    proxy->host = "192.0.2.1";
+    CHECK(store(DataStoreRequest::avatarLookStorageRequest("{}")).error() == Value("Secrets leave over https only"));
+}
+
+TEST_CASE_FIXTURE(Online, "a look goes with its version, and comes back with its gender") {
+    const auto look = make<PlayerLook>();
+    look->gender = PlayerLook::MALE;
+    look->skinColor = 5;
+    answer = {.body = look->toJSONString(), .headers = "ETag: \"v2\"\r\n"};
+    store(DataStoreRequest::avatarLookStorageRequest(answer.body));
+    store(DataStoreRequest::avatarLookStorageRequest(answer.body));
+    store(DataStoreRequest::xAPIStatementStorageRequest("a:b", "c:d"));
+    const std::vector<TestRequest> asked = server.asked();
+    CHECK_FALSE(mentions(asked[0].headers, "If-Match"));
+    CHECK(mentions(asked[1].headers, "If-Match: \"v2\""));
+    CHECK_FALSE(mentions(asked[2].headers, "If-Match"));
+    CHECK(mentions(asked[2].headers, "Authorization: Basic d3JlbjpraWx0"));
+
+    const auto account = make<SignIn>(shellApi);
+    const Done restored = account->restore();
+    CHECK(waitUntil([&] { return restored.isOver(); }));
+    CHECK(player()->look->toJSONString() == look->toJSONString());
+}
+
+TEST_CASE_FIXTURE(Online, "an island's state is stored when it changes, and deleted by a reset") {
+    shellApi->itemManager()->add("key", "family");
+    shellApi->completeEvent("met_rita");
+    shellApi->completeEvent("met_rita");
+    shellApi->removeItem("key");
+    store(DataStoreRequest::islandResetStorageRequest("family"));
+    const std::vector<TestRequest> asked = server.asked();
+    REQUIRE(asked.size() == 3);
+    CHECK(asked[0].body == R"({"events":["met_rita"],"items":["key"]})");
+    CHECK(asked[1].body == R"({"events":["met_rita"],"items":[]})");
+    CHECK(asked[2].method == "DELETE");
+    CHECK(mentions(asked[2].path, "?activityId=https://example.org/family&stateId=islandData&agent=%7B"));
+}
+
+TEST_CASE_FIXTURE(Online, "a legacy store supplies the user fields that the profile lacks") {
+    struct Legacy : ILegacyDataManager {
+        void savePlayerLook(const LookData&, Callback<>) override {}
+        Value getUserField(const std::string& id) override { return id == "old" ? "yes" : ""; }
+        Value getUserFields(const std::vector<std::string>&) override { return {}; }
+        void setUserField(const std::string&, const Value&) override {}
+    };
+    shellApi->addManager<ILegacyDataManager>(make<Legacy>());
+    CHECK(shellApi->getUserField("old") == Value("yes"));
+    CHECK(player()->getUserField("old") == Value("yes"));
+    CHECK(shellApi->getUserField("other").none());
+}
+
+TEST_CASE_FIXTURE(Online, "the error logger posts a notice without secrets") {
+    Deployment::current() = {.errorReportAddress = server.address(), .errorReportKey = "key"};
+    const auto logger = make<ErrorLogger>();
+    logger->log("too early");
+    logger->init();
+    logger->log("broken", ValueMap{{"password", "tulip"}});
+    CHECK(waitUntil([] { return activeHttpExchanges() == 0; }));
+    REQUIRE(server.asked().size() == 1);
+    CHECK(mentions(server.asked()[0].body, R"("environment":{"name":"production"})"));
+    CHECK_FALSE(mentions(server.asked()[0].body, "tulip"));
+}
+
+TEST_CASE_FIXTURE(Online, "a hosting page's cookie signs the player in through the page") {
+    struct Page : PageBridge {
+        Page() { installed = this; }
+        ~Page() override { installed = nullptr; }
+        bool available() const override { return true; }
+        void call(std::string_view function, const Value::List&) override { calls.emplace_back(function); }
+        void offer(std::string_view, Callback<const Value::List&> callback) override { answer = std::move(callback); }
+        std::string cookie(std::string_view) const override { return "signed in"; }
+        std::vector<std::string> calls;
+        Callback<const Value::List&> answer;
+    } page;
+    proxy->construct();
+    const auto step = make<app::CheckForCookies>();
+    step->shellApi = shellApi;
+    step->build();
+    const ValueMap results[] = {
+        {{"username", "bob"}}, {{"error", "none"}}, {{"scene_name", "a.B"}}, {{"error", "none"}, {"musicVolume", 0}}};
+    for (const ValueMap& result : results) {
+        page.answer({Value(result)});
+        Loop::pass();
+    }
+    CHECK(page.calls == std::vector<std::string>{"getMeData", "retrieveLook", "retrievePlayerInfo", "retrievePrefs"});
+    CHECK(step->isBuilt());
+    CHECK(player()->login == "bob");
+    CHECK(player()->scene == "a.B");
+    CHECK(player()->musicVolume == 0.5);
+    CHECK(server.asked().empty());
+}
+
+TEST_CASE_FIXTURE(Online, "the gateway's store trusts only its own site, and serves the feature status") {
+    const auto hosts = make<CommunicationData>(Xml::read("<c><url id='amfphp'>/gateway</url></c>"));
+    hosts->gameHost = proxy->host;
+    const std::string fallback = Deployment::current().defaultSecureHost = server.address("");
+    const auto store = shellApi->addManager(make<DataStoreProxy>());
+    const auto secureHostAfter = [&](const std::string& prefix) {
+        answer = {.body = "prefix=" + prefix};
+        const Done ready;
+        ready.finishOn(store->AMFPHPGateWayReady);
+        store->init(hosts);
+        CHECK(waitUntil([&] { return ready.isOver(); }));
+        return store->secureHost();
+    };
+    const auto featureStatus = [&] {
+        store->retrieve(DataStoreRequest::featureStatusRequest("smartfox"), responses->callback());
+        return responses->next();
+    };
+    CHECK(secureHostAfter("https://127.0.0.1:9") == "https://127.0.0.1:9");
+    for (const char* prefix : {"http://127.0.0.1", "https://evil.org", "https://127.0.0.1:1@evil.org", "https://x127.0.0.1", ""})
+        CHECK(secureHostAfter(prefix) == fallback);
+    CHECK(featureStatus().error() == Value("gateway offline"));
+
+    secureHostAfter(fallback);
+    answer = {.body = amf::writePacket({{"/0/onResult", "null", ValueMap{{"feature_status", "on"}}}})};
+    CHECK(featureStatus().data()["feature_status"] == Value("on"));
+    CHECK(server.asked().back().path == "/gateway");
+    answer = {.body = amf::writePacket({{"/1/onStatus", "null", ValueMap{{"faultString", "broken"}}}})};
+    CHECK(featureStatus().error() == Value("broken"));
+    for (const TestResponse& fault : {TestResponse{.body = "<html>"}, {.status = 500}, {.silent = true}}) {
+        answer = fault;
+        CHECK(featureStatus().status == GatewayConstants::AMFPHP_PROBLEM);
+    }
+}
+
+TEST_CASE_FIXTURE(Online, "the gateway manager sends player calls and uploads, and refuses unsafe posts") {
+    const auto gateway = make<GatewayManager>(shellApi, server.address());
+    gateway->makeAuthorizedConnection("https://example.org", {}, responses->callback());
+    CHECK(responses->next().status == GatewayConstants::AMFPHP_UNVALIDATED_USER);
+    player()->dbid = 3;
+    gateway->makeAuthorizedConnection(server.address(), {}, responses->callback());
+    CHECK(responses->next().status == GatewayConstants::AMFPHP_PROBLEM);
+    CHECK(server.asked().empty());
+
+    gateway->requestService("getItem", 42, responses->callback());
+    responses->next();
+    const amf::Message call = amf::readPacket(server.asked().back().body).value().at(0);
+    CHECK(call.target == "PlayerService/save");
+    CHECK(call.body == Value(Value::List{"addItemToInventory", gateway->credentials(), 42}));
+    CHECK_THROWS(gateway->requestService("unknown", {}, {}));
+
+    const std::string image("\xFF\0\xD8", 3);
+    gateway->sendJPG(server.address(), image, {}, responses->callback());
+    CHECK(responses->next().succeeded());
+    CHECK(mentions(server.asked().back().body, "octet-stream\r\n\r\n" + image + "\r\n\r\n--" + UploadPostHelper::getBoundary()));
+}
+
+} // namespace game

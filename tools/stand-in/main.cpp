@@ -1,0 +1,79 @@
+// Stands in for the identity service, the learning record store and the gateway, on this machine only (docs/servers.md).
+
+#include "stand-in/services.h"
+
+#include <filesystem>
+#include <fmt/core.h>
+#include <fstream>
+#include <sys/stat.h>
+
+using namespace standin;
+
+namespace {
+
+constexpr char loopback[] = "127.0.0.1";
+
+// The file appears at once and complete, so that whoever waits for it can start the game.
+bool writeDeployment(const std::string& path, int port, const std::string& credential) {
+    umask(077);
+    std::ofstream file(path + ".part");
+    file << fmt::format(R"(<deployment>
+  <recordStoreCredential>{2}</recordStoreCredential>
+  <accountHomePage>https://example.org</accountHomePage>
+  <activityBase>https://example.org/activities/</activityBase>
+  <defaultSecureHost>http://{0}:{1}</defaultSecureHost>
+  <dataStore><config><host>{0}</host><scheme>http</scheme>
+    <port service="idm">{1}</port><port service="lrs">{1}</port></config></dataStore>
+  <site><testHost>{0}:{1}</testHost><sfsTest>{0}</sfsTest></site>
+</deployment>
+)",
+                        loopback, port, credential);
+    file.close();
+    std::error_code error;
+    std::filesystem::rename(path + ".part", path, error);
+    return file && !error;
+}
+
+int usage() {
+    fmt::print(stderr, "Usage: stand-in FILE [USER:PASSWORD]... [--delay MILLISECONDS]\n"
+                       "Listens on a free port and writes the settings for \"islands --deployment FILE\".\n");
+    return 2;
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    if (count < 2 || words[1][0] == '-') return usage();
+    Passwords accounts;
+    std::chrono::milliseconds delay{};
+    for (int i = 2; i < count; ++i) {
+        const std::string word = words[i];
+        const size_t colon = word.find(':');
+        if (word == "--delay" && i + 1 < count) delay = std::chrono::milliseconds(std::atoi(words[++i]));
+        else if (colon != word.npos) accounts[word.substr(0, colon)] = word.substr(colon + 1);
+        else return usage();
+    }
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+
+    httplib::Server server;
+    server.new_task_queue = [] { return new httplib::ThreadPool(1); }; // So the services need no locks.
+    server.set_keep_alive_max_count(1);
+    server.set_pre_routing_handler([=](const httplib::Request&, httplib::Response&) {
+        std::this_thread::sleep_for(delay);
+        return httplib::Server::HandlerResponse::Unhandled;
+    });
+    server.set_logger([](const httplib::Request& request, const httplib::Response& response) {
+        fmt::print("{} {} {}\n", request.method, request.path, response.status);
+    });
+
+    const int port = server.bind_to_any_port(loopback);
+    const std::string credential = "game:" + randomToken();
+    addIdentityService(server, accounts);
+    addRecordStore(server, credential);
+    addGateway(server, fmt::format("http://{}:{}", loopback, port));
+    if (port < 0 || !writeDeployment(words[1], port, credential)) {
+        std::perror("stand-in");
+        return EXIT_FAILURE;
+    }
+    return server.listen_after_bind() ? EXIT_SUCCESS : EXIT_FAILURE;
+}
