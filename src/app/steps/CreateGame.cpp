@@ -21,20 +21,18 @@
 
 namespace app {
 
-void CreateGame::addIslandManager() {
-    registerClass<Hud>();
-    shellApi->addManager<IIslandManager>(make<IslandManager>())->hudGroupClass = &classOf<Hud>;
-}
+void CreateGame::addIslandManager() { shellApi->addManager<IIslandManager>(make<IslandManager>()); }
 
 void QVCreateGame::addIslandManager() {
     shellApi->addManager(make<QVActivityManager>());
-    registerClass<MoxRoredorHUD>();
-    shellApi->addManager<IIslandManager>(make<QVIslandManager>())->hudGroupClass = &classOf<MoxRoredorHUD>;
+    shellApi->addManager<IIslandManager>(make<QVIslandManager>());
 }
 
 Story CreateGame::build() {
     addIslandManager();
     shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
+    registerClass<MoxRoredorHUD>(); // The only HUD that has all of its art.
+    shellApi->islandManager()->hudGroupClass = &classOf<MoxRoredorHUD>;
     shellApi->addManager(make<LayoutManager>());
     shellApi->sceneManager()->toolTipData = ToolTipParser::parse(shellApi->getFile(toolTipFile));
     shellApi->addManager(make<SoundManager>());

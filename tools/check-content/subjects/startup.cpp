@@ -53,6 +53,7 @@ const Format packages{
       {{"@name"}, {"*", nothing, {must("@island"), {"@packagedFileState", fileState}, {"@files", each<package>}}}}}}};
 
 const Format servers{"data/game/*/comm.xml", anything()};
+const Format siteHosts{"data/game/comm.xml", anything()};
 const Format checkSums{"data/dlc/zipCheckSums.xml", {{"item", nothing, {must("file"), must("checkSum")}}}};
 
 } // namespace

@@ -57,13 +57,12 @@ void LoginGroup::destroy() {
 
 Ref<TextField> LoginGroup::addInput(Container& box, const std::string& frameName) {
     const Ref<Clip> frame = box.child<Clip>(frameName);
-    const Ref<TextField> input = box.add(make<TextField>());
+    const auto input = make<TextField>();
     input->setFormat({.font = "Arial", .size = 24});
     input->setEditable(true);
-    input->setPosition(frame->position());
     input->setWidth(frame->width());
     input->setHeight(frame->height());
-    return input;
+    return frame->add(input);
 }
 
 void LoginGroup::addStatus(Container& box) {
