@@ -2,9 +2,9 @@
 #include "app/appNamespace.h"
 #include "app/play.h"
 #include "devtools/script/ScriptFile.h"
+#include "game/proxy/Deployment.h"
 #include "game/scenes/sceneRegistry.h"
 #include "platform/input/device.h"
-#include "game/proxy/Deployment.h"
 
 #include <filesystem>
 #include <fmt/core.h>

@@ -24,7 +24,9 @@ namespace app {
 
 namespace {
 
-Pointer::Device deviceOf(const Options& options) { return options.desktop || options.usesServers() ? Pointer::Mouse : Pointer::Touch; }
+Pointer::Device deviceOf(const Options& options) {
+    return options.desktop || options.usesServers() ? Pointer::Mouse : Pointer::Touch;
+}
 
 bool claimFolders(const Options& options) {
     if (!options.content.empty()) setContentFolder(options.content);
@@ -43,7 +45,7 @@ std::unique_ptr<Window> openWindow(Stage& stage, const Options& options) {
 }
 
 Ref<MobileApp> createGame(Stage* stage, const Options& options) {
-    const std::string_view mode = options.browser                      ? DebugConfig::MODE_BROWSER
+    const std::string_view mode = options.browser                       ? DebugConfig::MODE_BROWSER
                                   : deviceOf(options) == Pointer::Mouse ? DebugConfig::MODE_DESKTOP
                                                                         : DebugConfig::MODE_MOBILE;
     return make<MobileApp>(stage, mode, options.baseSteps);

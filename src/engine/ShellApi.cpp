@@ -15,10 +15,10 @@
 #include "game/managers/SceneManager.h"
 #include "game/proxy/IDataStore.h"
 #include "game/proxy/ITrackingManager.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
-#include "game/proxy/ServerProgress.h"
 
 namespace engine {
 

@@ -17,13 +17,13 @@
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/proxy/ILegacyDataManager.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
-#include "game/proxy/ServerProgress.h"
 
 #include <array>
 #include <cmath>

@@ -1,4 +1,5 @@
-// Stands in for the identity service, the learning record store and the gateway, on this machine only (docs/servers.md).
+// Stands in for the identity service, the learning record store and the gateway, on this machine only
+// (docs/servers.md).
 
 #include "stand-in/services.h"
 

@@ -35,7 +35,8 @@ void refuse(Response& response, int status, const std::string& reason) {
 
 void addIdentityService(httplib::Server& server, const Passwords& accounts) {
     const auto tickets = std::make_shared<std::map<std::string, std::string>>(); // Each is good for one use.
-    server.Get("/tor-plaza/api/v1/public/series", [](const Request&, Response& response) { response.set_redirect("/"); });
+    server.Get("/tor-plaza/api/v1/public/series",
+               [](const Request&, Response& response) { response.set_redirect("/"); });
     server.Post("/tor-plaza/api/v1/public/login", [=](const Request& request, Response& response) {
         const Value login = readJson(request.body);
         const auto account = accounts.find(login["username"].text());
@@ -50,8 +51,12 @@ void addIdentityService(httplib::Server& server, const Passwords& accounts) {
         if (!ticket) return refuse(response, 401, "no valid ticket");
         const std::string& name = ticket.mapped();
         respond(response, 200,
-                ValueMap{{"username", name}, {"fullname", name + " Standin"}, {"gender", "GIRL"}, {"coins", 0},
-                         {"language", "en-GB"}, {"levels", Value::List()}});
+                ValueMap{{"username", name},
+                         {"fullname", name + " Standin"},
+                         {"gender", "GIRL"},
+                         {"coins", 0},
+                         {"language", "en-GB"},
+                         {"levels", Value::List()}});
     });
 }
 
@@ -80,7 +85,8 @@ const char* faultOf(const Value& statement) {
     if (!isAgent(statement["actor"])) return "actor";
     if (!isIRI(statement["verb"]["id"])) return "verb";
     if (!isIRI(statement["object"]["id"])) return "object";
-    if (!matches(statement["timestamp"], R"(\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?(Z|[+-]\d\d:\d\d))")) return "timestamp";
+    if (!matches(statement["timestamp"], R"(\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?(Z|[+-]\d\d:\d\d))"))
+        return "timestamp";
     if (!result["duration"].none() && !matches(result["duration"], R"(PT(?=\d)(\d+H)?(\d+M)?(\d+(\.\d{1,2})?S)?)"))
         return "duration";
     if (score["raw"].number() < score["min"].number() || score["raw"].number() > score["max"].number()) return "score";
@@ -94,7 +100,8 @@ public:
     void statement(const Request& request, Response& response) {
         if (!admit(request, response)) return;
         const Value statement = readJson(request.body);
-        if (const char* fault = faultOf(statement)) return refuse(response, 400, fmt::format("bad statement: {}", fault));
+        if (const char* fault = faultOf(statement))
+            return refuse(response, 400, fmt::format("bad statement: {}", fault));
         if (!statementIds_.insert(statement["id"].text()).second) return refuse(response, 409, "the id is taken");
         fmt::print("statement: {}\n", request.body);
         respond(response, 200, Value::List{statement["id"]});
@@ -105,8 +112,9 @@ public:
         if (!admit(request, response)) return;
         const auto parameter = [&](const char* name) { return request.get_param_value(name); };
         const Value agent = readJson(parameter("agent"));
-        const bool named = request.path.ends_with("profile") ? !parameter("profileId").empty()
-                                                             : isIRI(parameter("activityId")) && !parameter("stateId").empty();
+        const bool named = request.path.ends_with("profile")
+                               ? !parameter("profileId").empty()
+                               : isIRI(parameter("activityId")) && !parameter("stateId").empty();
         if (!isAgent(agent) || !named) return refuse(response, 400, "bad document address");
         const std::string key = toJson(
             Value::List{agent["account"], parameter("profileId"), parameter("activityId"), parameter("stateId")});
@@ -168,7 +176,8 @@ void addGateway(httplib::Server& server, const std::string& ownAddress) {
         for (const amf::Message& call : *calls) {
             fmt::print("call: {}\n", call.target);
             if (call.target == "OpenService/getFeatureStatus")
-                answers.push_back({call.response + "/onResult", "null", ValueMap{{"status", 7}, {"feature_status", "on"}}});
+                answers.push_back(
+                    {call.response + "/onResult", "null", ValueMap{{"status", 7}, {"feature_status", "on"}}});
             else answers.push_back({call.response + "/onStatus", "null", ValueMap{{"description", "no such method"}}});
         }
         response.set_content(amf::writePacket(answers), "application/x-amf");

@@ -10,6 +10,7 @@
 #include "game/managers/ItemManager.h"
 #include "game/managers/LanguageManager.h"
 #include "game/managers/PartDefaults.h"
+#include "game/managers/QVActivityManager.h"
 #include "game/managers/QVIslandManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/SpecialAbilityManager.h"
@@ -17,7 +18,6 @@
 #include "game/managers/VariantLibrary.h"
 #include "game/ui/hud/MoxRoredorHUD.h"
 #include "platform/data/classes.h"
-#include "game/managers/QVActivityManager.h"
 
 namespace app {
 

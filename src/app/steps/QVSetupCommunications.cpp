@@ -2,10 +2,10 @@
 #include "app/steps/steps.h"
 #include "engine/device/NetworkMonitor.h"
 #include "engine/util/DataUtils.h"
-#include "platform/base/trace.h"
-#include "platform/data/regexSearch.h"
 #include "game/proxy/Deployment.h"
 #include "game/proxy/ServerProxy.h"
+#include "platform/base/trace.h"
+#include "platform/data/regexSearch.h"
 #include "platform/net/PageBridge.h"
 
 #include <algorithm>

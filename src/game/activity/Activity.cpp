@@ -6,17 +6,17 @@
 #include "game/creators/EmitterCreator.h"
 #include "game/data/TimedEvent.h"
 #include "game/data/character/LookData.h"
+#include "game/managers/QVActivityManager.h"
 #include "game/particles/emitter/specialAbility/ConfettiBlast.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
+#include "gov/ardwyn/expapi/recordModel.h"
 #include "platform/base/Clock.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 #include "platform/files/Content.h"
-#include "game/managers/QVActivityManager.h"
-#include "gov/ardwyn/expapi/recordModel.h"
 
 #include <algorithm>
 #include <cmath>

@@ -15,7 +15,9 @@ namespace game {
 
 namespace {
 
-MoxResponse gatewayProblem(const std::string& error) { return MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, error); }
+MoxResponse gatewayProblem(const std::string& error) {
+    return MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, error);
+}
 
 void deliver(const GatewayManager::Handler& handler, const MoxResponse& response) {
     if (handler) handler(response);

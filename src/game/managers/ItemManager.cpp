@@ -1,15 +1,15 @@
 #include "game/managers/ItemManager.h"
 
+#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/TrackingEvents.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "platform/base/trace.h"
-#include "game/proxy/ServerProgress.h"
-#include "app/AppConfig.h"
 
 #include <algorithm>
 

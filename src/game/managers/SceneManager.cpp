@@ -15,6 +15,7 @@
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SpecialAbilityManager.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/scene/SceneSound.h"
 #include "game/ui/transitions/LogoLoadingScreen.h"
@@ -24,7 +25,6 @@
 #include "platform/base/trace.h"
 #include "platform/files/Load.h"
 #include "platform/input/device.h"
-#include "game/proxy/ServerProgress.h"
 
 #include <cmath>
 

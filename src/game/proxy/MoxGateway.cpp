@@ -117,7 +117,8 @@ MoxGateway::Call MoxGateway::call(std::string_view operation, const Value& argum
     if (found == std::end(playerOperations)) throw Error(fmt::format("The gateway has no operation {}", operation));
     const std::string target = remoteTarget(PLAYER_SERVICE_NAME, found->kind == Save ? SAVE_COMMAND : FETCH_COMMAND);
     if (credentials.none())
-        return {.fault = fmt::format("Didn't send to '{}/{}', no usable credentials found.", target, found->remoteName)};
+        return {.fault =
+                    fmt::format("Didn't send to '{}/{}', no usable credentials found.", target, found->remoteName)};
     return {connection->send(
         {target, {found->remoteName, credentials, found->kind == FetchWithoutArgument ? Value() : argument}, true})};
 }
@@ -130,7 +131,8 @@ void MoxGateway::onResult(unsigned id, const Value& result) {
 }
 
 void MoxGateway::onFault(unsigned id, const Value& fault) {
-    Value error = fault.none() ? "It's a strange thing: this error event has no fault property" : "Unknown AMFPHP error";
+    Value error =
+        fault.none() ? "It's a strange thing: this error event has no fault property" : "Unknown AMFPHP error";
     for (const char* name : {"faultDetail", "faultString", "description"})
         if (!fault[name].none()) error = fault[name];
     responsePending.dispatch(id, MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, error));
@@ -139,7 +141,8 @@ void MoxGateway::onFault(unsigned id, const Value& fault) {
 bool MoxGateway::methodRequiresCredentials(std::string_view method) {
     constexpr std::array open = {"getCampaigns", "getActiveCampaigns", "getWebPrefix", "getServerStatus",
                                  "getPendingRealms"};
-    const bool required = !method.starts_with(TRACK_COMMAND) && std::find(open.begin(), open.end(), method) == open.end();
+    const bool required =
+        !method.starts_with(TRACK_COMMAND) && std::find(open.begin(), open.end(), method) == open.end();
     trace("MoxGateway :: {} requires credentials: {}", method, required);
     return required;
 }

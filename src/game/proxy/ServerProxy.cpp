@@ -177,7 +177,9 @@ void ServerProxy::loginAnswered(const MoxResponse& response, ResponseCallback& c
 
 Ref<gov::expapi::Agent> ServerProxy::agent() const {
     const Ref<ProfileData> player = shellApi->currentProfile();
-    const auto given = [](std::string_view text) { return text.empty() ? gov::expapi::OptionalText() : std::string(text); };
+    const auto given = [](std::string_view text) {
+        return text.empty() ? gov::expapi::OptionalText() : std::string(text);
+    };
     auto agent = gov::expapi::Agent::instanceWithAccount(given(player->login), Deployment::current().accountHomePage);
     agent->name = given(trimmed(player->avatarName()));
     return agent;

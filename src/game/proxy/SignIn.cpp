@@ -38,7 +38,8 @@ Story SignIn::restore() {
 
     const auto look = ServerProgress::fetch(*shellApi_, DataStoreRequest::playerLookRetrievalRequest(login, name));
     await(look->arrived);
-    if (bringsMember(look->response, "skinColor", Value::Kind::Number)) player->extractPlayerLook(look->response.data());
+    if (bringsMember(look->response, "skinColor", Value::Kind::Number))
+        player->extractPlayerLook(look->response.data());
     if (bringsMember(look->response, "etag", Value::Kind::Text))
         player->lookVersionID = look->response.data()["etag"].text();
 

@@ -198,8 +198,6 @@ std::optional<std::vector<Message>> readPacket(std::string_view bytes) try {
     for (uint64_t count = reader.integer(2); count; --count)
         messages.push_back({reader.name(), reader.name(), reader.body()});
     return messages;
-} catch (const Malformed&) {
-    return {};
-}
+} catch (const Malformed&) { return {}; }
 
 } // namespace platform::amf

@@ -79,7 +79,8 @@ TEST_CASE("learning records leave out what is missing, and keep what is false or
     CHECK(readJson(make<api::Statement>()->toJSONString()).map().size() == 1);
     CHECK(api::Results::scoredResults(api::Score::quizScore(0, 8, 5), 12.5, false, true)->toJSONString() ==
           R"({"score":{"raw":5,"min":0,"max":8},"success":false,"completion":true,"duration":"PT12.5S"})");
-    CHECK(api::Agent::instanceWithAccount({}, "h")->toJSONString() == R"({"objectType":"Agent","account":{"homePage":"h"}})");
+    CHECK(api::Agent::instanceWithAccount({}, "h")->toJSONString() ==
+          R"({"objectType":"Agent","account":{"homePage":"h"}})");
     CHECK(api::Timestamp::instanceFromDate(1'709'622'489'900)->toString() == "2024-03-05T07:08:09Z");
 }
 
@@ -233,7 +234,8 @@ TEST_CASE_FIXTURE(Online, "the gateway's store trusts only its own site, and ser
         return responses->next();
     };
     CHECK(secureHostAfter("https://127.0.0.1:9") == "https://127.0.0.1:9");
-    for (const char* prefix : {"http://127.0.0.1", "https://evil.org", "https://127.0.0.1:1@evil.org", "https://x127.0.0.1", ""})
+    for (const char* prefix :
+         {"http://127.0.0.1", "https://evil.org", "https://127.0.0.1:1@evil.org", "https://x127.0.0.1", ""})
         CHECK(secureHostAfter(prefix) == fallback);
     CHECK(featureStatus().error() == Value("gateway offline"));
 
@@ -268,7 +270,8 @@ TEST_CASE_FIXTURE(Online, "the gateway manager sends player calls and uploads, a
     const std::string image("\xFF\0\xD8", 3);
     gateway->sendJPG(server.address(), image, {}, responses->callback());
     CHECK(responses->next().succeeded());
-    CHECK(mentions(server.asked().back().body, "octet-stream\r\n\r\n" + image + "\r\n\r\n--" + UploadPostHelper::getBoundary()));
+    CHECK(mentions(server.asked().back().body,
+                   "octet-stream\r\n\r\n" + image + "\r\n\r\n--" + UploadPostHelper::getBoundary()));
 }
 
 } // namespace game

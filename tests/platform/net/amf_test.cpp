@@ -18,7 +18,8 @@ TEST_CASE("amf: a call is written as an independent decoder reads it") {
 }
 
 TEST_CASE("amf: values come back as they were written, and references are resolved") {
-    const Value body = Value::List{1.5, true, Value(), "é", std::string(70'000, 'x'), ValueMap{{"a", Value::List{2, 3}}}};
+    const Value body =
+        Value::List{1.5, true, Value(), "é", std::string(70'000, 'x'), ValueMap{{"a", Value::List{2, 3}}}};
     CHECK(amf::readPacket(amf::writePacket({{"t", "r", body}})).value().at(0).body == body);
 
     const Value shared = ValueMap{{"a", true}};
@@ -40,7 +41,8 @@ TEST_CASE("amf: the reader survives damaged packets") {
     std::mt19937 random(1);
     for (int i = 0; i < 20'000; ++i) {
         std::string packet = featureCall;
-        for (int changes = 0; changes < 3; ++changes) packet[random() % packet.size()] = static_cast<char>(random() % 18);
+        for (int changes = 0; changes < 3; ++changes)
+            packet[random() % packet.size()] = static_cast<char>(random() % 18);
         CHECK_NOTHROW(amf::readPacket(packet));
     }
 }

@@ -34,7 +34,9 @@ void GetIslandDataFromServer::execute() {
     request.dataDescriptor = DataStoreRequest::ISLAND_DATA;
     request.requestData["island"] = change->island;
     shellApi->siteProxy()->retrieve(request, {this, &GetIslandDataFromServer::saveIslandDataToProfile});
-    const auto giveUp = [this] { saveIslandDataToProfile(MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, "timeout")); };
+    const auto giveUp = [this] {
+        saveIslandDataToProfile(MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, "timeout"));
+    };
     after(patience, {this, giveUp});
 }
 
@@ -58,17 +60,21 @@ void GetIslandDataFromServer::saveIslandDataToProfile(const MoxResponse& respons
 
 void SetupActivities::execute() {
     if (!change->newIsland) return complete();
-    const Xml activities = shellApi->getFile(islandFile(*shellApi, change->island, "island.xml")).xml().child("activities");
+    const Xml activities =
+        shellApi->getFile(islandFile(*shellApi, change->island, "island.xml")).xml().child("activities");
     if (!activities) return complete();
 
     Ref<QVActivityManager> manager = shellApi->getManager<QVActivityManager>();
     if (!manager) manager = shellApi->addManager(make<QVActivityManager>());
     manager->cleanManager();
-    const auto isAhead = [this](const Xml& event) { return event && !shellApi->checkEvent(event.text(), change->island); };
+    const auto isAhead = [this](const Xml& event) {
+        return event && !shellApi->checkEvent(event.text(), change->island);
+    };
     for (const Xml& activity : activities.children("activity")) {
         const std::string id = activity.attribute("id");
         for (const Xml& trigger : activity.children("trigger")) {
-            if (const Xml event = trigger.child("startEvent"); isAhead(event)) manager->addStartActivity(id, event.text());
+            if (const Xml event = trigger.child("startEvent"); isAhead(event))
+                manager->addStartActivity(id, event.text());
             if (const Xml event = trigger.child("endEvent"); isAhead(event)) manager->addEndActivity(id, event.text());
             if (const Xml popup = trigger.child("popupId")) manager->addPopupActivity(id, popup.text());
         }

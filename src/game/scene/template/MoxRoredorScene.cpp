@@ -11,13 +11,13 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/scene/SceneData.h"
 #include "game/fsm/FSMControl.h"
+#include "game/managers/QVActivityManager.h"
 #include "game/ui/popup/EndPopup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/data/ascii.h"
-#include "game/managers/QVActivityManager.h"
 
 #include <fmt/core.h>
 

@@ -84,8 +84,10 @@ Ref<Results> Results::passFailResults(bool success, const std::string& duration)
 }
 
 Ref<Results> Results::scoredResults(Ref<Score> score, double seconds, bool success, bool completion) {
-    return instanceFromInitializer(
-        {{"score", score}, {"duration", "PT" + toText(seconds) + 'S'}, {"success", success}, {"completion", completion}});
+    return instanceFromInitializer({{"score", score},
+                                    {"duration", "PT" + toText(seconds) + 'S'},
+                                    {"success", success},
+                                    {"completion", completion}});
 }
 
 ValueMap Results::members() const {

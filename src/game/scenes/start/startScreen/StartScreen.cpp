@@ -11,12 +11,14 @@
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/data/character/LookConverter.h"
 #include "game/managers/ProfileManager.h"
+#include "game/proxy/Deployment.h"
 #include "game/scenes/map/map/Map.h"
 #include "game/scenes/start/startScreen/NotificationSystem.h"
 #include "game/scenes/start/startScreen/groups/AgeGroup.h"
 #include "game/scenes/start/startScreen/groups/CustomizerGroup.h"
 #include "game/scenes/start/startScreen/groups/DialGroup.h"
 #include "game/scenes/start/startScreen/groups/GenderGroup.h"
+#include "game/scenes/start/startScreen/groups/LoginGroup.h"
 #include "game/scenes/start/startScreen/groups/ProfileGroup.h"
 #include "game/scenes/start/startScreen/groups/UserGroup.h"
 #include "game/scenes/start/startScreen/groups/panelParts.h"
@@ -27,8 +29,6 @@
 #include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
-#include "game/proxy/Deployment.h"
-#include "game/scenes/start/startScreen/groups/LoginGroup.h"
 
 namespace game::start {
 

@@ -69,7 +69,8 @@ void LoginGroup::addStatus(Container& box) {
     const Ref<Clip> frame = box.child<Clip>("password");
     const double width = box.width();
     const Ref<TextField> status = box.add(make<TextField>());
-    status->setFormat({.font = "CreativeBlock BB", .size = 16, .color = 0xCC0000, .bold = true, .align = Align::Center});
+    status->setFormat(
+        {.font = "CreativeBlock BB", .size = 16, .color = 0xCC0000, .bold = true, .align = Align::Center});
     status->setWordWrap(true);
     status->setSelectable(false);
     status->setPointerEnabled(false);
@@ -130,7 +131,8 @@ void LoginGroup::playAsTestAccount() {
 Story LoginGroup::signIn() {
     submitButton_->get<Button>()->setDisabled(true);
     const std::string name = userName_->text();
-    const auto identity = ServerProgress::fetch(*shellApi, DataStoreRequest::credentialsRequest(name, password_->text()));
+    const auto identity =
+        ServerProgress::fetch(*shellApi, DataStoreRequest::credentialsRequest(name, password_->text()));
     await(identity->arrived);
     if (isClosing()) co_return; // The player has not waited.
 

@@ -78,7 +78,8 @@ void SlidingPanel::hover(const Thing& piece, double phase) {
 }
 
 void SlidingPanel::slideIn(const Thing& piece, double y) {
-    piece.move(slideInTime, {.y = y, .ease = springy(Ease::ElasticOut), .delay = stagger * static_cast<double>(pieces_.size())});
+    piece.move(slideInTime,
+               {.y = y, .ease = springy(Ease::ElasticOut), .delay = stagger * static_cast<double>(pieces_.size())});
     pieces_.push_back(piece);
 }
 
