@@ -147,11 +147,11 @@ TEST_CASE("a profile is filled from a server's response") {
     CHECK(player->getJSONForIsland("family") == "{}");
     player->events["family"] = {"a"};
     player->items["family"] = {};
-    CHECK(player->getJSONForIsland("family") == R"({"events":["a"]})");
+    CHECK(player->getJSONForIsland("family") == R"({"events":["a"],"items":[]})");
     player->setUserField("x", 1, "family");
     player->resetUserFieldsForIsland("family");
     player->resetUserFieldsForIsland("ice");
-    CHECK(player->getJSONForIsland("family") == R"({"events":["a"],"userFields":{}})");
+    CHECK(player->getJSONForIsland("family") == R"({"events":["a"],"items":[],"userFields":{}})");
     CHECK(player->getJSONForIsland("ice") == "{}");
 }
 
