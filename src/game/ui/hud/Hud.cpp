@@ -16,6 +16,7 @@
 #include "game/ui/inventory/Inventory.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/components/input/Input.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
@@ -160,11 +161,14 @@ void Hud::pauseScene() {
             if (dynamic_cast<Popup*>(child.get())) child->unpause();
     }
     unpause();
+    // A story may have locked the input in the update in which the HUD was tapped.
+    if (!suspendedInput_ && (suspendedInput_ = SceneUtil::getInput(this))) suspendedInput_->suspendScopedLocks();
 }
 
 void Hud::uncoverScene() {
     isHudOpen_ = false;
     if (const Ref<Scene> scene = shellApi->currentScene()) Popup::resume(*scene);
+    if (suspendedInput_) std::exchange(suspendedInput_, nullptr)->resumeScopedLocks();
     hideDarken();
     disableBottomBtns(false);
     updateDefaultCursor(true);

@@ -15,6 +15,7 @@ namespace game {
 
 class Costumizer;
 struct CostumizerOptions;
+class Input;
 class HUDIconSystem;
 class Inventory;
 
@@ -133,6 +134,7 @@ private:
     void panelRemoved();
 
     bool isHudOpen_ = false, isTransition_ = false;
+    Weak<Input> suspendedInput_; // Set while the open HUD suspends the locks of the paused scene.
     Ref<Entity> topRow_, bottomRow_, hudBtnEntity_, background_, inventoryGlint_, actionBtn_;
     std::vector<Ref<Entity>> buttons_; // The menu buttons.
     Ref<Clip> closedFace_, openedFace_, actionBtnClip_;
