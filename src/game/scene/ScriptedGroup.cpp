@@ -83,8 +83,7 @@ void ScriptedGroup::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
 ScopedLock ScriptedGroup::blockInput() {
     const Ref<Input> input = SceneUtil::getInput(this);
     if (!input) return {};
-    ++input->scopedLocks;
-    lockInput();
+    input->addScopedLock(paused());
     // The callback belongs to the input, because a popup may close while one of its stories holds the lock.
     const auto release = [](Ref<Input>& input) { input->releaseScopedLock(); };
     return ScopedLock({input.get(), release, input});

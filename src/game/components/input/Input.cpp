@@ -20,6 +20,12 @@ void Input::removeAllSignals() {
     container->input(InputKind::ReleaseOutside).remove(this, &Input::handleInputUp);
 }
 
+void Input::addScopedLock(bool holderIsPaused) {
+    ++scopedLocks;
+    if (holderIsPaused && suspensions_ > 0) ++suspendedLocks_;
+    else setLocked(true);
+}
+
 void Input::releaseScopedLock() {
     suspendedLocks_ = std::min(suspendedLocks_, --scopedLocks);
     if (scopedLocks == suspendedLocks_) setLocked(false);

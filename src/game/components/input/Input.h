@@ -22,6 +22,7 @@ public:
 
     // --- ScopedLocks. A popup pauses the stories that hold them, so it suspends their locks until it has gone.
     int scopedLocks = 0;
+    void addScopedLock(bool holderIsPaused); // A story may still get here just after a popup has paused its group.
     void releaseScopedLock();
     void suspendScopedLocks();
     void resumeScopedLocks();
