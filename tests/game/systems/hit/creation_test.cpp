@@ -9,6 +9,7 @@
 
 #include <doctest/doctest.h>
 #include <fmt/core.h>
+#include <set>
 
 using namespace game;
 

@@ -2,6 +2,8 @@
 
 #include "game/particles/EmitterPreset.h"
 
+#include <optional>
+
 namespace game::family {
 
 // A particle action that draws a streak behind each particle, back to about half way to the burst's centre.
