@@ -87,6 +87,7 @@ void Script::runInConsole(const std::string& line) {
 void Script::frame() {
     feedWatchdog();
     driver_.runFrame();
+    if (afterFrame) afterFrame();
     checkProblems();
 }
 

@@ -59,6 +59,7 @@ public:
     const ScriptSettings settings;
     Pointer pointer;
     Keys keys;
+    std::function<void()> afterFrame; // If set, it is called after every frame.
 
 private:
     static void problemReported(std::string_view text);

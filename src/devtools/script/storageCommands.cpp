@@ -1,0 +1,55 @@
+// The script commands for the storage.
+
+#include "devtools/script/Script.h"
+#include "devtools/script/vocabulary.h"
+#include "platform/files/files.h"
+#include "platform/files/places.h"
+
+#include <array>
+#include <filesystem>
+#include <fmt/core.h>
+#include <map>
+
+namespace devtools {
+namespace {
+
+using StorageSnapshot = std::map<std::filesystem::path, platform::Bytes>; // By path within the user folder.
+
+// The rest of the user folder holds copies of the content, which the game makes again when they are missing.
+constexpr std::array savedFiles{"stores/quorventia", "storage/profiles", "storage/globalData"};
+
+StorageSnapshot readStorage() {
+    const std::filesystem::path folder = platform::userFolder();
+    StorageSnapshot snapshot;
+    for (const char* name : savedFiles) {
+        if (!std::filesystem::exists(folder / name)) continue;
+        if (auto bytes = platform::readNativeFile(folder / name)) snapshot[name] = std::move(*bytes);
+    }
+    return snapshot;
+}
+
+void writeStorage(const StorageSnapshot& snapshot, const std::filesystem::path& folder) {
+    for (const auto& [name, bytes] : snapshot) {
+        const std::filesystem::path path = folder / name;
+        std::filesystem::create_directories(path.parent_path());
+        if (!platform::writeNativeFile(path, bytes, platform::Flush::No))
+            throw ScriptFailure("cannot write " + path.string());
+    }
+}
+
+// From now on, copies the saved files into a numbered folder after each frame that has changed them.
+void keepSaves(Script& script, Arguments& arguments) {
+    const std::filesystem::path folder = arguments.word();
+    script.afterFrame = [folder, last = StorageSnapshot(), count = 0]() mutable {
+        StorageSnapshot current = readStorage();
+        if (current == last) return;
+        last = std::move(current);
+        trace("save {:04}", ++count);
+        writeStorage(last, folder / fmt::format("{:04}", count));
+    };
+}
+
+const ScriptCommands storageCommands{{"keepSaves", keepSaves}};
+
+} // namespace
+} // namespace devtools
