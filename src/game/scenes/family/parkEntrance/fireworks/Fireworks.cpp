@@ -11,6 +11,7 @@
 #include "game/util/MotionUtils.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace game::family {
@@ -22,6 +23,26 @@ constexpr double firstSpread = 5,
                  spreadStep = 0.25; // The longest pause after a launch, and how it shrinks, in seconds.
 constexpr double burstSpeed = 100;  // A rocket bursts when it falls faster than this.
 
+// Multiples of two irrational numbers scatter the stars evenly, without a visible pattern.
+void drawStars(Clip& sky, const Rectangle& area) {
+    constexpr int count = 160;
+    constexpr Point step{0.7548776662, 0.5698402910};
+    for (int i = 1; i <= count; ++i) {
+        const double x = std::fmod(i * step.x, 1) * area.width + 24 * std::sin(i * i);
+        const double y = std::fmod(i * step.y, 1) * area.height + 24 * std::cos(i * i);
+        sky.drawing().beginFill(0xFFF7C2, 0.3 + 0.1 * (i % 5)).circle(x, y, 1 + 0.5 * (i % 3)).endFill();
+    }
+}
+
+void drawMoon(Clip& sky, Point centre) {
+    constexpr double radius = 44;
+    for (const double halo : {2.0, 1.6, 1.25})
+        sky.drawing().beginFill(0xD3BBF0, 0.08).circle(centre.x, centre.y, radius * halo).endFill();
+    sky.drawing().beginFill(0xFFF4DC).circle(centre.x, centre.y, radius).endFill();
+    for (const auto& [x, y, size] : {std::array{-15, -14, 9}, {17, 3, 6}, {-4, 21, 7}})
+        sky.drawing().beginFill(0xF3D6A4).circle(centre.x + x, centre.y + y, size).endFill();
+}
+
 Ref<Clip> createBG(Point viewport) {
     const Rectangle area{0, 0, viewport.x, viewport.y * skyHeightRatio};
     const auto sky = make<Clip>();
@@ -29,6 +50,8 @@ Ref<Clip> createBG(Point viewport) {
         .beginFill(linearGradient(area, {{.color = 0x5C1591, .ratio = 0}, {.color = 0x000000, .ratio = 255}}, -90))
         .rectangle(area.x, area.y, area.width, area.height)
         .endFill();
+    drawStars(*sky, area);
+    drawMoon(*sky, {viewport.x * 0.86, viewport.y * 0.2});
     return sky;
 }
 
