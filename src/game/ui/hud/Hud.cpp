@@ -20,6 +20,7 @@
 #include "game/util/SceneUtil.h"
 #include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
+#include "game/ui/transitions/ITransition.h"
 #include "platform/data/classes.h"
 
 namespace game {
@@ -156,9 +157,9 @@ void Hud::pauseScene() {
     if (!isHudOpen_) return; // It was closed within the same update.
     if (const Ref<Scene> scene = shellApi->currentScene()) {
         scene->pause();
-        // A popup that opened in the same update lies above the HUD, and must go on.
+        // A popup that opened in the same update and a loading screen that is leaving lie above the HUD, and go on.
         for (const Ref<Group>& child : scene->children())
-            if (dynamic_cast<Popup*>(child.get())) child->unpause();
+            if (dynamic_cast<Popup*>(child.get()) || dynamic_cast<ITransition*>(child.get())) child->unpause();
     }
     unpause();
     // A story may have locked the input in the update in which the HUD was tapped.
