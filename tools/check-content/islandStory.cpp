@@ -49,7 +49,7 @@ private:
         if (!file.path.starts_with("data/scenes/" + island_ + "/")) return;
         if (file.path.ends_with("/eventGroups.xml")) return readGroups(file);
         for (const pugi::xpath_node& event : file.root().select_nodes(".//@event | .//@triggeredByEvent"))
-            await(file, event.parent(), event.attribute().value());
+            noteWait(file, event.parent(), event.attribute().value());
         for (const pugi::xpath_node& line : file.root().select_nodes(".//*[@triggerEvent]")) readLine(line.node());
         if (file.path.ends_with("/items.xml"))
             for (const pugi::xml_node item : file.root()) facts_.given.insert(item.child_value("id"));
@@ -58,14 +58,14 @@ private:
                 facts_.exits[file.folder()].insert(scene.node().text().get());
     }
 
-    void await(const DataFile& file, pugi::xml_node element, const std::string& event) {
+    void noteWait(const DataFile& file, pugi::xml_node element, const std::string& event) {
         facts_.awaited.push_back({event, file.path, file.lineOf(element)});
     }
 
     void readGroups(const DataFile& file) {
         for (const pugi::xml_node group : file.root()) facts_.raised.insert(group.attribute("event").value());
         for (const pugi::xpath_node& leaf : file.root().select_nodes(".//event/@type"))
-            await(file, leaf.parent(), leaf.attribute().value());
+            noteWait(file, leaf.parent(), leaf.attribute().value());
     }
 
     void readLine(pugi::xml_node line) {

@@ -15,12 +15,12 @@
 #include "game/ui/costumizer/Costumizer.h"
 #include "game/ui/hud/HUDIconSystem.h"
 #include "game/ui/inventory/Inventory.h"
+#include "game/ui/transitions/ITransition.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
-#include "game/ui/transitions/ITransition.h"
 #include "platform/data/classes.h"
 
 namespace game {

@@ -19,7 +19,7 @@ void SchoolStationary::loaded() {
     piece_->get<Display>()->setContainer(overlayContainer, 0);
     piece_->get<Display>()->disableMouse();
     piece_.hide();
-    on(std::string("hasItem_") + MISSING_LIST, &SchoolStationary::startCollecting);
+    on(std::string("hasItem_").append(MISSING_LIST), &SchoolStationary::startCollecting);
     on("open_stationary_list", &SchoolStationary::openList);
 }
 
