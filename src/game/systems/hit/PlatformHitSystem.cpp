@@ -42,7 +42,10 @@ void PlatformHitSystem::updateNode(PlatformCollisionNode& node, double time) {
     if (const auto* platform = colors_.find(node.bitmapCollider->platformColor)) {
         const auto* data = dynamic_cast<const MoverHitData*>(platform->bitmapHit->data.get());
         const bool sticky = platform->hit->stickToPlatforms || (data && data->stickToPlatforms);
-        tryCatch(node, *platform->entity, platform->hitAudioData, node.bitmapCollider->platformHitY, sticky);
+        const bool caught =
+            tryCatch(node, *platform->entity, platform->hitAudioData, node.bitmapCollider->platformHitY, sticky);
+        // A painted ledge is thick. The drop is measured from here on, or its lower part would catch the feet again.
+        if (!caught && node.collider->ignoreNextHit) node.currentHit->hitY = node.motion->y;
         return;
     }
 
