@@ -13,7 +13,11 @@ void TouchStandState::update(double time) {
     control().waitingForRelease = false;
     if (enterFirst({HURT, FALL})) return;
     // A tap may begin and end between two motion steps, as those of a touchpad do. It counts as one step long.
-    if (std::exchange(node->motionControl->newPress, false) && !inputHeld() && !hasTarget()) {
+    bool& uncounted = node->motionControl->newPress;
+    if (hasTarget()) {
+        uncounted = false;
+    } else if (uncounted && !inputHeld()) {
+        uncounted = false;
         press_.held(time);
         return;
     }
