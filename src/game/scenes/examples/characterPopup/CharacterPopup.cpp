@@ -18,7 +18,7 @@ namespace {
 Done waitInBox(ProgressBox& box, double seconds) {
     const Done done;
     done.finishOn(box.removed);
-    SceneUtil::delay(&box, seconds, {&box, [](const Done& done) { done.finish(); }, done});
+    SceneUtil::delay(&box, seconds, done.finisher());
     return done;
 }
 

@@ -115,7 +115,7 @@ void ItemExample::printErrors() {
 
 Done ItemExample::realDelay(double seconds) {
     const Done done;
-    after(seconds, {this, [](const Done& done) { done.finish(); }, done});
+    after(seconds, done.finisher());
     return done;
 }
 
