@@ -13,6 +13,7 @@
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/proxy/ErrorLogger.h"
 #include "game/proxy/IDataStore.h"
 #include "game/proxy/ITrackingManager.h"
 #include "game/proxy/ServerProgress.h"
@@ -95,9 +96,11 @@ void ShellApi::loadScene(const game::DoorData& door, game::Arrival arrival) {
 void ShellApi::returnToIslandFirstScene() {
     if (islandEvents && islandEvents->sceneEntrance) loadScene(*islandEvents->sceneEntrance);
 }
-void ShellApi::resetIsland(const std::string& island) {
+void ShellApi::resetIsland(const std::string& island, IslandResetOptions options) {
     const std::string name = islandOrCurrent(island);
-    game::ServerProgress::store(*this, game::DataStoreRequest::islandResetStorageRequest(name));
+    game::ServerProgress::store(*this, game::DataStoreRequest::islandResetStorageRequest(name, options.remoteOnly),
+                                std::move(options.reset));
+    if (options.remoteOnly) return;
     resetIslandData(name);
     returnToIslandFirstScene();
     game::ServerProgress::store(*this, game::DataStoreRequest::islandStartStorageRequest(name));

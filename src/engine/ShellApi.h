@@ -19,6 +19,7 @@ class DevTools;
 }
 namespace platform {
 class Content;
+class RoomClient;
 class Value;
 class Xml;
 } // namespace platform
@@ -26,6 +27,7 @@ namespace game {
 struct CardSet;
 class DLCManager;
 class DoorData;
+class ErrorLogger;
 class GameEventManager;
 class IDataStore;
 class IIslandManager;
@@ -35,10 +37,12 @@ class ITrackingManager;
 class LanguageManager;
 class LongTermMemoryManager;
 class LookData;
+class MoxResponse;
 class PhotoManager;
 class ProfileData;
 class ProfileManager;
 class SceneManager;
+class SmartFoxManager;
 class SpecialAbilityManager;
 class TextManager;
 } // namespace game
@@ -58,9 +62,17 @@ struct Tracked { // The optional fields of an analytics event.
     std::string count = {};
 };
 
+using ResponseCallback = Callback<const game::MoxResponse&>; // Receives the data store's answer to a request.
+
 struct UserFieldOptions {
-    bool toServer = false; // Also sends the field to the data store, if AppConfig::storeToExternal is on.
-    bool save = true;      // Saves the profile and shows the save icon.
+    bool toServer = false;        // Also sends the field to the data store, if AppConfig::storeToExternal is on.
+    bool save = true;             // Saves the profile and shows the save icon.
+    ResponseCallback stored = {}; // Receives the server's answer, or an empty one at once if nothing is sent.
+};
+
+struct IslandResetOptions {
+    bool remoteOnly = false; // Resets the server's copy only; the game goes on where it is.
+    ResponseCallback reset = {};
 };
 
 class ShellApi : public Object {
@@ -86,8 +98,12 @@ public:
     Ref<game::DLCManager> dlcManager() const; // Null in builds without island packages.
     Ref<GroupManager> groupManager() const;
     Ref<ScreenManager> screenManager() const;
-    Ref<game::IDataStore>
-    siteProxy() const; // The server that keeps the players' data; null until start-up registers it.
+
+    // --- servers
+    Ref<game::IDataStore> siteProxy() const;            // Keeps the players' data; null until start-up registers it.
+    Ref<game::ErrorLogger> errorLogger;                 // Null unless the deployment names an error-report service.
+    Ref<game::SmartFoxManager> smartFoxManager() const; // The multiplayer manager; null unless one is registered.
+    Ref<RoomClient> smartFox() const;                   // Its connection to the room server.
 
     // --- files, by path from the content root: dataPrefix() + "scenes/map/map/scene.xml". A callback may take the
     // decoded type directly (platform/files/Content.h) and gets an empty value for a missing file. Callbacks never run
@@ -145,7 +161,8 @@ public:
     void loadScene(const game::SceneTarget&, game::Arrival = {});
     void loadScene(const game::DoorData&, game::Arrival = {}); // Loads the door's destination.
     void returnToIslandFirstScene();
-    void resetIsland(const std::string& island = ""); // Erases the island's progress and restarts it.
+    // Erases the island's progress and restarts it.
+    void resetIsland(const std::string& island = "", IslandResetOptions options = {});
     bool islandCanReset() const;
     void removeScene();
     Ref<game::Scene> currentScene() const; // Null between two scenes.
@@ -210,9 +227,12 @@ public:
     bool takePhotoByEvent(const std::string& event, Callback<> done = {});
     void removePhoto(const std::string& photo, const std::string& island = "");
 
-    void saveLook(const game::LookData&);
-    void saveLook(Entity* character = nullptr);   // Saves a character's permanent look, by default the player's.
-    bool saveLookToCloset(const game::LookData&); // Returns false if the closet is full.
+    // `stored` runs only if the look is sent to the server.
+    void saveLook(const game::LookData&, ResponseCallback stored = {});
+    // Saves a character's permanent look, by default the player's.
+    void saveLook(Entity* character = nullptr, ResponseCallback stored = {});
+    // Returns false if the device's closet is full. In a web page the closet is the server's.
+    bool saveLookToCloset(const game::LookData&, ResponseCallback stored = {});
 
     void resetData(const std::string& login = ""); // Resets one profile, or all without a login.
     void resetIslandData(const std::string& island);

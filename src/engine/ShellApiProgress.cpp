@@ -4,6 +4,7 @@
 #include "app/LanguageCode.h"
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
+#include "engine/util/PlatformUtils.h"
 #include "game/data/TrackingEvents.h"
 #include "game/data/character/LookConverter.h"
 #include "game/items/PhotoGroup.h"
@@ -147,9 +148,13 @@ void ShellApi::setUserField(const std::string& field, const Value& value, const 
     trace("ShellApi : setUserField : {} : {} : {}", field, value.text(), island);
     currentProfile()->setUserField(field, value, island);
     if (options.save) saveGame();
-    if (!options.toServer) return;
+    if (!options.toServer || !ServerProgress::enabled(*this)) {
+        if (options.stored) options.stored(MoxResponse());
+        return;
+    }
     if (const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this)) legacy->setUserField(field, value);
-    ServerProgress::store(*this, DataStoreRequest::userFieldStorageRequest(field, value, island));
+    ServerProgress::store(*this, DataStoreRequest::userFieldStorageRequest(field, value, island),
+                          std::move(options.stored));
 }
 
 // --- photos
@@ -177,20 +182,25 @@ void ShellApi::removePhoto(const std::string& photo, const std::string& island) 
 
 // --- looks
 
-void ShellApi::saveLook(const LookData& look) {
+void ShellApi::saveLook(const LookData& look, ResponseCallback stored) {
     currentProfile()->look = LookConverter::playerLookFromLookData(look);
     profileManager()->save();
     trace("ShellApi : saveLook : look saved.");
     if (const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this)) legacy->savePlayerLook(look);
     if (ServerProgress::enabled(*this))
-        siteProxy()->store(DataStoreRequest::playerLookStorageRequest(look, currentProfile()->specialAbilityDatas));
+        siteProxy()->store(DataStoreRequest::playerLookStorageRequest(look, currentProfile()->specialAbilityDatas),
+                           std::move(stored));
     profileManager()->onLookSaved.dispatch(look);
 }
-void ShellApi::saveLook(Entity* character) {
-    if (const auto look = SkinUtils::getLook(character ? character : player.get())) saveLook(*look);
+void ShellApi::saveLook(Entity* character, ResponseCallback stored) {
+    if (const auto look = SkinUtils::getLook(character ? character : player.get())) saveLook(*look, std::move(stored));
     else trace("Warning :: ShellApi : saveLook : LookData is null and cannot be saved.");
 }
-bool ShellApi::saveLookToCloset(const LookData& look) {
+bool ShellApi::saveLookToCloset(const LookData& look, ResponseCallback stored) {
+    if (PlatformUtils::inBrowser()) {
+        ServerProgress::store(*this, DataStoreRequest::closetLookStorageRequest(look), std::move(stored));
+        return true;
+    }
     auto& closet = currentProfile()->closetLooks;
     if (closet.size() >= ProfileManager::MAX_CLOSET_LOOKS) return false;
     closet.insert(closet.begin(), LookConverter::playerLookFromLookData(look));
