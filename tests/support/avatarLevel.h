@@ -9,7 +9,6 @@
 #include "game/managers/VariantLibrary.h"
 #include "game/scene/Character.h"
 #include "game/scene/template/PlatformerGameScene.h"
-#include "platform/base/workers.h"
 #include "platform/data/classes.h"
 #include "platform/input/Pointer.h"
 #include "support/level.h"
@@ -90,10 +89,9 @@ struct AvatarLevel : SceneGame {
     Point velocity() const { return shell->player->get<engine::Motion>()->velocity; }
     std::string state() const { return std::string(shell->player->get<game::FSMControl>()->stateType()); }
 
-    // --- Time. Files that were asked for arrive before the next frame, whatever the machine's speed.
+    // --- Time
     void step() {
         platform::Clock::step(std::lround(frameTime * 1000));
-        waitUntil([] { return platform::pendingJobs == 0; });
         platform::Loop::pass();
         engine->update(frameTime);
         if (shell->player && shell->player->has<game::FSMControl>() && (visited.empty() || visited.back() != state()))

@@ -17,7 +17,6 @@
 // A platformer scene with the edition's HUD and its real art, and cards that a test writes itself.
 struct HudLevel : AvatarLevel {
     explicit HudLevel(Device device = TOUCH, Point window = {960, 640}) : AvatarLevel(device, 60, window) {
-        platform::setDeterministicJobs(true); // Otherwise a busy machine can make a screen open late.
         for (const char* folder : {"assets/items", "assets/popups", "assets/activity/pics"}) {
             std::filesystem::create_directories(content / folder);
             std::filesystem::copy(built / folder, content / folder, std::filesystem::copy_options::recursive);
@@ -26,10 +25,7 @@ struct HudLevel : AvatarLevel {
         platform::registerClasses<game::Hud, game::MoxRoredorHUD>();
         shell->islandManager()->hudGroupClass = &platform::classOf<game::MoxRoredorHUD>;
     }
-    ~HudLevel() {
-        engine::PerformanceUtils::qualityLevel = quality;
-        platform::setDeterministicJobs(false);
-    }
+    ~HudLevel() { engine::PerformanceUtils::qualityLevel = quality; }
 
     void enter() {
         AvatarLevel::enter();

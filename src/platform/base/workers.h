@@ -21,11 +21,11 @@ void inBackground(std::function<void()> work);
 // arrive in the same order and the same frame in every run.
 void setDeterministicJobs(bool deterministic);
 
-// The event loop calls these to run the posted tasks, and to sleep until pending arrives.
+// The event loop calls these to run the posted tasks, and to sleep until one arrives.
 void runPosted(std::chrono::steady_clock::time_point until);
 void waitForPosted(std::chrono::steady_clock::time_point until);
 
-// Runs jobs on the pool pending at a time, in order. A queue must live as long as the program.
+// Runs jobs on the pool one at a time, in order. A queue must live as long as the program.
 class SerialQueue {
 public:
     void add(std::function<void()> work);

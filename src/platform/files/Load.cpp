@@ -122,8 +122,11 @@ void Load::ready() {
 
 // Delivers one result per turn, so that an exception in one listener does not affect the next load.
 void Load::deliverNext() {
-    const auto next = std::ranges::find_if(activeLoads(), [](auto& load) { return !load->exchange_; });
-    if (next != activeLoads().end() && (*next)->state_ == Ready) Ref<Load>(*next)->deliver();
+    for (const bool sound : {false, true}) {
+        const auto next = std::ranges::find_if(
+            activeLoads(), [sound](auto& load) { return !load->exchange_ && (load->kind_ == Audio) == sound; });
+        if (next != activeLoads().end() && (*next)->state_ == Ready) return Ref<Load>(*next)->deliver();
+    }
 }
 
 void Load::deliver() {

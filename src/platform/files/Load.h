@@ -27,7 +27,8 @@ public:
     // Carries the error type ("ioError", "securityError", or "error" for malformed XML) and a message.
     Signal<std::string_view, const std::string&> failed;
 
-    // Starts the load; call it only once. Local files complete in the order in which they were started.
+    // Starts the load; call it only once. Local files complete in the order in which they were started. Sounds keep
+    // that order only among themselves: they are slow to decode, and would hold up the files behind them.
     void start();
     void stop();
     static bool anyInProgress(); // Whether any load has been started and has not finished.

@@ -89,7 +89,7 @@ struct U16x8 {
 #else
     uint16_t v[8];
 
-    template <class SerialQueue> static U16x8 of(SerialQueue lane) {
+    template <class F> static U16x8 of(F lane) {
         U16x8 result;
         for (int i = 0; i < 8; ++i) result.v[i] = uint16_t(lane(i));
         return result;

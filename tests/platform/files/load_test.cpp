@@ -1,5 +1,6 @@
 #include "platform/files/Load.h"
 
+#include "platform/base/workers.h"
 #include "platform/display/Bitmap.h"
 #include "platform/paint/png.h"
 #include "platform/sound/Sound.h"
@@ -79,21 +80,33 @@ TEST_CASE("every kind of file is decoded, or fails with an error") {
 
 TEST_CASE("local loads complete in start order; a stopped one never calls back") {
     const Disk disk;
-    std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "0.mp3");
+    writePng(disk.content / "0", Pixels(1000, 1000, 0xFFFF0000)); // The first is the slowest.
     auto reader = make<Reader>();
     std::vector<std::string> started;
     Ref<Load> stopped;
     for (int i = 0; i < 300; ++i) {
         const std::string name = std::to_string(i);
         if (i % 7) Disk::put(disk.content / name, name);
-        const bool sound = i == 0;
-        auto load = reader->start(sound ? Load::Audio : Load::Text, sound ? "app:/0.mp3" : "app:/" + name);
+        auto load = reader->start(i == 0 ? Load::Picture : Load::Text, "app:/" + name);
         if (i == 150) stopped = load;
         else started.push_back(load->address());
     }
     stopped->stop();
     CHECK(waitUntil([&] { return reader->ends.size() == started.size(); }));
     CHECK(reader->ends == started);
+}
+
+TEST_CASE("a sound that is still being decoded does not hold up the files behind it") {
+    const Disk disk;
+    std::filesystem::copy("tests/platform/sound/tone.mp3", disk.content / "tone.mp3");
+    Disk::put(disk.content / "text", "text");
+    auto reader = make<Reader>();
+    setDeterministicJobs(true); // The decoder's result is then queued behind the text's.
+    reader->start(Load::Audio, "app:/tone.mp3");
+    reader->start(Load::Text, "app:/text");
+    Loop::runDue();
+    setDeterministicJobs(false);
+    CHECK(reader->ends == std::vector<std::string>{"app:/text", "app:/tone.mp3"});
 }
 
 TEST_CASE("loading a URL reports the HTTP status") {
