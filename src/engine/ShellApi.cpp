@@ -13,6 +13,7 @@
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/multiplayer/SmartFoxManager.h"
 #include "game/proxy/ErrorLogger.h"
 #include "game/proxy/IDataStore.h"
 #include "game/proxy/ITrackingManager.h"
@@ -146,6 +147,8 @@ void ShellApi::trackPageView() {
 // --- files
 
 Ref<game::IDataStore> ShellApi::siteProxy() const { return getManager<game::IDataStore>(); }
+Ref<game::SmartFoxManager> ShellApi::smartFoxManager() const { return getManager<game::SmartFoxManager>(); }
+Ref<RoomClient> ShellApi::smartFox() const { return smartFoxManager() ? smartFoxManager()->smartFox : nullptr; }
 Ref<game::DLCManager> ShellApi::dlcManager() const { return getManager<game::DLCManager>(); }
 Ref<FileManager> ShellApi::fileManager() const { return getManager<FileManager>(); }
 const std::string& ShellApi::dataPrefix() const { return fileManager()->dataPrefix; }

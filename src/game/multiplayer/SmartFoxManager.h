@@ -46,7 +46,7 @@ public:
     void construct() override;
     void destroy() override;
 
-    void connect(); // Ends in `loggedIn` or `loginError`. Does nothing while an attempt is under way.
+    void connect(); // Ends in `loggedIn` or `loginError`. Does nothing while connecting or connected.
     void disconnect();
     void leaveRoom();
     [[nodiscard]] bool isLoggedIn() const; // Whether the client is connected and in the configured zone.
@@ -62,6 +62,34 @@ public:
     void clearAnts();
     void viewPort(bool on = true); // Switches the bots' observer view.
     void stats(bool on = false);   // Asks for statistics every two seconds, or stops that and asks once.
+
+private:
+    void watchNetwork();
+    void onNetworkStatus(bool available);
+    void onTestStatus(const MoxResponse& response);
+    void onLiveStatus(const MoxResponse& response, int attempt);
+    void openConnection();
+    void onConnection(bool succeeded);
+    void onLogin();
+    void onLoginRefused(int32_t code, const std::string& message);
+    void startTimeout();
+    void onTimeout();
+    void fail(const LoginError& error);
+    void onConnectionLost();
+    void reset();
+
+    void forwardEvents();
+    void onExtensionResponse(const ExtensionResponse& response);
+    void onLookSaved(const LookData& look);
+    void onDeactivated();
+    void trackError(const std::string& choice) const;
+    void debugLog(const std::string& text) const;
+
+    bool started_ = false; // From connect() until the attempt fails or the connection is lost.
+    std::string address_;  // The server, for the log.
+    int attempt_ = 0;      // Tells the data store's answer to this attempt from a late one to an earlier attempt.
+    Ref<Timer> timeout_, idleTimer_, statsTimer_;
+    bool networkAvailable_ = false, networkMonitored_ = false;
 };
 
 } // namespace game

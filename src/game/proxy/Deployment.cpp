@@ -8,6 +8,19 @@
 
 namespace game {
 
+namespace {
+
+MultiplayerHosts multiplayerHosts(const Xml& element) {
+    MultiplayerHosts hosts{element.child("developmentHost").text(), element.child("liveHost").text()};
+    for (const Xml& site : element.children("liveSite"))
+        if (!site.text().empty()) hosts.liveSites.push_back(site.text());
+    const long port = std::strtol(element.child("port").text().c_str(), nullptr, 10);
+    if (port > 0 && port <= UINT16_MAX) hosts.port = static_cast<uint16_t>(port);
+    return hosts;
+}
+
+} // namespace
+
 Deployment Deployment::fromXml(const Xml& root) {
     return {.recordStoreCredential = root.child("recordStoreCredential").text(),
             .accountHomePage = root.child("accountHomePage").text(),
@@ -18,7 +31,8 @@ Deployment Deployment::fromXml(const Xml& root) {
             .testAccountUserName = root.child("testAccountUserName").text(),
             .testAccountPassword = root.child("testAccountPassword").text(),
             .dataStore = root.child("dataStore"),
-            .site = root.child("site")};
+            .site = root.child("site"),
+            .multiplayer = multiplayerHosts(root.child("multiplayer"))};
 }
 
 Deployment& Deployment::current() {

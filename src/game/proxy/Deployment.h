@@ -2,9 +2,19 @@
 #include "game/gameNamespace.h"
 #include "platform/data/Xml.h"
 
+#include <cstdint>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace game {
+
+// Where the room server is, except on phones and tablets, whose host is that of "game/comm.xml".
+struct MultiplayerHosts {
+    std::string developmentHost, liveHost;
+    std::vector<std::string> liveSites; // The live host serves a program whose address contains one of these.
+    std::optional<uint16_t> port;       // Replaces the protocol's port, on every device.
+};
 
 // The credentials and addresses of one installation (docs/servers.md). They come from a file outside the program. Each
 // is empty by default, and an empty one is not used.
@@ -17,6 +27,7 @@ struct Deployment {
     std::string testAccountUserName, testAccountPassword; // Plays without a server, in development builds.
     Xml dataStore;                                        // Replaces the `config` entries of the platform's "comm.xml".
     Xml site;                                             // Replaces the hosts of "game/comm.xml".
+    MultiplayerHosts multiplayer;
 
     static Deployment fromXml(const Xml& root);
     static Deployment& current();

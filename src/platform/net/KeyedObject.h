@@ -67,4 +67,7 @@ struct KeyedValue : std::variant<std::string, int32_t, int64_t, float, bool, Key
     using variant::variant;
 };
 
+// Makes a stranger's text fit for the log: one short line of ASCII.
+[[nodiscard]] std::string printable(std::string_view text);
+
 } // namespace platform

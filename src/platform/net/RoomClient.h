@@ -43,7 +43,7 @@ public:
     Signal<const std::string&> adminMessage;
 
     void connect(const std::string& host, uint16_t port); // Ends any earlier connection or attempt first.
-    void disconnect(); // Closes the connection, or silently gives up the attempt to open one.
+    void disconnect(); // Closes the connection and dispatches `connectionLost`, or silently gives up an attempt.
     void logIn(const std::string& userName, const std::string& password, const std::string& zone,
                const KeyedObject& parameters = {});
     void leaveRoom(); // Asks to leave the last joined room.
@@ -51,7 +51,7 @@ public:
     void send(std::string_view command, const KeyedObject& params = {}, const Room* room = nullptr);
 
     [[nodiscard]] bool isConnected() const { return connected_; }
-    [[nodiscard]] bool isJoining() const { return joining_; } // Whether the server is moving the client into a room.
+    [[nodiscard]] bool isJoining() const { return nextRoom_; } // Whether the server is moving the client into a room.
     [[nodiscard]] const std::string& currentZone() const { return zone_; } // Empty unless logged in.
     [[nodiscard]] Ref<RoomUser> mySelf() const { return me_; }             // Null unless logged in.
     [[nodiscard]] Ref<Room> lastJoinedRoom() const { return room_; }       // Null outside a room.
@@ -60,14 +60,34 @@ public:
     [[nodiscard]] Ref<RoomUser> userById(int32_t id) const;
     [[nodiscard]] Ref<RoomUser> userByName(std::string_view name) const;
 
+    [[nodiscard]] static bool anyOpen(); // Whether any client is connected or connecting.
+
 private:
     void poll();
+    void close();
+    void write(const KeyedObject& message);
+    void handle(KeyedObject& message);
+    void complain(std::string_view fault);
+
+    // Each takes one kind of message, and returns false if it is malformed or out of place.
+    bool onLogin(KeyedObject& message);
+    bool onLoginError(KeyedObject& message);
+    bool onJoining(KeyedObject& message);
+    bool onJoined(KeyedObject& message);
+    bool onUserEntered(KeyedObject& message);
+    bool onUserLeft(KeyedObject& message);
+    bool onResponse(KeyedObject& message);
+    bool onRoomVariables(KeyedObject& message);
+    bool onUserVariables(KeyedObject& message);
+    bool onAdminMessage(KeyedObject& message);
 
     std::unique_ptr<MessageStream> stream_;
-    bool connected_ = false, joining_ = false;
+    bool connected_ = false;
+    int complaints_ = 0;
     std::string zone_;
     Ref<RoomUser> me_;
     Ref<Room> room_;
+    Ref<Room> nextRoom_; // The room being joined, while its users arrive.
 };
 
 } // namespace platform
