@@ -22,10 +22,9 @@ void BrowserShell::construct() {
 }
 
 void BaseShell::construct() {
-    queueSteps({make<SetupInjection>(), make<SetPlatform>(), make<CreateCoreManagers>(),
-                make<QVLongTermMemoryRestore>(), make<MobileStepFileIO>(), make<SetupManifestCheck>(),
-                make<CreateConnection>(), make<ConfigureGame>(), make<CreateGame>(), make<GetFirstScene>(),
-                make<StartGame>()});
+    queueSteps({make<SetupInjection>(), make<SetPlatform>(), make<CreateCoreManagers>(), make<LongTermMemoryRestore>(),
+                make<FileIO>(), make<SetupManifestCheck>(), make<CreateConnection>(), make<ConfigureGame>(),
+                make<CreateGame>(), make<GetFirstScene>(), make<StartGame>()});
     Shell::construct();
 }
 

@@ -20,6 +20,7 @@
 #include "game/proxy/ILegacyDataManager.h"
 #include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
+#include "game/util/CharUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
@@ -130,9 +131,10 @@ Value ShellApi::getUserField(const std::string& field, const std::string& island
     return player->getUserField(field, island);
 }
 Value ShellApi::getUserFields(const std::vector<std::string>& fields, const std::string& island) const {
+    if (!currentProfile()) return {};
     ValueMap values;
     for (const std::string& field : fields) {
-        values[field] = getUserField(field, island);
+        values[field] = currentProfile()->getUserField(field, island);
         if (!values[field].none()) continue;
         trace("ShellApi : getUserFields : there is no {}", field);
         const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this);
@@ -187,9 +189,12 @@ void ShellApi::saveLook(const LookData& look, ResponseCallback stored) {
     profileManager()->save();
     trace("ShellApi : saveLook : look saved.");
     if (const Ref<ILegacyDataManager> legacy = ServerProgress::legacyStore(*this)) legacy->savePlayerLook(look);
-    if (ServerProgress::enabled(*this))
-        siteProxy()->store(DataStoreRequest::playerLookStorageRequest(look, currentProfile()->specialAbilityDatas),
+    if (ServerProgress::enabled(*this)) {
+        const double legColor = player ? CharUtils::getPartColor(player, CharUtils::LEG_FRONT) : notGiven;
+        siteProxy()->store(DataStoreRequest::playerLookStorageRequest(look, currentProfile()->specialAbilityDatas,
+                                                                      std::isnan(legColor) ? Value() : legColor),
                            std::move(stored));
+    }
     profileManager()->onLookSaved.dispatch(look);
 }
 void ShellApi::saveLook(Entity* character, ResponseCallback stored) {

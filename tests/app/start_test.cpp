@@ -85,7 +85,7 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(shellApi.screenManager()->overlayContainer->numChildren() == 0); // the picture has gone
     CHECK(PerformanceUtils::qualityLevel == 60);
     CHECK(dynamic_cast<game::ServerProxy&>(*shellApi.siteProxy()).host == "home");
-    CHECK(Hosts::fileHost == "files");
+    CHECK(shellApi.siteProxy()->fileHost() == "files");
     CHECK(shellApi.textManager()->getStyleData("ui", "hint")->size == 9);
     CHECK(shellApi.checkHasItem("quiz", "games"));
     CHECK(waitUntil([&] { return dynamic_cast<PlainScene*>(shellApi.sceneManager()->currentScene().get()); }));

@@ -2,10 +2,10 @@
 // A device, and the host of its island packages.
 
 #include "app/AppConfig.h"
-#include "app/Hosts.h"
 #include "engine/device/NativeFileMethods.h"
 #include "engine/managers/FileManager.h"
 #include "game/managers/DLCManager.h"
+#include "game/proxy/ServerProxy.h"
 #include "support/device.h"
 #include "support/server.h"
 #include "support/wait.h"
@@ -53,7 +53,6 @@ struct Islands : Device {
 
     Islands() {
         AppConfig::assetHost = server.address();
-        Hosts::fileHost = server.address("").substr(7);
         for (const std::string file : {"ice.a", "ice.b", "ice.c"})
             answers[file + ".zip"] = {.body = zipFile({{"data/" + file + ".xml", "<a/>"}})};
         Disk::put(disk.content / "map.misc.zip", zipFile({{"data/map.xml", "<map/>"}}));
@@ -75,6 +74,7 @@ struct Islands : Device {
     }
     void addManagers() {
         Disk::put(disk.content / "sums.xml", checkSums(sums));
+        shellApi->addManager<IDataStore>(make<ServerProxy>())->setFileHost(server.address("").substr(7));
         packages = addPackages(*shellApi);
         packages->loadIslandDLCData("islands.xml", "sums.xml", {listener.get(), &PackageListener::read});
         CHECK(heard("read") == "read");

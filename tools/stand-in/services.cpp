@@ -81,7 +81,7 @@ bool holdsNull(const Value& value) {
 const char* faultOf(const Value& statement) {
     const Value &result = statement["result"], &score = result["score"];
     if (holdsNull(statement)) return "null member";
-    if (!matches(statement["id"], "[0-9a-fA-F]{8}(-[0-9a-fA-F]{4}){3}-[0-9a-fA-F]{12}")) return "id";
+    if (!matches(statement["id"], R"([\da-f]{8}-[\da-f]{4}-[1-5][\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12})")) return "id";
     if (!isAgent(statement["actor"])) return "actor";
     if (!isIRI(statement["verb"]["id"])) return "verb";
     if (!isIRI(statement["object"]["id"])) return "object";

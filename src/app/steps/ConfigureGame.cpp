@@ -16,10 +16,14 @@ Story ConfigureGame::build() {
     const Ref<GameData> game = GameParser::parse(file);
     if (!SceneTarget(game->firstScene)) co_return failed(path);
     if (!shellApi->getFile(styleFile)) co_return failed(styleFile);
+    configureGame(file, game);
+    co_return built();
+}
+
+void ConfigureGame::configureGame(const Xml& file, const Ref<GameData>& game) {
     assignSceneClasses(file, *game);
     shellApi->addManager(make<SceneManager>());
     shellApi->sceneManager()->setGameData(game);
-    co_return built();
 }
 
 static Class* sceneClassWithId(const Xml& file, std::string_view id) {

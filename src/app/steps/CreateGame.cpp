@@ -29,6 +29,12 @@ void QVCreateGame::addIslandManager() {
 }
 
 Story CreateGame::build() {
+    addManagers();
+    createDevTools();
+    co_return built();
+}
+
+void CreateGame::addManagers() {
     addIslandManager();
     shellApi->islandManager()->setGameData(shellApi->sceneManager()->gameData());
     registerClass<MoxRoredorHUD>(); // The only HUD that has all of its art.
@@ -45,12 +51,13 @@ Story CreateGame::build() {
     shellApi->addManager(make<VariantLibrary>());
     shellApi->addManager(make<PartDefaults>(shellApi->getFile(std::string(PartDefaults::FILE_PATH)).xml()));
 
-    shellApi->devTools = make<DevTools>(shellApi->screenManager()->devToolsContainer, shellApi);
-
     constexpr double maxFrameTime = 1; // In seconds.
     shell->tickProvider = make<FrameTickProvider>(maxFrameTime);
     shell->tickProvider->add(shellApi->groupManager()->systemManager().get(), &Engine::update);
-    co_return built();
+}
+
+void CreateGame::createDevTools() {
+    shellApi->devTools = make<DevTools>(shellApi->screenManager()->devToolsContainer, shellApi);
 }
 
 } // namespace app

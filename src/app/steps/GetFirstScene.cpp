@@ -10,24 +10,32 @@ namespace app {
 std::string savedSceneClass(const ProfileData& player) { return player.scene.substr(0, player.scene.find('|')); }
 
 Story GetFirstScene::build() {
-    const Ref<GameData> game = shellApi->sceneManager()->gameData();
     const Ref<ProfileManager> profiles = shellApi->profileManager();
     if (!profiles->active()) profiles->create(std::string(ProfileManager::defaultProfileId), true);
-    const Ref<ProfileData> player = profiles->active();
-    const std::string before = player->scene;
-
-    if (DataUtils::validString(game->overrideScene)) {
-        trace("GetFirstScene Step :: gamedata overrides scene {} with {}", player->scene, game->overrideScene);
-        player->scene = game->overrideScene;
-    }
-    if (const std::string name = savedSceneClass(*player); !SceneTarget(name)) {
-        if (name.find('.') == name.npos) trace("GetFirstScene Step :: active scene string is not valid: {}", name);
-        else trace("ERROR :: GetFirstScene Step :: profile's active scene does not relate to a valid class: {}", name);
-        trace("GetFirstScene Step :: reverting to default scene: {}", game->defaultScene);
-        player->scene = game->defaultScene;
-    }
-    if (player->scene != before) profiles->save();
+    checkActiveScene();
     co_return built();
+}
+
+void GetFirstScene::checkActiveScene() {
+    const std::string& forced = shellApi->sceneManager()->gameData()->overrideScene;
+    const bool overridden = DataUtils::validString(forced);
+    if (overridden) {
+        const Ref<ProfileData> player = shellApi->currentProfile();
+        trace("GetFirstScene Step :: gamedata overrides scene {} with {}", player->scene, forced);
+        player->scene = forced;
+    }
+    if (!checkActiveSceneValid() || overridden) shellApi->profileManager()->save();
+}
+
+bool GetFirstScene::checkActiveSceneValid() {
+    const Ref<ProfileData> player = shellApi->currentProfile();
+    const std::string name = savedSceneClass(*player);
+    if (name.find('.') == name.npos) trace("GetFirstScene Step :: active scene string is not valid: {}", name);
+    else if (SceneTarget(name)) return true;
+    else trace("ERROR :: GetFirstScene Step :: profile's active scene does not relate to a valid class: {}", name);
+    player->scene = shellApi->sceneManager()->gameData()->defaultScene;
+    trace("GetFirstScene Step :: reverting to default scene: {}", player->scene);
+    return false;
 }
 
 } // namespace app

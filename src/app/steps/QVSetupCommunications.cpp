@@ -16,15 +16,15 @@ std::string gameFile(std::string_view name) {
     return fmt::format("data/game/{}/{}", AppConfig::mobile ? "mobile" : "browser", name);
 }
 
-static void registerDataStore(ShellApi& shellApi, const DataStoreHost& store) {
+static Ref<ServerProxy> registerDataStore(ShellApi& shellApi, const DataStoreHost& store) {
     const auto proxy = make<ServerProxy>();
     proxy->host = store.host;
     proxy->scheme = store.scheme;
     proxy->setIdmPort(store.idmPort);
     proxy->setLrsPort(store.lrsPort);
-    proxy->setFileHost(Hosts::fileHost);
     shellApi.addManager<IDataStore>(proxy);
     PageBridge::current().call("init", {store.scheme + "://" + store.host, store.idmPort, store.lrsPort});
+    return proxy;
 }
 
 Story QVSetupCommunications::build() {
@@ -35,16 +35,16 @@ Story QVSetupCommunications::build() {
     const DataStoreHost store = selectDataStore(deployed ? deployed : config);
     for (const std::string& setting : {store.host, store.idmPort, store.lrsPort})
         if (!DataUtils::validString(setting)) co_return failed(path);
+    const Ref<ServerProxy> proxy = registerDataStore(*shellApi, store);
     for (const Xml& host : config.children("host")) {
         if (!DataUtils::validString(host.text())) continue;
-        if (host.attribute("id") == "fileHost") Hosts::fileHost = host.text();
+        if (host.attribute("id") == "fileHost") proxy->setFileHost(host.text());
         if (host.attribute("id") == "assetHost") { // The network counts as available while this address answers.
             AppConfig::assetHost = host.text();
             shellApi->networkMonitor->init(AppConfig::assetHost);
             shellApi->networkMonitor->start();
         }
     }
-    registerDataStore(*shellApi, store);
     co_return built();
 }
 

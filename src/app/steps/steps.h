@@ -1,11 +1,11 @@
 #pragma once
 // The start-up steps, in order. Later steps rely on what earlier ones set up.
 
-#include "app/Hosts.h"
 #include "app/ShellStep.h"
 #include "platform/files/Content.h"
 
 namespace game {
+class CommunicationData;
 class GameData;
 class ProfileData;
 } // namespace game
@@ -37,10 +37,14 @@ struct SetupErrorHandling : ShellStep {
     void handleErrorThrown(const std::string& message, const std::string& detail);
 };
 
-// Creates the file manager with the device's folders.
-struct MobileStepFileIO : ShellStep {
+// Creates the file manager.
+struct FileIO : ShellStep {
     Story build() override;
-    void handleIOError(const std::string& place, const std::string& problem);
+    virtual void createFileManager();
+    virtual void handleIOError(const std::string& place, const std::string& problem);
+};
+struct MobileStepFileIO : FileIO { // Adds the device's folders.
+    void createFileManager() override;
 };
 
 // Creates the engine, the group manager and the screen layers.
@@ -49,8 +53,12 @@ struct CreateCoreManagers : ShellStep {
 };
 
 // Restores the profiles stored on this device.
-struct QVLongTermMemoryRestore : ShellStep {
+struct LongTermMemoryRestore : ShellStep {
     Story build() override;
+    virtual void restore();
+};
+struct QVLongTermMemoryRestore : LongTermMemoryRestore { // Also lists them in the log.
+    void restore() override;
 };
 
 // Chooses the quality level from the device or the player's setting.
@@ -81,6 +89,11 @@ private:
     bool installed_ = false; // Whether the last package was installed.
 };
 
+struct DataStoreHost {
+    std::string host, scheme = "http";
+    std::string idmPort, lrsPort; // The ports of the identity service and the learning record store.
+};
+
 // Selects the servers and registers the data store that talks to them.
 struct QVSetupCommunications : ShellStep {
     Story build() override;
@@ -90,6 +103,7 @@ struct QVSetupCommunications : ShellStep {
 // Reads the islands and scenes from "game.xml". The other files stay cached for the next step.
 struct ConfigureGame : ShellStep {
     Story build() override;
+    virtual void configureGame(const Xml& file, const Ref<GameData>& game);
     virtual void assignSceneClasses(const Xml& file, GameData& game);
 };
 struct QVConfigureGame : ConfigureGame { // This edition has a map, but no home and no store.
@@ -100,6 +114,8 @@ struct QVConfigureGame : ConfigureGame { // This edition has a map, but no home 
 struct CreateGame : ShellStep {
     Story build() override;
     virtual void addIslandManager();
+    virtual void addManagers();
+    virtual void createDevTools();
 };
 struct QVCreateGame : CreateGame {
     void addIslandManager() override;
@@ -128,11 +144,20 @@ struct QVStart : StartGame { // Begins with the start screen, unless the player 
 // Registers the data store that works over the site's gateway, and waits until it has found the gateway.
 struct CreateConnection : ShellStep {
     Story build() override;
+    // Fails the step if the file is missing. The path begins at the data folder; an empty one means "game/comm.xml".
+    virtual Story loadConnectionConfig(std::string path = "");
+    // Registers the data store, and hands it the hosts if there is a file. Completes when the gateway is ready.
+    virtual Done createConnection(const Xml& config);
+    virtual Ref<IDataStore> createDataStore();
+    virtual Ref<CommunicationData> createCommunicationData(const Xml& config);
+    virtual void setupHosts(CommunicationData& data, const Xml& config);
 };
 
 // Makes sure that the active profile names a scene that exists.
 struct GetFirstScene : ShellStep {
     Story build() override;
+    virtual void checkActiveScene(); // Applies the game's override, and saves the profile if its scene is replaced.
+    virtual bool checkActiveSceneValid(); // Returns false after replacing an unusable scene by the default one.
 };
 std::string savedSceneClass(const ProfileData& player); // Returns the profile's scene without the text after "|".
 

@@ -1,13 +1,13 @@
 #include "engine/managers/FileManager.h"
 
 #include "app/AppConfig.h"
-#include "app/Hosts.h"
 #include "engine/ShellApi.h"
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/Platform.h"
 #include "engine/managers/ManifestCheckManager.h"
 #include "engine/util/PlatformUtils.h"
 #include "engine/util/StringUtil.h"
+#include "game/proxy/IDataStore.h"
 #include "org/fetchwell/Fetchwell.h"
 #include "org/fetchwell/FetchwellError.h"
 #include "platform/base/Loop.h"
@@ -225,8 +225,9 @@ bool isGameFile(std::string_view name) {
 
 std::string FileManager::zipAddress(const std::string& name, const std::string& path) const {
     if (!path.empty()) return path + zipNamed(name);
+    const Ref<game::IDataStore> site = shellApi->siteProxy();
     return fmt::format("{}://{}/zipfiles/{}/{}/{}", AppConfig::assetHost.substr(0, AppConfig::assetHost.find(':')),
-                       Hosts::fileHost, AppConfig::production ? "PRD" : "DEV", AppConfig::zipfilesVersion,
+                       site ? site->fileHost() : "", AppConfig::production ? "PRD" : "DEV", AppConfig::zipfilesVersion,
                        zipNamed(name));
 }
 

@@ -1,6 +1,7 @@
 #include "engine/util/PlatformUtils.h"
 
 #include "app/AppConfig.h"
+#include "platform/net/PageBridge.h"
 
 namespace engine::PlatformUtils {
 
@@ -12,6 +13,6 @@ bool isIOS() { return isMobileOS() && AppConfig::mobileOS == AppConfig::IOS; }
 bool isDesktop() { return !isMobileOS(); }
 bool isDesktopApp() { return !inBrowser() && !isIOS() && !isAndroid(); }
 bool onTouchDevice() { return isMobileOS() && !isDesktopApp(); }
-bool inBrowser() { return false; } // There is no browser build.
+bool inBrowser() { return platform::PageBridge::current().embedded(); }
 
 } // namespace engine::PlatformUtils

@@ -7,6 +7,7 @@
 #include "game/proxy/UploadPostHelper.h"
 #include "platform/base/trace.h"
 #include "platform/data/form.h"
+#include "platform/data/json.h"
 #include "platform/net/readable.h"
 
 #include <cmath>
@@ -49,8 +50,9 @@ GatewayManager::GatewayManager(ShellApi* shellApi, const std::string& gatewayURL
         shellApi->networkMonitor->statusUpdate.add(this, [this](bool available) { connected = available; });
 }
 
-Value GatewayManager::credentials() const {
-    const Ref<ProfileData> player = shellApi_->currentProfile();
+Value GatewayManager::credentials() const { return credentialsOf(shellApi_->currentProfile()); }
+
+Value GatewayManager::credentialsOf(const ProfileData* player) {
     if (!player) return {};
     return ValueMap{{"login", player->login}, {"pass_hash", player->pass_hash}, {"dbid", player->dbid}};
 }
@@ -66,7 +68,7 @@ GatewayManager::LoginStatus GatewayManager::loginStatus() const {
 int GatewayManager::requestService(const std::string& method, const Value& argument, Handler handler) {
     const MoxGateway::Call call =
         connected ? gateway_->call(method, argument, credentials()) : MoxGateway::Call{.fault = "gateway offline"};
-    if (call.fault.empty()) pending_[call.id] = {method, std::move(handler)};
+    if (call.fault.empty()) pending_[call.id] = {method, argument, std::move(handler)};
     else if (handler) handler(gatewayProblem(call.fault));
     else trace("GatewayManager::requestService(): no resultHandler for {} {}", method, call.fault);
     return static_cast<int>(call.id);
@@ -80,7 +82,8 @@ void GatewayManager::onGatewayResponse(unsigned id, const MoxResponse& response)
 void GatewayManager::onTransferFailed(const std::string& reason) {
     trace("GatewayManager::onServiceNetStatus() call to: {} failed: {}", gatewayURL(), reason);
     trace("Here are the pending request IDs:");
-    for (const auto& [id, request] : pending_) trace("{} {}", id, request.method);
+    for (const auto& [id, request] : pending_)
+        trace("{} [MoxRequest method={}, payload={}", id, request.method, withoutSecrets(toJson(request.payload)));
 }
 
 // --- Scripts

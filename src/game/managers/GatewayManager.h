@@ -7,6 +7,7 @@
 namespace game {
 
 class Connection;
+class ProfileData;
 
 // The way to the game's site: remote calls to its gateway, and POST requests to its scripts. Each request gets one
 // response. A refusal, such as while offline, is delivered before the call returns.
@@ -20,6 +21,7 @@ public:
     bool connected = true; // Whether the site is taken to be reachable.
     [[nodiscard]] LoginStatus loginStatus() const;
     [[nodiscard]] Value credentials() const; // A map, or none without an active profile.
+    [[nodiscard]] static Value credentialsOf(const ProfileData* player);
     [[nodiscard]] const std::string& gatewayURL() const { return gateway_->connection->gatewayURL; }
     void setGatewayURL(const std::string& address) { gateway_->connection->gatewayURL = address; }
 
@@ -35,6 +37,7 @@ public:
 private:
     struct MoxRequest {
         std::string method;
+        Value payload;
         Handler handler;
     };
 

@@ -5,6 +5,7 @@
 #include "game/components/character/Player.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/ProfileManager.h"
+#include "game/proxy/legacyFollowers.h"
 #include "game/util/CharUtils.h"
 
 namespace game {
@@ -19,6 +20,7 @@ void SpecialAbilityManager::addSpecialAbility(Entity& character, const Ref<Speci
     forget(ability->storedId());
     shellApi->currentProfile()->specialAbilityDatas.push_back(stored);
     shellApi->profileManager()->save();
+    addLegacyFollower(*shellApi, *ability);
 }
 
 void SpecialAbilityManager::removeSpecialAbility(Entity& character, SpecialAbilityData& ability) {
@@ -33,6 +35,7 @@ void SpecialAbilityManager::removeSpecialAbility(Entity& character, SpecialAbili
     if (control && std::ranges::any_of(control->specials(), succeeds)) return;
     forget(ability.storedId());
     shellApi->profileManager()->save();
+    removeLegacyFollower(*shellApi, ability);
 }
 
 void SpecialAbilityManager::restore() {

@@ -1,5 +1,6 @@
 #include "game/proxy/Connection.h"
 
+#include "app/AppConfig.h"
 #include "engine/util/PlatformUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/form.h"
@@ -13,10 +14,17 @@ void logConnectionFailure(const std::string& text) {
     trace("{}", text);
     PageBridge::current().call("dbug", {text});
 }
+
+// Inside a web page, a bare path names a script on the page's own host.
+std::string resolvedInPage(const std::string& address) {
+    if (!PlatformUtils::inBrowser() || !address.starts_with('/')) return address;
+    const std::string& page = app::AppConfig::applicationUrl;
+    return page.substr(0, page.find('/', page.find("//") + 2)) + address;
+}
 } // namespace
 
 void Connection::connect(const std::string& address, const ValueMap& variables, const std::string& method) {
-    const std::string url = PlatformUtils::isMobileOS() ? prefix + address : address;
+    const std::string url = PlatformUtils::isMobileOS() ? prefix + address : resolvedInPage(address);
     trace("Connection::connect() sends to {}", withoutSecrets(url));
     const bool secret = variables.has("pass_hash") || variables.has("password");
     loadRequest({.address = url,

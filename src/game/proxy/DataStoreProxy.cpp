@@ -6,11 +6,15 @@
 #include "game/data/CommunicationData.h"
 #include "game/managers/GatewayManager.h"
 #include "game/proxy/Deployment.h"
+#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/ascii.h"
 #include "platform/data/json.h"
+#include "platform/files/LocalStore.h"
+#include "platform/net/readable.h"
 
 #include <algorithm>
+#include <fmt/core.h>
 
 namespace game {
 
@@ -108,12 +112,36 @@ int DataStoreProxy::retrieve(const DataStoreRequest& request, ResponseCallback c
     const MoxResponse refusal(GatewayConstants::AMFPHP_PROBLEM, {},
                               "Could not access gateway. " + toJson(feature) + " did not get delivered to " + method);
     if (callback) callback(refusal);
-    else trace("onGatewayResult(): {}", refusal.toString());
+    else traceMoxResponse(refusal, "onGatewayResult(): ");
     return NO_REQUEST;
 }
 
 void DataStoreProxy::cancelGatewayRequest(int id) {
     if (id >= 0 && gateway_) gateway_->cancelService(static_cast<unsigned>(id));
+}
+
+// --- For specialised stores
+
+Value DataStoreProxy::userCredentials() const { return GatewayManager::credentialsOf(shellApi->currentProfile()); }
+
+Ref<LocalStore> DataStoreProxy::getLSO(std::string_view name) { return ProxyUtils::getAS2LSO(name); }
+
+Ref<LocalStore> DataStoreProxy::readLSO(std::string_view name) const {
+    Ref<LocalStore> store = getLSO(name);
+    for (const auto& [key, value] : store->values)
+        shellApi->logWWW(key + " == " + (isSecret(key) ? "…" : withoutSecrets(value.text())));
+    shellApi->logWWW(fmt::format("{} contained {} properties", name, store->values.size()));
+    return store;
+}
+
+void DataStoreProxy::refillLSO(LocalStore& store, ValueMap entries) {
+    if (store.values.has("returnQuest")) entries["returnQuest"] = store.values["returnQuest"];
+    store.values = std::move(entries);
+    store.flush();
+}
+
+void DataStoreProxy::traceMoxResponse(const MoxResponse& response, std::string_view label) {
+    trace("{}{}", label, response.toString());
 }
 
 } // namespace game

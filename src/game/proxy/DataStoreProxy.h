@@ -1,6 +1,10 @@
 #pragma once
 #include "game/proxy/IDataStore.h"
 
+namespace platform {
+class LocalStore;
+}
+
 namespace game {
 
 class GatewayManager;
@@ -23,6 +27,16 @@ public:
     std::string adHost() const override;
     std::string secureHost() const override { return secureHost_; }
     Ref<CommunicationData> commData() const override;
+
+    ValueMap inboundToken, outboundToken; // What a specialised store exchanges with other games of the site.
+
+protected:                                       // For specialised stores.
+    [[nodiscard]] Value userCredentials() const; // "login", "pass_hash" and "dbid", or none without an active profile.
+    [[nodiscard]] static Ref<LocalStore> getLSO(std::string_view name); // Opens a store of the legacy game.
+    Ref<LocalStore> readLSO(std::string_view name) const;               // Also lists its entries in the web log.
+    // Replaces a store's entries, except for its "returnQuest".
+    static void refillLSO(LocalStore& store, ValueMap entries);
+    static void traceMoxResponse(const MoxResponse& response, std::string_view label = "");
 
 private:
     void requestSecureHost();

@@ -23,49 +23,49 @@ struct PlayerOperation {
 };
 using enum PlayerOperation::Kind;
 constexpr PlayerOperation playerOperations[] = {
-    {Fetch, "getPlayerFields", "getFields"},
-    {Fetch, "getIslandInfo"},
-    {Fetch, "getUserInfo"},
-    {Fetch, "getPendingRealmScenes"},
-    {Fetch, "getRealms"},
-    {Fetch, "getRealm"},
-    {Fetch, "getRealmScene"},
-    {Fetch, "getRealmSceneMap"},
-    {Fetch, "getRealmLastSceneByRealmId"},
-    {Fetch, "getItemCount"},
-    {Fetch, "getUserLandItemsByType"},
-    {Fetch, "getPublicRealms"},
-    {Fetch, "getPendingRealms"},
-    {FetchWithoutArgument, "getLastScene", "getScene"},
-    {FetchWithoutArgument, "getRealmsLastScene"},
-    {FetchWithoutArgument, "getUserLandItems"},
-    {FetchWithoutArgument, "getUserStats"},
-    {Save, "setPlayerFields", "setFields"},
-    {Save, "logSceneVisit", "visitedScene"},
-    {Save, "completeEvent", "completedEvents"},
-    {Save, "deleteEvent", "deleteEvents"},
-    {Save, "getItem", "addItemToInventory"},
-    {Save, "removeItem", "removeItemFromInventory"},
-    {Save, "resetIsland"},
-    {Save, "startedIslands"},
-    {Save, "completedIslands"},
-    {Save, "createRealm"},
-    {Save, "saveRealm"},
-    {Save, "saveRealmScene"},
-    {Save, "deleteRealm"},
-    {Save, "saveItemCount"},
-    {Save, "incrementItemCount"},
-    {Save, "saveUserLandItem"},
-    {Save, "saveUserStats"},
-    {Save, "visitRealm"},
-    {Save, "visitRealmScene"},
-    {Save, "saveRealmLocation"},
-    {Save, "setRealmShareStatus"},
-    {Save, "setSceneShareStatus"},
-    {Save, "setRealmApprovalStatus"},
-    {Save, "setSceneApprovalStatus"},
-    {Save, "rateRealm"},
-    {Save, "rateScene"},
+    {Fetch, MoxGateway::GET_PLAYER_FIELDS, "getFields"},
+    {Fetch, MoxGateway::GET_ISLAND_INFO},
+    {Fetch, MoxGateway::GET_USER_INFO},
+    {Fetch, MoxGateway::GET_PENDING_REALM_SCENES},
+    {Fetch, MoxGateway::GET_REALMS},
+    {Fetch, MoxGateway::GET_REALM},
+    {Fetch, MoxGateway::GET_REALM_SCENE},
+    {Fetch, MoxGateway::GET_REALM_SCENE_MAP},
+    {Fetch, MoxGateway::GET_REALM_LAST_SCENE_BY_REALM_ID},
+    {Fetch, MoxGateway::GET_ITEM_COUNT},
+    {Fetch, MoxGateway::GET_USER_LAND_ITEMS_BY_TYPE},
+    {Fetch, MoxGateway::GET_PUBLIC_REALMS},
+    {Fetch, MoxGateway::GET_PENDING_REALMS},
+    {FetchWithoutArgument, MoxGateway::GET_LAST_SCENE, "getScene"},
+    {FetchWithoutArgument, MoxGateway::GET_REALMS_LAST_SCENE},
+    {FetchWithoutArgument, MoxGateway::GET_USER_LAND_ITEMS},
+    {FetchWithoutArgument, MoxGateway::GET_USER_STATS},
+    {Save, MoxGateway::SET_PLAYER_FIELDS, "setFields"},
+    {Save, MoxGateway::LOG_SCENE_VISIT, "visitedScene"},
+    {Save, MoxGateway::COMPLETE_EVENT, "completedEvents"},
+    {Save, "deleteEvent", MoxGateway::DELETE_EVENTS},
+    {Save, "getItem", MoxGateway::ADD_ITEM_TO_INVENTORY},
+    {Save, "removeItem", MoxGateway::REMOVE_ITEM_FROM_INVENTORY},
+    {Save, MoxGateway::RESET_ISLAND},
+    {Save, MoxGateway::STARTED_ISLANDS},
+    {Save, MoxGateway::COMPLETED_ISLANDS},
+    {Save, MoxGateway::CREATE_REALM},
+    {Save, MoxGateway::SAVE_REALM},
+    {Save, MoxGateway::SAVE_REALM_SCENE},
+    {Save, MoxGateway::DELETE_REALM},
+    {Save, MoxGateway::SAVE_ITEM_COUNT},
+    {Save, MoxGateway::INCREMENT_ITEM_COUNT},
+    {Save, MoxGateway::SAVE_USER_LAND_ITEM},
+    {Save, MoxGateway::SAVE_USER_STATS},
+    {Save, MoxGateway::VISIT_REALM},
+    {Save, MoxGateway::VISIT_REALM_SCENE},
+    {Save, MoxGateway::SAVE_REALM_LOCATION},
+    {Save, MoxGateway::SET_REALM_SHARE_STATUS},
+    {Save, MoxGateway::SET_SCENE_SHARE_STATUS},
+    {Save, MoxGateway::SET_REALM_APPROVAL_STATUS},
+    {Save, MoxGateway::SET_SCENE_APPROVAL_STATUS},
+    {Save, MoxGateway::RATE_REALM},
+    {Save, MoxGateway::RATE_SCENE},
 };
 
 std::string remoteTarget(std::string_view service, std::string_view method) {
@@ -84,11 +84,12 @@ RemoteCall trackingCall(const ValueMap& fields) {
 
 // Returns the call of an operation that needs no credentials.
 std::optional<RemoteCall> anonymousCall(std::string_view operation, const Value& argument) {
-    if (operation == "getWebPrefix") return openCall(operation);
-    if (operation == "getActiveCampaigns") return openCall(operation, {Value(ValueMap{{"types", argument}})});
+    if (operation == MoxGateway::GET_WEB_PREFIX) return openCall(operation);
+    if (operation == MoxGateway::GET_ACTIVE_CAMPAIGNS)
+        return openCall(operation, {Value(ValueMap{{"types", argument}})});
     if (operation == MoxGateway::GET_FEATURE_STATUS_COMMAND)
         return openCall(operation, {Value(make<amf::AssociativeArray>(ValueMap{{"feature", argument}}))});
-    if (operation == "getCampaigns") {
+    if (operation == MoxGateway::GET_CAMPAIGNS) {
         ValueMap context;
         for (const char* name : {"age", "gender", "island", "types", "exclude"}) context[name] = argument[name];
         return openCall(operation, {Value(make<amf::AssociativeArray>(context))});
@@ -139,8 +140,8 @@ void MoxGateway::onFault(unsigned id, const Value& fault) {
 }
 
 bool MoxGateway::methodRequiresCredentials(std::string_view method) {
-    constexpr std::array open = {"getCampaigns", "getActiveCampaigns", "getWebPrefix", "getServerStatus",
-                                 "getPendingRealms"};
+    constexpr std::array<std::string_view, 5> open = {GET_CAMPAIGNS, GET_ACTIVE_CAMPAIGNS, GET_WEB_PREFIX,
+                                                      "getServerStatus", GET_PENDING_REALMS};
     const bool required =
         !method.starts_with(TRACK_COMMAND) && std::find(open.begin(), open.end(), method) == open.end();
     trace("MoxGateway :: {} requires credentials: {}", method, required);

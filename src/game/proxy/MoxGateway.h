@@ -1,19 +1,15 @@
 #pragma once
+#include "game/proxy/GatewayCommands.h"
 #include "game/proxy/MoxResponse.h"
 #include "platform/net/RemotingConnection.h"
 
 namespace game {
 
-// The calls that the game site's remoting gateway offers, by the name of the operation. MoxGateway.cpp lists them.
+// The calls that the game site's remoting gateway offers, by the name of the operation.
 //
 //     gateway->call(MoxGateway::GET_FEATURE_STATUS_COMMAND, "smartfox", credentials);
-class MoxGateway : public Object {
+class MoxGateway : public Object, public GatewayCommands {
 public:
-    static constexpr char OPEN_SERVICE_NAME[] = "OpenService", PLAYER_SERVICE_NAME[] = "PlayerService",
-                          BRAIN_SERVICE_NAME[] = "BrainService", FETCH_COMMAND[] = "fetch", SAVE_COMMAND[] = "save",
-                          TRACK_COMMAND[] = "track", STATUS_COMMAND[] = "status", NO_AUTH_DATA[] = "noAuthData",
-                          GET_FEATURE_STATUS_COMMAND[] = "getFeatureStatus";
-
     struct Call {
         unsigned id = 0;
         std::string fault = {}; // Why the call was not sent; empty if it was.

@@ -13,10 +13,6 @@
 
 namespace game {
 
-namespace {
-constexpr int httpFound = 302, httpConflict = 409, httpPreconditionFailed = 412, httpUnavailable = 503;
-}
-
 std::string RESTQuery::toString() const {
     return fmt::format("[RESTQuery {} callback: {} status: {}]", request ? readable(*request) : "page call",
                        callback ? "yes" : "no", status);
@@ -67,13 +63,13 @@ void QueryQueue::failed(int code, const std::string& message) {
     const RESTQuery& query = queries_.front();
     trace("ServerProxy::onIOError() id: {} {}", code, withoutSecrets(message));
     switch (query.status) {
-    case 0: return endWith(MoxResponse(httpUnavailable, {}, "Could not connect to server"));
-    case httpPreconditionFailed: {
+    case 0: return endWith(MoxResponse(GatewayConstants::HTTP_SERVICE_UNAVAILABLE, {}, "Could not connect to server"));
+    case GatewayConstants::HTTP_PRECONDITION_FAILED: {
         constexpr char stale[] = "Couldn't update the avatar look - server data is newer";
         trace("{}", stale);
-        return endWith(MoxResponse(httpConflict, {}, stale));
+        return endWith(MoxResponse(GatewayConstants::HTTP_CONFLICT, {}, stale));
     }
-    case httpConflict: trace("CONFLICT reported {}", query.toString()); break;
+    case GatewayConstants::HTTP_CONFLICT: trace("CONFLICT reported {}", query.toString()); break;
     }
     const Value reason = readJson(exchange_->text())["error"];
     endWith(MoxResponse(query.status, {}, reason.none() ? withoutSecrets(message) : reason));
@@ -81,7 +77,7 @@ void QueryQueue::failed(int code, const std::string& message) {
 
 void QueryQueue::refused(const std::string& message) {
     trace("ServerProxy::onSecurityError() {}", message);
-    endWith(MoxResponse(httpUnavailable, {}, message));
+    endWith(MoxResponse(GatewayConstants::HTTP_SERVICE_UNAVAILABLE, {}, message));
 }
 
 // The page answers its calls in order, with the result, a value that is not used, and an ETag.
@@ -89,7 +85,7 @@ void QueryQueue::receiveUserData(const Value::List& arguments) {
     if (queries_.empty() || queries_.front().request)
         return trace("Response received, but no query found. Any pending? {}", inFlight_);
     const Value result = arguments.empty() ? Value() : arguments[0];
-    if (result.map().has("error")) queries_.front().status = httpConflict;
+    if (result.map().has("error")) queries_.front().status = GatewayConstants::HTTP_CONFLICT;
     endWithBody(result, arguments.size() > 2 && !arguments[2].none() ? arguments[2].text() : "");
 }
 
@@ -101,7 +97,8 @@ void QueryQueue::endWithBody(const Value& body, const std::string& etag) {
     MoxResponse response(success ? GatewayConstants::AMFPHP_SUCCESS : status);
     if (body.kind() == Value::Kind::Map || body.kind() == Value::Kind::List) {
         // The identity service hands out its ticket with a redirect.
-        ValueMap data = success || status == httpFound ? DataUtils::arrayFromObject(body) : ValueMap();
+        ValueMap data =
+            success || status == GatewayConstants::HTTP_FOUND ? DataUtils::arrayFromObject(body) : ValueMap();
         if (!etag.empty()) data["etag"] = etag;
         response.setData(std::move(data));
         if (!success) response.setError(body["error"]);

@@ -8,6 +8,7 @@
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/data/ascii.h"
+#include "platform/data/json.h"
 
 namespace game::ServerProgress {
 
@@ -51,6 +52,10 @@ Ref<Retrieval> fetch(const ShellApi& shellApi, const DataStoreRequest& request) 
     retrieval->arrived = guard->done;
     if (enabled(shellApi)) shellApi.siteProxy()->retrieve(request, {retrieval.get(), receive, retrieval, guard});
     return retrieval;
+}
+
+Ref<PlayerLook> lookFrom(const ValueMap& record) {
+    return record["skinColor"].kind() == Value::Kind::Number ? PlayerLook::instanceFromJSON(toJson(record)) : nullptr;
 }
 
 void fetchUserField(const ShellApi& shellApi, const std::string& field, const std::string& island,

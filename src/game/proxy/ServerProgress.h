@@ -10,7 +10,8 @@
 
 namespace game {
 class ILegacyDataManager;
-}
+class PlayerLook;
+} // namespace game
 
 namespace game::ServerProgress {
 
@@ -25,6 +26,9 @@ struct Retrieval : Object {
     MoxResponse response;
 };
 [[nodiscard]] Ref<Retrieval> fetch(const ShellApi& shellApi, const DataStoreRequest& request);
+
+// Reads a look that a server has sent. Returns null if the record is not one.
+[[nodiscard]] Ref<PlayerLook> lookFrom(const ValueMap& record);
 
 // Ask the server for user fields that the device lacks. If it has them, the response is made of its own values.
 void fetchUserField(const ShellApi& shellApi, const std::string& field, const std::string& island,

@@ -42,6 +42,8 @@ Story SignIn::restore() {
         player->extractPlayerLook(look->response.data());
     if (bringsMember(look->response, "etag", Value::Kind::Text))
         player->lookVersionID = look->response.data()["etag"].text();
+    else if (look->response.status == GatewayConstants::HTTP_NOT_FOUND)
+        player->lookVersionID.clear(); // The version of a look that the server has lost would fail every store.
 
     const auto place = ServerProgress::fetch(*shellApi_, DataStoreRequest::playerInfoRetrievalRequest(login, name));
     await(place->arrived);

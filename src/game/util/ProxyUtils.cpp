@@ -4,6 +4,7 @@
 #include "engine/util/StringUtil.h"
 #include "platform/base/Error.h"
 #include "platform/base/trace.h"
+#include "platform/files/LocalStore.h"
 
 #include <algorithm>
 
@@ -32,6 +33,9 @@ std::string package(std::string_view name, int number) {
     return std::string(name.substr(0, name.find('.')));
 }
 } // namespace
+
+Ref<LocalStore> getAS2LSO(std::string_view name) { return LocalStore::open(name); }
+Ref<LocalStore> as2lso() { return getAS2LSO("Char"); }
 
 bool isTestServer(std::string_view url) {
     for (const char* part : {"ext2", "proof", "dev", "mobile", "island"})

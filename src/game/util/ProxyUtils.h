@@ -5,6 +5,10 @@
 #include <map>
 #include <optional>
 
+namespace platform {
+class LocalStore;
+}
+
 // Converts the names of islands, scenes, events, items and genders between the formats of the servers, the saved
 // profile and the legacy browser game. A scene has three names:
 //     its class       "game.scenes.start.startScreen::StartScreen"
@@ -24,6 +28,10 @@ bool isTestServer(std::string_view url);
 // Returns host and port. Throws if the URL is not HTTP or HTTPS.
 std::string getBrowserHostFromLoaderUrl(std::string_view url);
 Value getQueryStringData(const ValueMap& startParameters, std::string_view key = "");
+
+// --- The local stores that a web page shares with the legacy game
+Ref<LocalStore> getAS2LSO(std::string_view name);
+Ref<LocalStore> as2lso(); // The store of its character.
 
 // --- Events, items and genders
 std::string convertEventToServerFormat(std::string_view event, std::string_view island);

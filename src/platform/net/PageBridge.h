@@ -9,6 +9,8 @@ class PageBridge {
 public:
     virtual ~PageBridge() = default;
     virtual bool available() const { return false; }
+    // Whether the program is a plug-in inside the page, rather than a window that can reach one.
+    virtual bool embedded() const { return available(); }
     virtual void call(std::string_view /*function*/, const Value::List& /*arguments*/) {}
     // Exposes a function to the page.
     virtual void offer(std::string_view /*function*/, Callback<const Value::List&>) {}

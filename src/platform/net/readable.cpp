@@ -34,6 +34,8 @@ size_t valueEnd(std::string_view text, size_t at, bool header) {
 }
 } // namespace
 
+bool isSecret(std::string_view name) { return !name.empty() && nameAt(name, 0) == name.size(); }
+
 std::string withoutSecrets(std::string_view text) {
     std::string shown;
     for (size_t at = 0; at < text.size();) {

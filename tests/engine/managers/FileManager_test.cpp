@@ -1,10 +1,10 @@
 #include "engine/managers/FileManager.h"
 
 #include "app/AppConfig.h"
-#include "app/Hosts.h"
 #include "engine/ShellApi.h"
 #include "engine/device/NativeFileMethods.h"
 #include "engine/managers/ManifestCheckManager.h"
+#include "game/proxy/ServerProxy.h"
 #include "support/disk.h"
 #include "support/server.h"
 #include "support/wait.h"
@@ -176,7 +176,8 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
             name, {.downloaded = {reader, &Reader::downloaded}, .unzipped = {reader, &Reader::unzipped}, .path = path});
     };
     AppConfig::assetHost = server.address();
-    Hosts::fileHost = server.address("").substr(7);
+    game.files->shellApi->addManager<game::IDataStore>(make<game::ServerProxy>())
+        ->setFileHost(server.address("").substr(7));
     AppConfig::zipfilesVersion = "1.5.23";
     load("family.misc");
     CHECK(game.heard("zipped ") == "downloaded unzipped ");

@@ -1,16 +1,12 @@
 // Stores a look that the player has accepted, and resolves a conflict with the look on the server.
 
-#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/proxy/DataStoreRequest.h"
-#include "game/proxy/IDataStore.h"
-#include "game/proxy/MoxResponse.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/scene/template/SceneUIGroup.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 #include "game/util/SceneUtil.h"
-#include "platform/data/json.h"
 
 namespace game {
 
@@ -21,14 +17,13 @@ static void showLookMessage(const Scene& scene, const std::string& message, Call
 
 void MoxRoredorScene::playerDidAcceptNewLook() {
     const Ref<PlayerLook> look = shellApi->currentProfile()->look;
-    if (!app::AppConfig::storeToExternal || !shellApi->siteProxy() || !look) return;
+    if (!ServerProgress::enabled(*shellApi) || !look) return;
     shellApi->siteProxy()->store(DataStoreRequest::avatarLookStorageRequest(look->toJSONString()),
                                  {this, &MoxRoredorScene::lookStored});
 }
 
 void MoxRoredorScene::lookStored(const MoxResponse& response) {
-    constexpr int conflict = 409;
-    if (response.status == conflict)
+    if (response.status == GatewayConstants::HTTP_CONFLICT)
         showLookMessage(*this, "Storage unavailable. Update now.", {this, &MoxRoredorScene::fetchStoredLook});
 }
 
@@ -39,7 +34,7 @@ void MoxRoredorScene::fetchStoredLook() {
 }
 
 void MoxRoredorScene::lookFetched(const MoxResponse& response) {
-    const Ref<PlayerLook> look = response.succeeded() ? PlayerLook::instanceFromJSON(toJson(response.data())) : nullptr;
+    const Ref<PlayerLook> look = response.succeeded() ? ServerProgress::lookFrom(response.data()) : nullptr;
     if (look) {
         const Ref<ProfileData> profile = shellApi->currentProfile();
         profile->look = look;

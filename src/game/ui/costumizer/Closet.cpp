@@ -2,9 +2,11 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/BitmapUtils.h"
+#include "engine/util/PlatformUtils.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/LanguageManager.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/ui/costumizer/dressingRoom.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 #include "game/util/CharUtils.h"
@@ -33,7 +35,7 @@ void Closet::build() {
     button("moveRight", {this, [this] { scroll(1); }});
     button("selectLook", &Closet::selectLook);
     button("trashcan", &Closet::askToDelete);
-    createModels();
+    readLooks();
 }
 
 void Closet::layOut() {
@@ -51,18 +53,42 @@ void Closet::layOut() {
     art("selectLook")->setPosition({middle.x + MODEL_SPACING / 2, view.y - 75});
 }
 
-// --- The models
+// --- The looks
 
-bool Closet::hasLook(int index) const {
-    return index >= 0 && index < std::ssize(shellApi->currentProfile()->closetLooks);
+bool Closet::isOnServer() const { return PlatformUtils::inBrowser() && ServerProgress::enabled(*shellApi); }
+
+void Closet::readLooks() {
+    if (isOnServer()) {
+        shellApi->siteProxy()->retrieve(DataStoreRequest::closetLooksRetrievalRequest(), {this, &Closet::looksArrived});
+        return;
+    }
+    for (const Ref<PlayerLook>& look : shellApi->currentProfile()->closetLooks)
+        looks_.push_back({LookConverter::lookDataFromPlayerLook(*look)});
+    createModels();
 }
+
+// The server lists records that map ids to looks in their saved form.
+void Closet::looksArrived(const MoxResponse& response) {
+    for (const Value& record : response.data()["closetLooks"].list())
+        for (const auto& [lookItemID, saved] : record.map()) {
+            const Ref<PlayerLook> look = ServerProgress::lookFrom(saved.map());
+            if (!look) continue;
+            looks_.push_back({LookConverter::lookDataFromPlayerLook(*look), lookItemID});
+            looks_.back().lookData.setValue("eyes", "eyes");
+        }
+    createModels();
+}
+
+bool Closet::hasLook(int index) const { return index >= 0 && index < std::ssize(looks_); }
 
 LookData Closet::lookAt(int index) const {
     if (!hasLook(index)) return {};
-    LookData look = LookConverter::lookDataFromPlayerLook(*shellApi->currentProfile()->closetLooks[size_t(index)]);
+    LookData look = looks_[size_t(index)].lookData;
     look.fillWithEmpty();
     return look;
 }
+
+// --- The models
 
 double Closet::placeOf(int index) const { return shellApi->viewportWidth / 2 + MODEL_SPACING * (index - closetIndex_); }
 
@@ -140,8 +166,12 @@ void Closet::askToDelete() {
 
 void Closet::deleteLook() {
     if (!hasLook(closetIndex_)) return;
-    auto& looks = shellApi->currentProfile()->closetLooks;
-    looks.erase(looks.begin() + closetIndex_);
+    auto& saved = shellApi->currentProfile()->closetLooks;
+    if (isOnServer())
+        ServerProgress::store(*shellApi,
+                              DataStoreRequest::closetLookDeletionRequest(looks_[size_t(closetIndex_)].lookItemID));
+    else saved.erase(saved.begin() + closetIndex_);
+    looks_.erase(looks_.begin() + closetIndex_);
     if (!hasLook(closetIndex_)) {
         --closetIndex_;
         for (Model& model : models_) --model.index;

@@ -11,6 +11,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/managers/LanguageManager.h"
+#include "game/proxy/MoxResponse.h"
 #include "game/scene/template/SceneUIGroup.h"
 #include "game/systems/animation/DrawLimbSystem.h"
 #include "game/systems/animation/TimelineRigSystem.h"
@@ -298,13 +299,31 @@ void Costumizer::closetLookClicked(const LookData& look) {
 }
 
 void Costumizer::addLookToCloset() {
-    if (!playerLoaded_.isOver() || shellApi->saveLookToCloset(*SkinUtils::getLook(playerDummy_, false))) return;
-    open<ConfirmationDialogBox>(
-        Confirmation{.buttons = 1,
-                     .text = shellApi->languageManager()->get(
-                         "shared.costumizer.maxLooks",
-                         "Your closet already has 30 looks. A look must be deleted before adding another."),
-                     .modal = true});
+    if (!playerLoaded_.isOver()) return;
+    if (!shellApi->saveLookToCloset(*SkinUtils::getLook(playerDummy_, false), {this, &Costumizer::onClosetLookSaved}))
+        onClosetFull();
+}
+
+void Costumizer::onClosetLookSaved(const MoxResponse& response) {
+    switch (response.status) {
+    case GatewayConstants::AMFPHP_NO_AVAILABLE_ITEM: return onClosetFull();
+    case GatewayConstants::AMFPHP_UNVALIDATED_USER:
+        return showMessage(shellApi->languageManager()->get(
+            "shared.costumizer.saveGame", "Save your game to save a look in your very own costume closet."));
+    case GatewayConstants::AMFPHP_PROBLEM:
+        return showMessage("Could not access your closet looks, please try again later.");
+    default: shellApi->saveGame();
+    }
+}
+
+void Costumizer::onClosetFull() {
+    showMessage(shellApi->languageManager()->get(
+        "shared.costumizer.maxLooks",
+        "Your closet already has 30 looks. A look must be deleted before adding another."));
+}
+
+void Costumizer::showMessage(const std::string& text) {
+    open<ConfirmationDialogBox>(Confirmation{.buttons = 1, .text = text, .modal = true});
 }
 
 } // namespace game

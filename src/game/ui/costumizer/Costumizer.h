@@ -11,6 +11,7 @@
 namespace game {
 
 class Closet;
+class MoxResponse;
 class CostumizerDelegate;
 class PartTray;
 class UIDrawer;
@@ -62,6 +63,9 @@ private:
     Story setModelLook(LookData look, bool owned);
     void closetLookClicked(const LookData& look);
     void addLookToCloset();
+    void onClosetLookSaved(const MoxResponse& response);
+    void onClosetFull();
+    void showMessage(const std::string& text);
 
     // --- Parts (CostumizerParts.cpp)
     Story createPlayerDummy();

@@ -2,6 +2,8 @@
 
 #include "engine/data/sound/SoundNames.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/proxy/SignIn.h"
+#include "platform/net/PageBridge.h"
 
 namespace game {
 
@@ -14,6 +16,11 @@ void QVSettingsPopup::build() {
 
 void QVSettingsPopup::style(Confirmation& confirmation, Question question) const {
     if (question != Question::LogOut) confirmation.height = 200;
+}
+
+void QVSettingsPopup::logOut() {
+    PageBridge::current().setCookie(SignIn::CAS_COOKIE_NAME, "");
+    SettingsPanel::logOut();
 }
 
 } // namespace game

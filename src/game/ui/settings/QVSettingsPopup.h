@@ -8,6 +8,7 @@ namespace game {
 class QVSettingsPopup : public SettingsPanel {
     void build() override;
     void style(Confirmation& confirmation, Question question) const override;
+    void logOut() override;
 };
 
 } // namespace game

@@ -158,10 +158,11 @@ void SettingsPanel::askToRestart() {
 }
 
 void SettingsPanel::askToLogOut() {
-    ask(Question::LogOut,
-        {.text = label("logOutText", "Are you sure you want to log out?"),
-         .onConfirm = {this, [this] { shellApi->loadScene("game.scenes.start.startScreen.StartScreen"); }}});
+    ask(Question::LogOut, {.text = label("logOutText", "Are you sure you want to log out?"),
+                           .onConfirm = {this, &SettingsPanel::logOut}});
 }
+
+void SettingsPanel::logOut() { shellApi->loadScene("game.scenes.start.startScreen.StartScreen"); }
 
 void SettingsPanel::ask(Question question, Confirmation confirmation) {
     if (question_ && !question_->isClosing()) return; // A knob that is dropped on its track reports two releases.

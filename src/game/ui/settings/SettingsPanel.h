@@ -17,6 +17,7 @@ protected:
     virtual void style(Confirmation& confirmation, Question question) const = 0;
     virtual std::string islandName() const;
     virtual void qualitySaved(int /*level*/) {}
+    virtual void logOut();
 
     // Centres the panel, and adds its title and its close button.
     void setUpFrame();

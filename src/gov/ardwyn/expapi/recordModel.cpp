@@ -1,8 +1,9 @@
 #include "gov/ardwyn/expapi/recordModel.h"
 
 #include "engine/util/DataUtils.h"
-#include "engine/util/GUID.h"
-#include "platform/data/ascii.h"
+
+#include <fmt/core.h>
+#include <random>
 
 namespace gov::expapi {
 
@@ -13,6 +14,14 @@ Value nested(const ExpAPIBase* record) { return record ? Value(record->members()
 ValueMap extended(ValueMap members, const ValueMap& more) {
     for (const auto& [name, value] : more) members[name] = value;
     return members;
+}
+
+// A version 4 UUID. It must be unique among all devices, so it does not come from the game's seeded generator.
+std::string randomUuid() {
+    std::random_device random;
+    const auto bits = [&](int count) { return random() >> (32 - count); };
+    return fmt::format("{:08x}-{:04x}-4{:03x}-{:04x}-{:04x}{:08x}", bits(32), bits(16), bits(12), 0x8000 | bits(14),
+                       bits(16), bits(32));
 }
 
 } // namespace
@@ -97,7 +106,7 @@ ValueMap Results::members() const {
 
 // --- Statements
 
-Statement::Statement() : id(toLower(engine::GUID::create())) {}
+Statement::Statement() : id(randomUuid()) {}
 
 ValueMap Statement::members() const {
     return extended(otherMembers, {{"id", id},

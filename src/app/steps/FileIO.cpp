@@ -8,15 +8,22 @@
 
 namespace app {
 
-Story MobileStepFileIO::build() {
-    shellApi->addManager(make<FileManager>());
-    shellApi->fileManager()->ioError.add(this, &MobileStepFileIO::handleIOError);
-    if (!AppConfig::ignoreDLC)
-        shellApi->fileManager()->setNativeMethods(shellApi->platform->getInstance<INativeFileMethods>());
+Story FileIO::build() {
+    createFileManager();
     co_return built();
 }
 
-void MobileStepFileIO::handleIOError(const std::string& place, const std::string& problem) {
+void FileIO::createFileManager() {
+    shellApi->addManager(make<FileManager>())->ioError.add(this, &FileIO::handleIOError);
+}
+
+void MobileStepFileIO::createFileManager() {
+    FileIO::createFileManager();
+    if (!AppConfig::ignoreDLC)
+        shellApi->fileManager()->setNativeMethods(shellApi->platform->getInstance<INativeFileMethods>());
+}
+
+void FileIO::handleIOError(const std::string& place, const std::string& problem) {
     shellApi->track("MissingAsset", {.choice = place, .subChoice = problem});
     trace("FileManager :: IO Error : {} : {}", place, problem);
     if (AppConfig::debug && !AppConfig::suppressLoadErrorMessages &&

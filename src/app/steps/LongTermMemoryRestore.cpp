@@ -8,18 +8,25 @@
 
 namespace app {
 
-Story QVLongTermMemoryRestore::build() {
+Story LongTermMemoryRestore::build() {
+    restore();
+    co_return built();
+}
+
+void LongTermMemoryRestore::restore() {
     shellApi->addManager(make<LongTermMemoryManager>());
     const auto warnPlayer = [this](const std::string& reason) {
         shell->stage->add(make<SaveWarning>(*shell->stage, reason));
     };
     shellApi->longTermMemoryManager()->store()->writeFailed.addOnce(this, warnPlayer);
     shellApi->addManager(make<ProfileManager>());
-    const auto players = shellApi->getManager<ProfileManager>();
-    if (AppConfig::resetData) players->clear();
-    for (const auto& [login, player] : players->profiles())
+    if (AppConfig::resetData) shellApi->profileManager()->clear();
+}
+
+void QVLongTermMemoryRestore::restore() {
+    LongTermMemoryRestore::restore();
+    for (const auto& [login, player] : shellApi->profileManager()->profiles())
         trace("QVLongTermMemoryRestore :: a player on island {}, scene {}", player->island, player->scene);
-    co_return built();
 }
 
 } // namespace app
