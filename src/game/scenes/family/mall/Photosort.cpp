@@ -17,11 +17,12 @@ namespace game::family {
 
 namespace {
 constexpr double photoAwayAngle = 45;
-constexpr int shrinkFrame = 7; // Where the second part of a portrait's hover animation begins.
+constexpr Point speakerPlace{380, 160}; // Above the person in the photo.
+constexpr int shrinkFrame = 7;          // Where the second part of a portrait's hover animation begins.
 } // namespace
 
 Photosort::Photosort() : RoredorPopup("scenes/family/shared/popups/photosort/photosort") {
-    for (int number = 1; number <= photoCount; ++number) addSpeaker({"char" + std::to_string(number)});
+    for (int number = 1; number <= photoCount; ++number) addSpeaker({"char" + std::to_string(number), speakerPlace});
 }
 
 void Photosort::build() {

@@ -23,6 +23,10 @@ const std::string ITEMS[] = {"Fish", "Leaf", "Eye", "Flower", "Hand", "Frog"};
 DoorPopup::DoorPopup() : DragAndDropPopup("scenes/family/shared/popups/door/door") { darkenAlpha = 1; }
 
 void DoorPopup::build() {
+    if (const Ref<Clip> wall = screen->child<Clip>("wall")) {
+        wall->setPosition(content->position());
+        wall->setScale(content->scaleX());
+    }
     for (const std::string& symbol : ITEMS) {
         if (has(toLower(symbol))) continue;
         remove(thing("drag" + symbol));

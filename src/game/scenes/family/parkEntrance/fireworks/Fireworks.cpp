@@ -22,6 +22,7 @@ constexpr double skyHeightRatio = 2;
 constexpr double firstSpread = 5,
                  spreadStep = 0.25; // The longest pause after a launch, and how it shrinks, in seconds.
 constexpr double burstSpeed = 100;  // A rocket bursts when it falls faster than this.
+constexpr char audienceArt[] = "audience.swf", bloomArt[] = "bloom.swf";
 
 // Multiples of two irrational numbers scatter the stars evenly, without a visible pattern.
 void drawStars(Clip& sky, const Rectangle& area) {
@@ -70,10 +71,23 @@ void Fireworks::load() {
     transitionIn = {.startPos = {0, -shellApi->viewportHeight}, .startAlpha = 0.5, .duration = 2};
     transitionOut = transitionIn->duplicateSwitch();
     screen = createBG(shellApi->viewport());
+    groupPrefix = "scenes/family/parkEntrance/fireworks/";
+    files = {audienceArt, bloomArt};
     Popup::load();
 }
 
-void Fireworks::closing() { store(FamilyNames::WATCHED_FIREWORKS); }
+// The audience is no part of the sky, which slides in behind it.
+void Fireworks::build() {
+    audience_ = EntityUtils::createSpatialEntity(this, getAsset(audienceArt).clip(), groupContainer);
+    audience_.put({shellApi->viewportWidth / 2, shellApi->viewportHeight + audience_.height()});
+    audience_.move(1.5, {.y = shellApi->viewportHeight, .ease = Ease::QuadOut, .delay = 1.5});
+    show();
+}
+
+void Fireworks::closing() {
+    store(FamilyNames::WATCHED_FIREWORKS);
+    audience_.move(0.5, {.y = shellApi->viewportHeight + audience_.height(), .ease = Ease::QuadIn});
+}
 
 Story Fireworks::show() {
     await(wait(5));
@@ -90,6 +104,7 @@ Story Fireworks::launchFireWork() {
     const Point viewport = shellApi->viewport();
     const auto dot = make<Container>();
     dot->drawing().beginFill(0xFFFFFF).circle(0, 0, 1).endFill();
+    dot->drawing().beginFill(0xFFE566, 0.6).circle(0, 0, 5).endFill(); // Its glow.
     dot->setPosition({Utils::randNumInRange(100, viewport.x - 100), viewport.y});
     const Thing rocket = EntityUtils::createMovingEntity(this, dot, screen);
     const Ref<Motion> motion = rocket->get<Motion>();
@@ -97,10 +112,23 @@ Story Fireworks::launchFireWork() {
     motion->acceleration.y = MotionUtils::GRAVITY / 2;
     while (motion->velocity.y <= burstSpeed) await(Done::nextFrame());
 
-    const auto burst = preset<Firework>(burstColor(), 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
+    const Color color = burstColor();
+    bloom({rocket.x(), rocket.y()}, color);
+    const auto burst = preset<Firework>(color, 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
     EmitterCreator::create(this, screen, burst, {.offset = {std::trunc(rocket.x()), std::trunc(rocket.y())}});
     remove(rocket);
     sound("effects/firework.mp3");
+}
+
+Story Fireworks::bloom(Point centre, Color color) {
+    const Ref<Clip> art = getAsset(bloomArt).clip();
+    ColorUtil::colorize(art.get(), color);
+    const Thing light = EntityUtils::createSpatialEntity(this, art, screen);
+    light.put(centre);
+    light.setScale(0.1);
+    await(light.move(0.6, {.scale = 1, .ease = Ease::QuadOut}));
+    await(light.move(1.2, {.y = centre.y + 30, .scale = 1.1, .alpha = 0, .ease = Ease::QuadIn}));
+    remove(light);
 }
 
 } // namespace game::family

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/popup/Popup.h"
+#include "platform/paint/color.h"
 
 namespace game::family {
 
@@ -12,10 +13,13 @@ public:
     void load() override;
 
 private:
-    void build() override { show(); }
+    void build() override;
     void closing() override;
     Story show();
     Story launchFireWork();
+    Story bloom(Point centre, Color color);
+
+    Thing audience_;
 };
 
 } // namespace game::family
