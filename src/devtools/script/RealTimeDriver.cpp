@@ -12,7 +12,9 @@
 
 namespace devtools {
 
+// The wait comes first, because files arrive during it: a script must see the game as it was last drawn.
 void RealTimeDriver::runFrame() {
+    window_.wait();
     window_.takeInput();
     if (!window_.open()) throw ScriptFailure("the program was closed");
     const Time::time_point start = Time::now();
@@ -21,7 +23,6 @@ void RealTimeDriver::runFrame() {
     window_.render();
     record(start);
     window_.present();
-    window_.wait();
 }
 
 void RealTimeDriver::record(Time::time_point frameStart) {

@@ -1,4 +1,4 @@
-// Answers to questions that the game asks at random.
+// Taps that depend on how the run goes: on a question asked at random, or on the device.
 
 #include "devtools/script/Script.h"
 #include "devtools/script/gestures.h"
@@ -16,7 +16,12 @@ void pickTarget(Script& script, Arguments& arguments) {
     tap(script, chosen ? yes : no);
 }
 
-const ScriptCommands choiceCommands{{"pick", pickTarget}};
+void tapOnTouchDevice(Script& script, Arguments& arguments) {
+    const Locator target = Locator::read(arguments);
+    if (script.settings.device == Pointer::Touch) tap(script, target);
+}
+
+const ScriptCommands choiceCommands{{"pick", pickTarget}, {"tapIfTouch", tapOnTouchDevice}};
 
 } // namespace
 

@@ -82,9 +82,8 @@ void collectItem(Script& script, Arguments& arguments) {
 }
 
 // Holds the pointer level with the avatar, as far away as the goal is or the screen allows.
-void walkAlong(Script& script, Arguments& arguments) {
+void walkTo(Script& script, double goal) {
     constexpr double nearEnough = 40, margin = 0.05;
-    const double goal = arguments.number();
     script.until([&] { return script.playerIsFree() && script.shellApi->player; }, "the avatar is not free");
     const Ref<Spatial> avatar = script.shellApi->player->get<Spatial>();
     const auto ahead = [&] {
@@ -102,10 +101,26 @@ void walkAlong(Script& script, Arguments& arguments) {
     script.wait(0.3);
 }
 
-bool inState(Script& script, Arguments& arguments) {
-    const std::string type = arguments.word();
+bool inState(const Script& script, std::string_view type) {
     const Ref<FSMControl> machine = script.shellApi->player ? script.shellApi->player->get<FSMControl>() : nullptr;
     return machine && machine->stateType() == type;
+}
+
+// The pointer follows the ladder while the camera moves, and lets go at the top; held on, it would start a jump.
+void climbLadder(Script& script, Arguments& arguments) {
+    constexpr double lead = 200;
+    const double x = arguments.number(), floor = arguments.number();
+    walkTo(script, x);
+    const Ref<Spatial> avatar = script.shellApi->player->get<Spatial>();
+    const auto above = [&] { return script.shellApi->sceneToStage({x, avatar->y - lead}); };
+    press(script, above());
+    const auto atTop = [&] {
+        script.pointer.move(above());
+        return avatar->y < floor && inState(script, "land");
+    };
+    script.until(atTop, "the avatar did not climb up");
+    release(script);
+    script.until([&] { return avatar->y < floor && inState(script, "stand"); }, "the avatar did not stay at the top");
 }
 
 bool avatarWears(Script& script, Arguments& arguments) {
@@ -117,14 +132,15 @@ const ScriptCommands storyCommands{{"talk", talkTo},
                                    {"answer", chooseQuestion},
                                    {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
                                    {"collect", collectItem},
-                                   {"walk", walkAlong}};
+                                   {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
+{"climb", climbLadder}};
 
 const ScriptConditions storyConditions{
     {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},
     {"offers",
      [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, false, arguments.word()); }},
     {"quiet", [](Script& script, Arguments&) { return !somebodySpeaks(script) && !cardFlies(script); }},
-    {"state", inState},
+    {"state", [](Script& script, Arguments& arguments) { return inState(script, arguments.word()); }},
     {"wears", avatarWears}};
 
 } // namespace

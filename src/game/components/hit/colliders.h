@@ -73,6 +73,7 @@ public:
 class ClimbCollider : public Component {
 public:
     bool isHit = false; // It is on something climbable.
+    bool isAtTop = false; // A climbable clip begins just below its feet.
 };
 
 // Lets walls stop an entity. Pushable objects set the flags too.

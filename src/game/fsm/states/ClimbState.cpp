@@ -23,8 +23,10 @@ void ClimbState::update(double) {
     if (!check()) return enter(FALL);
     const Motion& motion = *node->motion;
     control().climbingUp = motion.velocity.y < 0 && motion.acceleration.y >= 0;
-    if (control().climbingUp) setAnim(Anim::Climb);
-    else if (motion.velocity.y > 0) setAnim(Anim::ClimbDown);
+    if (control().climbingUp) {
+        node->platformCollider->ignoreNextHit = false; // The floor through which it came down carries it again.
+        setAnim(Anim::Climb);
+    } else if (motion.velocity.y > 0) setAnim(Anim::ClimbDown);
 }
 
 } // namespace game

@@ -42,6 +42,7 @@ void DuckState::update(double) {
     case Stage::Wait:
         stayDown();
         if (!check()) beginUp();
+        else if (node->climbCollider->isAtTop) node->platformCollider->ignoreNextHit = true;
         return;
     case Stage::Spin:
         if (control().spinStopped) check() ? stayDown() : beginUp();

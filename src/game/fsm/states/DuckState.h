@@ -3,7 +3,8 @@
 
 namespace game {
 
-// Crouches while the target is below the feet, after a roll if it is a little to the side.
+// Crouches while the target is below the feet, after a roll if it is a little to the side. At the top of a ladder
+// it then drops through the floor, to climb down.
 class DuckState : public CharacterState {
 public:
     DuckState() : CharacterState(DUCK) {}

@@ -13,6 +13,9 @@ void ClimbHitSystem::updateNode(ClimbCollisionNode& node, double) {
         if (!wasClimbing) motion.x = clip->origin.x;
         node.currentHit->hit = clip->node->entity;
     } else node.collider->isHit = false;
+
+    constexpr Point justBelow{0, 20};
+    node.collider->isAtTop = !node.collider->isHit && clips_.firstAt(feet + justBelow, node.validHit);
 }
 
 } // namespace game

@@ -18,8 +18,16 @@ double steeringShare(const MovementNode& node, double distance, double deadBand)
     return std::clamp(distance / node.charMotionControl->moveFactorX(), -1.0, 1.0);
 }
 
+// The dead zone grows with the screen. An ordered walk must not end in it before the target counts as reached.
+double sidewaysDeadBand(const MovementNode& node) {
+    constexpr double shareOfReach = 0.95;
+    const double deadzone = node.charMotionControl->inputDeadzoneX();
+    const std::optional<Point>& reach = node.motionTarget->minTargetDelta;
+    return node.motionControl->forceTarget && reach ? std::min(deadzone, reach->x * shareOfReach) : deadzone;
+}
+
 double sidewaysShare(const MovementNode& node) {
-    return steeringShare(node, node.motionTarget->targetDelta.x, node.charMotionControl->inputDeadzoneX());
+    return steeringShare(node, node.motionTarget->targetDelta.x, sidewaysDeadBand(node));
 }
 
 void accelerateSideways(MovementNode& node, double share) {
@@ -113,7 +121,7 @@ void steerOnLadder(MovementNode& node) {
         else if (delta.y < -tuning.inputDeadzoneY()) motion.velocity.y = tuning.climbUpVelocity;
         else motion.velocity.y = std::abs(motion.velocity.y) > 1 ? motion.velocity.y * 0.95 : 0;
         share =
-            steeringShare(node, delta.x, control.forceTarget ? tuning.inputDeadzoneX() : tuning.climbMinXDistance());
+            steeringShare(node, delta.x, control.forceTarget ? sidewaysDeadBand(node) : tuning.climbMinXDistance());
     } else if (motion.velocity.y > slideSpeed) motion.acceleration.y = slideBraking;
     else if (motion.velocity.y != 0) motion.zeroMotion(Motion::Y);
     motion.velocity.x *= tuning.climbDampen;
