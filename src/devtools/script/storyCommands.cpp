@@ -128,12 +128,13 @@ bool avatarWears(Script& script, Arguments& arguments) {
     return script.shellApi->player && SkinUtils::hasSkinValue(script.shellApi->player, aspect, part);
 }
 
-const ScriptCommands storyCommands{{"talk", talkTo},
-                                   {"answer", chooseQuestion},
-                                   {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
-                                   {"collect", collectItem},
-                                   {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
-{"climb", climbLadder}};
+const ScriptCommands storyCommands{
+    {"talk", talkTo},
+    {"answer", chooseQuestion},
+    {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
+    {"collect", collectItem},
+    {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
+    {"climb", climbLadder}};
 
 const ScriptConditions storyConditions{
     {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},

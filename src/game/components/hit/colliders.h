@@ -72,7 +72,7 @@ public:
 
 class ClimbCollider : public Component {
 public:
-    bool isHit = false; // It is on something climbable.
+    bool isHit = false;   // It is on something climbable.
     bool isAtTop = false; // A climbable clip begins just below its feet.
 };
 

@@ -20,13 +20,13 @@ void ClimbState::start() {
 
 void ClimbState::update(double) {
     if (enterFirst({HURT})) return;
-    if (!check()) return enter(FALL);
     const Motion& motion = *node->motion;
+    // Once it turns back up, the floor through which it came down carries it again.
+    if (motion.velocity.y < 0) node->platformCollider->ignoreNextHit = false;
+    if (!check()) return enter(FALL);
     control().climbingUp = motion.velocity.y < 0 && motion.acceleration.y >= 0;
-    if (control().climbingUp) {
-        node->platformCollider->ignoreNextHit = false; // The floor through which it came down carries it again.
-        setAnim(Anim::Climb);
-    } else if (motion.velocity.y > 0) setAnim(Anim::ClimbDown);
+    if (control().climbingUp) setAnim(Anim::Climb);
+    else if (motion.velocity.y > 0) setAnim(Anim::ClimbDown);
 }
 
 } // namespace game

@@ -120,8 +120,7 @@ void steerOnLadder(MovementNode& node) {
         if (delta.y > node.edge->rectangle.bottom() / 2) motion.velocity.y = tuning.climbDownVelocity;
         else if (delta.y < -tuning.inputDeadzoneY()) motion.velocity.y = tuning.climbUpVelocity;
         else motion.velocity.y = std::abs(motion.velocity.y) > 1 ? motion.velocity.y * 0.95 : 0;
-        share =
-            steeringShare(node, delta.x, control.forceTarget ? sidewaysDeadBand(node) : tuning.climbMinXDistance());
+        share = steeringShare(node, delta.x, control.forceTarget ? sidewaysDeadBand(node) : tuning.climbMinXDistance());
     } else if (motion.velocity.y > slideSpeed) motion.acceleration.y = slideBraking;
     else if (motion.velocity.y != 0) motion.zeroMotion(Motion::Y);
     motion.velocity.x *= tuning.climbDampen;
