@@ -152,7 +152,7 @@ void Chat::callScene(const MenuOption& option) {
     const Ref<Entity> target = target_.get();
     if (option.buttonHandler.empty() || !sceneGroup_ || !target || !target->group) return;
     const Ref<GameScene> scene = sceneGroup_->scene();
-    const Operation* operation = operationNamed(scene->type(), option.buttonHandler);
+    const Operation* operation = operationNamed(scene->exactClass(), option.buttonHandler);
     if (operation && operation->minArguments <= 2 && operation->maxArguments >= 2)
         (*operation)(scene, {target, option.buttonParam});
     else trace("Chat: the scene has no operation {}(player, text)", option.buttonHandler);
