@@ -115,7 +115,7 @@ void Chat::openChat(const Ref<Entity>& target) {
     showHud(false);
     viewParts::showButton(closeButton_, true);
     updateDefaultCursor();
-    shellApi->track(TRACK_CHAT_OPENED, {.choice = shellApi->sceneName()});
+    shellApi->track(TRACK_CHAT_OPENED, {.choice = shellApi->sceneName});
     sendStatus(protocol::TYPE_PLAYER_THINK);
     AudioUtils::play(this, "effects/GUI_onClick.mp3");
 }
@@ -191,7 +191,7 @@ void Chat::sendStatus(std::string_view actionType) {
 
 void Chat::send(std::string_view actionType, int targetId, KeyedObject action) {
     action.putText(protocol::KEY_ACTION_TYPE, actionType).putInt(protocol::KEY_TARGET_USER_ID, targetId);
-    if (sceneGroup_) sceneGroup_->sendAction(action);
+    if (sceneGroup_) sceneGroup_->sendAction(std::move(action));
 }
 
 } // namespace game

@@ -18,6 +18,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 namespace game {
 
@@ -132,7 +133,7 @@ void Emotes::foldIcons() {
 
 void Emotes::send(std::string_view type, std::string_view text, KeyedObject action) {
     action.putText(protocol::KEY_ACTION_TYPE, type).putText(protocol::KEY_MSG, text);
-    if (sceneGroup_) sceneGroup_->sendAction(action);
+    if (sceneGroup_) sceneGroup_->sendAction(std::move(action));
 }
 
 void Emotes::runEmote(std::string_view animation) { send(protocol::TYPE_PLAYER_EMOTE, animation, {}); }
