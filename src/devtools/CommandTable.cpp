@@ -19,8 +19,10 @@
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
-#include "game/scene/Scene.h"
+#include "game/multiplayer/SFSceneGroup.h"
+#include "game/multiplayer/SmartFoxManager.h"
 #include "game/scene/template/CameraGroup.h"
+#include "game/scene/template/GameScene.h"
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/ProxyUtils.h"
@@ -83,6 +85,7 @@ CommandTable::Command CommandTable::named(std::string_view word) {
         {LOAD_SCENE, &Table::loadScene},
         {LOAD_POPUP, &Table::loadPopup},
         {SAVE_SCENE, &Table::saveScene},
+        {SHARE_SCENE, &Table::shareScene},
         {SHOW_ALL_SCENES, &Table::showAllScenes},
         {SHOW_EVENTS, &Table::showEvents},
         {SHOW_ALL_EVENTS, &Table::showAllEvents},
@@ -199,6 +202,16 @@ Answer CommandTable::loadAd(const std::string& path) {
         const Ref<Object> made = create(*popup, {currentScene()->overlayContainer, data});
         currentScene()->addChildGroup(Ref<Group>(dynamic_cast<Group*>(made.get())));
     }
+    return {};
+}
+
+Answer CommandTable::shareScene(const Words& words) {
+    const Ref<GameScene> scene = dynamic_cast<GameScene*>(currentScene().get());
+    if (!scene || !scene->isReady() || !shellApi_->player) return failure("Only a scene with an avatar can be shared.");
+    if (!shellApi_->smartFoxManager()) shellApi_->addManager(make<SmartFoxManager>());
+    // Saying it again starts afresh, as after a lost connection.
+    if (const Ref<Group> earlier = scene->getGroupById(SFSceneGroup::GROUP_ID)) scene->removeGroup(earlier);
+    scene->addChildGroup(make<SFSceneGroup>(wordAt(words, 1) == "debug"));
     return {};
 }
 

@@ -53,6 +53,7 @@ private:
     Answer loadPopup(const Words&);
     Answer loadAd(const std::string& popup);
     Answer saveScene(const Words&);
+    Answer shareScene(const Words&);
     Answer showAllScenes(const Words&);
 
     Answer showEvents(const Words&);

@@ -23,6 +23,7 @@ namespace game {
 class Chat;
 class Emotes;
 class GameScene;
+class SFScenePlayer;
 class SFSceneState;
 class SignalMeter;
 class SmartFoxManager;
@@ -62,6 +63,7 @@ public:
     // --- Players. The own user's character is not the avatar, but a hidden double that stands in for it.
     Ref<Entity> mySFPlayer() const { return mySFPlayer_; } // Null outside the room.
     Ref<Entity> getSFPlayerByUsername(std::string_view name) const;
+    Ref<Entity> getSFPlayerById(int32_t userId) const;
     std::vector<Ref<Entity>> allSFPlayers() const;
     // Replaces the user's character, if there is one. Returns null without a user, if the room is crowded, or if the
     // user's name is the id of another entity of the scene.
@@ -71,7 +73,8 @@ public:
     // --- Sending
     KeyedObject& stampObj(KeyedObject& packet) const { return clock_.stamp(packet); }
     void sendAction(KeyedObject action); // Stamps the action and sends it to the last joined room.
-    // These three send nothing unless inSFScene() holds. The entities are players of the room.
+    // These four send nothing unless inSFScene() holds. The entities are players of the room.
+    void sendUpdate(KeyedObject update);
     void shareObject(const ValueMap& object, const Entity* target = nullptr);
     void inviteToGame(KeyedObject invitation);
     void handshakePlayer(const Entity& player);
@@ -88,9 +91,11 @@ protected:
 
 private:
     void checkCharData();
-    void roomJoined(Room& room);
+    bool serverKnowsLook() const;
     void disconnected();
     void measureLag(const KeyedObject& state);
+    void changeScene(const std::string& className);
+    void sendToRoom(std::string_view command, const KeyedObject& params);
     void showLoginError(const LoginError& error);
     void showMessage(const std::string& text);
 
@@ -100,8 +105,9 @@ private:
     void setupPlayer(Entity& character);
     void characterTapped(Entity* avatar, Entity& character);
     void characterReached(Entity& avatar, Entity& character);
-    void removeCharacter(Entity& character, Wait wait);
-    void removeAllPlayers();
+    void removeCharacter(std::string_view userName, Wait wait);
+    void removeAllPlayers(Wait wait);
+    void endEmote(const SFScenePlayer& own);
 
     Ref<SmartFoxManager> manager_;
     Weak<GameScene> scene_;

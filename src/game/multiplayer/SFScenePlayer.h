@@ -1,4 +1,5 @@
 #pragma once
+#include "game/data/animation/Anim.h"
 #include "game/multiplayer/ChatData.h"
 #include "game/multiplayer/playerUpdate.h"
 #include "platform/net/Room.h"
@@ -14,6 +15,8 @@ namespace game {
 // the avatar; only there are the fields of LastSent used.
 class SFScenePlayer : public Component, public LastSent {
 public:
+    static constexpr size_t MAX_ACTIONS = 16; // The oldest action that waits gives way to a further one.
+
     explicit SFScenePlayer(Ref<RoomUser> user) : user(std::move(user)) {}
 
     const Ref<RoomUser> user;
@@ -29,6 +32,7 @@ public:
     std::optional<std::array<int, 3>> last_msg_ids;
     std::optional<ChatRecord> last_msg_object;
     bool do_not_disturb = false; // The player is thinking or chatting.
+    Anim lastEmote = Anim::None;
 
     Ref<Entity> spatial_debug; // With SFSceneGroup::DEBUG, marks the position that the server has reported.
     Ref<Entity> icon;          // Is shown above the character.
