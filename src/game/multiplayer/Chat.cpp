@@ -149,7 +149,8 @@ void Chat::showLastMessage() {
         if (!text.empty() && type == ChatData::CHAT_OPTION_TYPE_MSG) answerable_ = {subjectIndex, recordId};
     }
     balloon.setMsg(text);
-    if (!text.empty()) talk(targetPortrait_, WordBalloonCreator::getDialogTime(text, shellApi->currentProfile()->dialogSpeed));
+    if (!text.empty())
+        talk(targetPortrait_, WordBalloonCreator::getDialogTime(text, shellApi->currentProfile()->dialogSpeed));
 }
 
 // --- Portraits. They exist only while the view is open, so they always wear the current looks.
@@ -165,8 +166,8 @@ Ref<Entity> Chat::createPortrait(const std::string& name, const Ref<Entity>& bal
                                  std::string_view direction) {
     Container* art = EntityUtils::getDisplayObject(balloon);
     const Ref<Container> holder = art->child<Container>("portrait.avatarHolder");
-    return dressingRoom::createFigure(*this, name, look,
-                                      {.direction = direction, .dynamicParts = true, .container = holder ? holder.get() : art});
+    return dressingRoom::createFigure(
+        *this, name, look, {.direction = direction, .dynamicParts = true, .container = holder ? holder.get() : art});
 }
 
 void Chat::removePortraits() {

@@ -28,8 +28,9 @@ struct EmoteIcon {
     std::string_view clip, animation;
 };
 // Clockwise, from the upper left.
-constexpr EmoteIcon emoteIcons[] = {{"icon_laugh", "Laugh"},        {"icon_smile", "Proud"}, {"icon_cry", "Cry"},
-                                    {"icon_tired", "SitSleepLoop"}, {"icon_angry", "Angry"}, {"icon_crazy", "RobotDance"}};
+constexpr EmoteIcon emoteIcons[] = {{"icon_laugh", "Laugh"}, {"icon_smile", "Proud"},
+                                    {"icon_cry", "Cry"},     {"icon_tired", "SitSleepLoop"},
+                                    {"icon_angry", "Angry"}, {"icon_crazy", "RobotDance"}};
 
 } // namespace
 

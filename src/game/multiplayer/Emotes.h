@@ -32,7 +32,7 @@ public:
     // --- Actions for the room
     void runEmote(std::string_view animation = "Laugh");
     void runStatement(std::string_view text = "Hello World!");
-    void onThink(Entity& icon, const std::string& thought); // Also folds the icons away.
+    void onThink(Entity& icon, const std::string& thought);             // Also folds the icons away.
     void onGameIcon(Entity& icon, int userId, const std::string& game); // Invites that user.
 
     [[nodiscard]] bool isSpread() const { return isSpread_; }

@@ -141,7 +141,7 @@ void SFSceneGroup::measureLag(const KeyedObject& state) {
 
 void SFSceneGroup::changeScene(const std::string& className) {
     if (const SceneTarget target(className); target) shellApi->loadScene(target);
-    else trace("SFSceneGroup :: the server has named no scene: {}", untrusted::plainText(className));
+    else trace("SFSceneGroup :: the server has named no scene: {}", printable(className));
 }
 
 void SFSceneGroup::updateSignalHUD(double value) { signalMeter_->setValue(value); }
@@ -150,9 +150,10 @@ void SFSceneGroup::showLoginError(const LoginError& error) { showMessage(error.p
 
 void SFSceneGroup::showMessage(const std::string& text) {
     constexpr size_t maxOpenMessages = 3;
-    const std::string markup = untrusted::plainText(text);
     std::erase_if(messages_, [](const Weak<Group>& box) { return !box || box->removalPending; });
-    if (messages_.size() >= maxOpenMessages) return trace("SFSceneGroup :: too many messages to show: {}", markup);
+    if (messages_.size() >= maxOpenMessages)
+        return trace("SFSceneGroup :: too many messages to show: {}", printable(text));
+    const std::string markup = untrusted::plainText(text);
     messages_.push_back(scene_->open<ConfirmationDialogBox>(Confirmation{.buttons = 1, .text = markup, .modal = true}));
 }
 

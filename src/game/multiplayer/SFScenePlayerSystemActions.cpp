@@ -51,8 +51,9 @@ void SFScenePlayerSystem::applyAction(SFScenePlayerNode& node, const KeyedObject
     using namespace protocol;
     using Self = SFScenePlayerSystem;
     static constexpr std::pair<std::string_view, void (Self::*)(SFScenePlayerNode&, const KeyedObject&)> handlers[] = {
-        {TYPE_PLAYER_STATEMENT, &Self::state}, {TYPE_PLAYER_EMOTE, &Self::emote}, {TYPE_PLAYER_MSG_STRING, &Self::address},
-        {TYPE_PLAYER_CHAT, &Self::chat},       {TYPE_PLAYER_THINK, &Self::think}, {TYPE_PLAYER_CANCEL, &Self::cancel},
+        {TYPE_PLAYER_STATEMENT, &Self::state},    {TYPE_PLAYER_EMOTE, &Self::emote},
+        {TYPE_PLAYER_MSG_STRING, &Self::address}, {TYPE_PLAYER_CHAT, &Self::chat},
+        {TYPE_PLAYER_THINK, &Self::think},        {TYPE_PLAYER_CANCEL, &Self::cancel},
         {TYPE_PLAYER_SHARED_OBJ, &Self::share}};
     if (!actorOf(node.entity)) return;
     const std::optional<std::string> actionType = action.getText(KEY_ACTION_TYPE);
@@ -85,8 +86,7 @@ void SFScenePlayerSystem::emote(SFScenePlayerNode& node, const KeyedObject& acti
     if (!Emotes::canEmote(actor)) return;
     const Anim animation =
         animationNamed("game.data.animation.entity.character." + action.getText(protocol::KEY_MSG).value_or(""));
-    if (animation == Anim::None)
-        return trace("###### SFS Emote Error: no class defined in received animation string.");
+    if (animation == Anim::None) return trace("###### SFS Emote Error: no class defined in received animation string.");
 
     node.sfScenePlayer->lastEmote = animation;
     stopWalking(*actor);

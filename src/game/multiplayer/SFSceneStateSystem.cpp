@@ -41,10 +41,10 @@ void SFSceneStateSystem::logStatus(const SFSceneState& queues) const {
     const Room& room = *client.lastJoinedRoom();
     const size_t backlog = queues.state_queue.size() - 1;
     const char* rating = backlog <= 1 ? "optimal" : backlog <= 3 ? "congested slightly" : "congested greatly";
-    std::string status = fmt::format(
-        "Currently in scene: '{}' with {} other players. :: Your latency is {}ms\n"
-        "Update packets in queue: {} :: Action packets in queue: {} :: ({})",
-        room.name, std::ssize(room.users) - 1, sceneGroup_->lag(), backlog, queues.action_queue.size(), rating);
+    std::string status = fmt::format("Currently in scene: '{}' with {} other players. :: Your latency is {}ms\n"
+                                     "Update packets in queue: {} :: Action packets in queue: {} :: ({})",
+                                     room.name, std::ssize(room.users) - 1, sceneGroup_->lag(), backlog,
+                                     queues.action_queue.size(), rating);
     if (!queues.state_queue.front().has(SFSceneState::entryKey(client.mySelf()->name)))
         status += "\nWARN: You are not sending out packets.";
     shellApi->log(status);

@@ -12,8 +12,8 @@ struct SFSceneStateNode : Node {
 };
 
 // The jitter buffer of a shared scene. It plays the room's states one period apart, however unevenly they arrive, and
-// a little faster while several wait. Playing a state hands each entry, and the actions that precede it, to the players'
-// characters. It also runs while the scene is paused, so that nothing piles up.
+// a little faster while several wait. Playing a state hands each entry, and the actions that precede it, to the
+// players' characters. It also runs while the scene is paused, so that nothing piles up.
 class SFSceneStateSystem : public ListIteratingSystem<SFSceneStateNode>, public NeedsShellApi {
 public:
     static constexpr double MAX_SILENCE = 5; // After this many seconds without a state, the meter is at its lowest.

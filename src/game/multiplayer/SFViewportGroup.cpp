@@ -10,7 +10,7 @@ void SFViewportGroup::join() {
 }
 
 void SFViewportGroup::userExited(RoomUser& user) {
-    trace("User exited: {}", user.name);
+    trace("User exited: {}", printable(user.name));
     if (!user.isMe) removePlayer(user);
 }
 

@@ -6,7 +6,7 @@ namespace game {
 // Five bars at the lower edge of a shared scene, which show while the connection is poor.
 class SignalMeter : public ScriptedGroup {
 public:
-    using ScriptedGroup::ScriptedGroup;
+    explicit SignalMeter(Container* container) : ScriptedGroup(container) { id = "signalMeter"; }
 
     void added() override;
     void setValue(double value); // From 0 to 1. Does nothing until the art has loaded.

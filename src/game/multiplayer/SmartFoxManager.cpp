@@ -26,7 +26,7 @@ namespace {
 constexpr double connectTimeout = 6, idlePeriod = 10, statsPeriod = 2; // In seconds.
 constexpr char couldNotConnect[] = "Could not connect to the server!";
 
-void stopTimer(Ref<Timer>& timer) {
+void stopTimer(Ref<platform::Timer>& timer) {
     if (timer) timer->cancel();
     timer = nullptr;
 }
@@ -196,7 +196,7 @@ void SmartFoxManager::onConnectionLost() {
 void SmartFoxManager::reset() {
     started_ = false;
     ++attempt_;
-    for (Ref<Timer>* timer : {&timeout_, &idleTimer_, &statsTimer_}) stopTimer(*timer);
+    for (Ref<platform::Timer>* timer : {&timeout_, &idleTimer_, &statsTimer_}) stopTimer(*timer);
 }
 
 // --- requests

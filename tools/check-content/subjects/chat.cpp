@@ -10,7 +10,9 @@ namespace {
 std::vector<Rule> chatOption(Rule number) { return {std::move(number), {"@button"}, {"@handler"}, {"@param"}}; }
 
 void chatSubject(const Place& root, pugi::xml_node subject) {
-    const auto fault = [&](pugi::xml_node at, const std::string& what) { Place{root.content, root.file, at}.fault(what); };
+    const auto fault = [&](pugi::xml_node at, const std::string& what) {
+        Place{root.content, root.file, at}.fault(what);
+    };
     if (!subject.child("msg")) fault(subject, "the subject has no message");
 
     std::set<int> messages, answered;
