@@ -2,6 +2,7 @@
 #include "devtools/devtoolsNamespace.h"
 
 #include <cstdint>
+#include <string>
 
 namespace devtools {
 
@@ -10,6 +11,8 @@ class FrameDriver {
 public:
     virtual ~FrameDriver() = default;
     virtual void runFrame() = 0;
+    // Announces the line that the script plays next, as "file:number: text".
+    virtual void beginLine(const std::string&) {}
 };
 
 // Runs 60 frames per second of game time, as fast as possible and without rendering. While it exists the clock is held

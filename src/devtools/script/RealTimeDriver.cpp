@@ -6,49 +6,39 @@
 #include "platform/data/classes.h"
 #include "platform/display/Clip.h"
 
-#include <algorithm>
 #include <fmt/core.h>
-#include <sys/resource.h>
 
 namespace devtools {
 
-// The wait comes first, because files arrive during it: a script must see the game as it was last drawn.
 void RealTimeDriver::runFrame() {
-    window_.wait();
     window_.takeInput();
     if (!window_.open()) throw ScriptFailure("the program was closed");
-    const Time::time_point start = Time::now();
     Loop::pass();
     Clip::playAll();
     window_.render();
-    record(start);
+    const Time rendered = Time::now();
     window_.present();
+    window_.wait();
+    record(rendered, Time::now());
 }
 
-void RealTimeDriver::record(Time::time_point frameStart) {
-    const auto millisecondsSince = [](Time::time_point start) {
-        return std::chrono::duration<double, std::milli>(Time::now() - start).count();
-    };
+// Taking a picture is the script's work, not the game's.
+void RealTimeDriver::beginLine(const std::string& line) {
+    if (std::exchange(line_, line).find(": picture ") != std::string::npos) frameStart_ = Time::now();
+}
+
+void RealTimeDriver::record(Time rendered, Time end) {
+    const Time start = std::exchange(frameStart_, end);
     const Ref<Scene> scene = shellApi_->currentScene();
     if (!scene || !scene->isReady()) {
-        if (!loadingSince_) loadingSince_ = frameStart;
-    } else if (const auto since = std::exchange(loadingSince_, std::nullopt)) {
-        sceneChanges_ +=
-            fmt::format("scene {}: {:.0f} ms\n", shortName(scene->exactClass()), millisecondsSince(*since));
-    } else frameTimes_.push_back(millisecondsSince(frameStart));
-}
-
-std::string RealTimeDriver::report() const {
-    std::vector<double> times = frameTimes_;
-    std::ranges::sort(times);
-    const auto percentile = [&](size_t percent) {
-        return times.empty() ? 0 : times[(times.size() - 1) * percent / 100];
-    };
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    return fmt::format(
-        "{} frames: median {:.2f} ms, 99th percentile {:.2f} ms, worst {:.2f} ms\n{}peak memory: {} MB\n", times.size(),
-        percentile(50), percentile(99), percentile(100), sceneChanges_, usage.ru_maxrss / 1024);
+        if (!loadingSince_) loadingSince_ = start;
+        return;
+    }
+    const std::string name(shortName(scene->exactClass()));
+    if (const auto since = std::exchange(loadingSince_, std::nullopt))
+        return meter_.addSceneChange(rendered - *since, name);
+    const double whileWaiting = (end - rendered).processor; // The wall clock would count the sleep.
+    meter_.addFrame(rendered - start + Time{whileWaiting, whileWaiting}, fmt::format("{}, {}", name, line_));
 }
 
 } // namespace devtools

@@ -1,32 +1,34 @@
 #pragma once
 #include "devtools/script/FrameDriver.h"
+#include "devtools/script/FrameMeter.h"
 #include "engine/ShellApi.h"
 #include "platform/input/Window.h"
 
-#include <chrono>
 #include <optional>
 
 namespace devtools {
 
-// Runs frames in a window at their normal pace, and measures them.
+// Runs frames in a window at their normal pace, and measures them. A frame's work is all that the game thread does from
+// one frame to the next: input, update, rendering, presenting, and the results of loads that arrive while it waits. A
+// scene change lasts from the frame that removes the old scene until the new one is ready and has been rendered.
 class RealTimeDriver : public FrameDriver {
 public:
     RealTimeDriver(Window& window, ShellApi* shellApi) : window_(window), shellApi_(shellApi) {}
     void runFrame() override;
+    void beginLine(const std::string& line) override;
 
-    // Returns the work per frame (update and rendering, outside scene changes), the time from the removal of each scene
-    // until the next one was ready, and the peak memory.
-    std::string report() const;
+    std::string report() const { return meter_.report(); }
 
 private:
-    using Time = std::chrono::steady_clock;
-    void record(Time::time_point frameStart);
+    using Time = FrameMeter::Time;
+    void record(Time rendered, Time end);
 
     Window& window_;
     Ref<ShellApi> shellApi_;
-    std::vector<double> frameTimes_; // In milliseconds.
-    std::optional<Time::time_point> loadingSince_;
-    std::string sceneChanges_;
+    FrameMeter meter_;
+    std::string line_;
+    Time frameStart_ = Time::now();
+    std::optional<Time> loadingSince_;
 };
 
 } // namespace devtools

@@ -58,7 +58,9 @@ std::string Script::play(const ScriptFile::Session& lines) {
         for (const ScriptFile::Line& line : lines) {
             current = line;
             trace("> {}", line.text);
-            startWatchdog(fmt::format("{}:{}: {}", line.file, line.number, line.text));
+            const std::string place = fmt::format("{}:{}: {}", line.file, line.number, line.text);
+            startWatchdog(place);
+            driver_.beginLine(place);
             run(line.text);
         }
         return "";
