@@ -12,6 +12,7 @@
 #include "platform/display/Clip.h"
 #include "platform/files/places.h"
 #include "platform/input/Window.h"
+#include "platform/input/device.h"
 
 #include <csignal>
 #include <cstring>
@@ -38,6 +39,7 @@ bool claimFolders(const Options& options) {
 
 // Returns null, after logging the reason, if there is no display.
 std::unique_ptr<Window> openWindow(Stage& stage, const Options& options) {
+    prefaultHeap();
     stage.fullScreen = options.fullScreen;
     auto window = std::make_unique<Window>(stage, "Six Islands", deviceOf(options));
     window->setIcon(drawIcon());

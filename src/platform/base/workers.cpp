@@ -10,6 +10,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <sched.h>
 #include <thread>
 
 namespace platform {
@@ -19,7 +20,8 @@ namespace {
 class Pool {
 public:
     Pool() {
-        for (int i = 1; i < coreCount(); ++i) threads_.emplace_back([this] { work(); });
+        constexpr int fewest = 3; // A long job, such as a save or a piece of music, must not hold up the others.
+        for (int i = 0; i < std::max(fewest, coreCount() - 1); ++i) threads_.emplace_back([this] { work(); });
     }
     ~Pool() {
         {
@@ -72,7 +74,14 @@ std::deque<std::function<void()>> posted;
 
 } // namespace
 
-int coreCount() { return static_cast<int>(std::max(2u, std::thread::hardware_concurrency())); }
+int coreCount() {
+    static const int count = [] {
+        cpu_set_t allowed; // The process may be confined to some of the machine's cores.
+        const bool known = sched_getaffinity(0, sizeof allowed, &allowed) == 0;
+        return std::max(1, known ? CPU_COUNT(&allowed) : static_cast<int>(std::thread::hardware_concurrency()));
+    }();
+    return count;
+}
 
 void post(std::function<void()> task) {
     {
@@ -151,6 +160,7 @@ void runCatching(const std::function<void()>& work) {
 }
 
 void inParallel(int count, const std::function<void(int)>& part) {
+    if (count == 1) return runCatching([&] { part(0); });
     struct Shared {
         std::atomic<int> next = 0, done = 0;
         std::mutex mutex;

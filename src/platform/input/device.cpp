@@ -1,6 +1,8 @@
 #include "platform/input/device.h"
 
+#include "platform/base/owned.h"
 #include "platform/base/trace.h"
+#include "platform/base/workers.h"
 #include "platform/data/ascii.h"
 
 #include <SDL_misc.h>
@@ -8,6 +10,7 @@
 #include <algorithm>
 #include <fstream>
 #include <malloc.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 namespace platform {
@@ -19,14 +22,37 @@ MemoryUse memoryUse() {
     return {heap.uordblks + heap.hblkhd, (resident - shared) * size_t(sysconf(_SC_PAGESIZE)), heap.fordblks};
 }
 
+// Memory that is new to the process costs a page fault for every thousand pixels, which can take far longer than
+// painting them. So the heap keeps freed bitmaps for the next ones, up to about a large scene's worth.
+static constexpr size_t heapReserve = 128 << 20;
+static constexpr size_t largestBlock = 32 << 20; // Larger ones are mapped separately; malloc allows no more.
+
 void tuneAllocator() {
-    constexpr int large = 256 << 10; // Bitmaps and files are mapped separately, so they don't fragment the heap.
-    mallopt(M_MMAP_THRESHOLD, large);
-    mallopt(M_TRIM_THRESHOLD, 4 * large);
-    mallopt(M_ARENA_MAX, 2);
+    mallopt(M_MMAP_THRESHOLD, largestBlock);
+    mallopt(M_TRIM_THRESHOLD, heapReserve + largestBlock);
+    mallopt(M_ARENA_MAX, 1); // All threads draw on the one reserve.
 }
 
-void trimHeap() { malloc_trim(0); }
+// Blocks that are freed at once grow the heap. Populating a page leaves its content alone, so the game may use the heap
+// meanwhile.
+void prefaultHeap() {
+    constexpr size_t step = 2 << 20; // A huge page.
+    std::vector<Owned<void, std::free>> blocks;
+    std::vector<uintptr_t> pages;
+    for (size_t size = 0; size < heapReserve; size += step) {
+        blocks.emplace_back(std::malloc(step));
+        pages.push_back(reinterpret_cast<uintptr_t>(blocks.back().get()) / step * step);
+    }
+    inBackground([pages = std::move(pages)] {
+        for (const uintptr_t page : pages)
+            for (const int advice : {MADV_HUGEPAGE, MADV_POPULATE_WRITE})
+                madvise(reinterpret_cast<void*>(page), step, advice); // A failure costs only speed.
+    });
+}
+
+void trimHeap() {
+    if (mallinfo2().fordblks > heapReserve + largestBlock) malloc_trim(heapReserve);
+}
 
 double screenDensity() {
     float density = 0;

@@ -80,14 +80,14 @@ void Art::measure() {
         bounds.add(box);
     }
     if (!mitered) return;
-    outlines_ = std::make_shared<const Outlines>(*this, Matrix{});
+    outlines_ = std::make_shared<const Outlines>(*this, Matrix{}, Outlines::Options{});
     for (const Outline& outline : outlines_->all) // Mitres reach beyond half the stroke width.
         if (figures[outline.figure].isStroke) bounds.add(outline.box);
 }
 
 bool Art::contains(Point p, bool onlyFills) const {
     if (!(p.x >= bounds.left && p.x <= bounds.right && p.y >= bounds.top && p.y <= bounds.bottom)) return false;
-    if (!outlines_) outlines_ = std::make_shared<const Outlines>(*this, Matrix{});
+    if (!outlines_) outlines_ = std::make_shared<const Outlines>(*this, Matrix{}, Outlines::Options{});
     for (const Outline& outline : outlines_->all)
         if (!(onlyFills && figures[outline.figure].isStroke) && outlines_->contains(outline, p)) return true;
     return false;

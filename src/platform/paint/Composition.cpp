@@ -56,6 +56,16 @@ bool isRectangle(const Art& art) {
     return axisAligned && p[0] + p[2] == p[1] + p[3];
 }
 
+// A map pays only for a large image that is shown again and again, so a composition without a cache has none.
+void addOpacityMaps(std::vector<Piece>& pieces, RasterCache& cache) {
+    constexpr size_t largeImage = 128 * 128;
+    for (Piece& piece : pieces) {
+        if (piece.picture && piece.picture->data.size() >= largeImage)
+            piece.opacity = &cache.opacityOf(piece.picture, piece.revision);
+        addOpacityMaps(piece.group, cache);
+    }
+}
+
 // Rejects singular matrices and translations that would overflow pixel coordinates.
 bool isRenderable(const Matrix& m) { return m.invertible() && std::abs(m.x) < 1e9 && std::abs(m.y) < 1e9; }
 
@@ -65,6 +75,7 @@ Composition::Composition(const DrawList& list, const PixelBox& target, Quality q
     : list_(list), quality_(quality) {
     pieces_ = readGroup({.visible = target, .cache = cache});
     runJobs();
+    if (cache) addOpacityMaps(pieces_, *cache);
 }
 
 void Composition::paint(Pixels& onto) const { paintPieces(pieces_, onto.box(), onto); }

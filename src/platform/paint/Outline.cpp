@@ -2,6 +2,8 @@
 
 #include "platform/paint/stroke.h"
 
+#include <span>
+
 namespace platform {
 
 namespace {
@@ -22,24 +24,49 @@ void flattenCurve(Point from, Point control, Point to, Polyline& out) {
     out.smooth.push_back(false);
 }
 
-template <class Visitor> void eachSubpath(const Path& path, const Matrix& toPixels, Visitor visit) {
-    Polyline subpath;
-    const auto finish = [&] {
-        if (subpath.points.size() > 1) visit(subpath);
-        subpath.points.clear(), subpath.smooth.clear();
-    };
-    const Point* next = path.points.data();
-    for (const Path::Step step : path.steps) {
-        if (step == Path::Move) finish();
-        if (step == Path::Curve && !subpath.points.empty()) {
-            flattenCurve(subpath.points.back(), toPixels.apply(next[0]), toPixels.apply(next[1]), subpath);
-        } else {
-            subpath.points.push_back(toPixels.apply(next[step == Path::Curve]));
-            subpath.smooth.push_back(false);
-        }
-        next += step == Path::Curve ? 2 : 1;
+// The steps of a path from one Move up to the next, and their points.
+struct Subpath {
+    std::span<const Path::Step> steps;
+    std::span<const Point> points;
+
+    // Curves stay within the box of their control points.
+    bool mayTouch(const Bounds& area, const Matrix& toPixels, double reach) const {
+        Bounds own;
+        for (const Point point : points) own.add(point);
+        const Bounds box = toPixels.apply(own);
+        return box.right + reach >= area.left && box.left - reach <= area.right && box.bottom + reach >= area.top &&
+               box.top - reach <= area.bottom;
     }
-    finish();
+
+    void flatten(const Matrix& toPixels, Polyline& line) const {
+        line.points.clear(), line.smooth.clear();
+        const Point* next = points.data();
+        for (const Path::Step step : steps) {
+            if (step == Path::Curve && !line.points.empty()) {
+                flattenCurve(line.points.back(), toPixels.apply(next[0]), toPixels.apply(next[1]), line);
+            } else {
+                line.points.push_back(toPixels.apply(next[step == Path::Curve]));
+                line.smooth.push_back(false);
+            }
+            next += step == Path::Curve ? 2 : 1;
+        }
+    }
+};
+
+template <class Visitor> void eachSubpath(const Path& path, Visitor visit) {
+    const Point* points = path.points.data();
+    for (auto first = path.steps.begin(), last = first; first != path.steps.end(); first = last) {
+        last = std::find(first + 1, path.steps.end(), Path::Move);
+        const auto count = size_t(last - first + std::count(first, last, Path::Curve));
+        visit(Subpath{{first, last}, {points, count}});
+        points += count;
+    }
+}
+
+// Returns a distance from its path, in pixels, that a stroke does not exceed.
+double reachOf(const Stroke& stroke, double largestScale) {
+    const double radius = std::max(0.5, stroke.width / 2 * largestScale);
+    return radius * std::max(2.0, stroke.join == Stroke::MiterJoin ? stroke.miterLimit : 0);
 }
 
 void addEdge(std::vector<Edge>& edges, Point from, Point to) {
@@ -56,21 +83,25 @@ void addLoop(std::vector<Edge>& edges, const std::vector<Point>& points) {
 
 } // namespace
 
-Outlines::Outlines(const Art& art, const Matrix& toPixels, double unit, bool onlyFills) {
+Outlines::Outlines(const Art& art, const Matrix& toPixels, const Options& options) {
+    const double largestScale =
+        std::max(options.unit, std::hypot(std::hypot(toPixels.a, toPixels.b), std::hypot(toPixels.c, toPixels.d)));
+    Polyline line;
     for (size_t i = 0; i < art.figures.size(); ++i) {
         const Figure& figure = art.figures[i];
-        if (figure.isStroke && onlyFills) continue;
+        if (figure.isStroke && options.onlyFills) continue;
         Outline outline{i, edges.size(), 0, {}, figure.nonZero || figure.isStroke};
-        if (figure.isStroke) {
-            const Pen pen(figure.stroke, toPixels, unit);
-            eachSubpath(figure.path, toPixels, [&](Polyline& subpath) {
-                subpath.closed = figure.stroke.closes && subpath.points.size() > 2 &&
-                                 subpath.points.front() == subpath.points.back();
-                for (const auto& loop : pen.trace(subpath)) addLoop(edges, loop);
-            });
-        } else {
-            eachSubpath(figure.path, toPixels, [&](const Polyline& subpath) { addLoop(edges, subpath.points); });
-        }
+        const double reach = figure.isStroke ? reachOf(figure.stroke, largestScale) : 0;
+        std::optional<Pen> pen;
+        eachSubpath(figure.path, [&](const Subpath& subpath) {
+            if (options.visible && !subpath.mayTouch(*options.visible, toPixels, reach)) return;
+            subpath.flatten(toPixels, line);
+            if (line.points.size() < 2) return;
+            if (!figure.isStroke) return addLoop(edges, line.points);
+            if (!pen) pen.emplace(figure.stroke, toPixels, options.unit);
+            line.closed = figure.stroke.closes && line.points.size() > 2 && line.points.front() == line.points.back();
+            for (const auto& loop : pen->trace(line)) addLoop(edges, loop);
+        });
         outline.last = edges.size();
         if (outline.first == outline.last) continue;
         for (size_t n = outline.first; n < outline.last; ++n) {

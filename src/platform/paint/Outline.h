@@ -3,6 +3,8 @@
 
 #include "platform/paint/Art.h"
 
+#include <optional>
+
 namespace platform {
 
 // An edge, always stored from top to bottom so that two fills that share it cross it at identical samples.
@@ -27,8 +29,13 @@ struct Outlines {
     std::vector<Edge> edges;
     std::vector<Outline> all; // In painting order.
 
-    // Flattens curves and expands strokes. `unit` is the number of pixels per unit of a non-scaling stroke.
-    Outlines(const Art&, const Matrix& toPixels, double unit = 1, bool onlyFills = false);
+    struct Options {
+        double unit = 1; // The number of pixels per unit of a non-scaling stroke.
+        bool onlyFills = false;
+        std::optional<Bounds> visible; // In pixels. Subpaths that cannot touch it are left out.
+    };
+    // Flattens curves and expands strokes.
+    Outlines(const Art&, const Matrix& toPixels, const Options&);
     bool contains(const Outline& outline, Point point) const;
 };
 

@@ -8,6 +8,8 @@
 
 namespace platform {
 
+class OpacityMap;
+
 // A node of the compositing tree: a positioned image, custom content, or a group that is rendered offscreen and then
 // composited.
 struct Piece {
@@ -22,6 +24,7 @@ struct Piece {
     bool pixelAligned = false; // Whether `toTarget` is a translation by whole pixels.
     bool smooth = true;
     Sampler::Outside outside = Sampler::Edge;
+    const OpacityMap* opacity = nullptr; // Of a large image, if it is known.
 
     const CustomPaint* custom = nullptr; // Only the translation of `toTarget` applies to it.
 

@@ -84,10 +84,12 @@ RasterCache::Raster RasterCache::exactRaster(Entry& entry, const Matrix& matrix,
 // being baked into the image.
 bool RasterCache::isStableTint(ArtRecord& record, const ColorTransform& color) const {
     if (color.plain()) return true;
-    for (auto& [seen, last] : record.colors)
-        if (seen == color) return std::exchange(last, frame_) < frame_;
-    std::erase_if(record.colors, [this](const auto& seen) { return seen.second + 1 < frame_; });
-    record.colors.emplace_back(color, frame_);
+    if (const auto seen = std::ranges::find(record.tints, color, &Tint::color); seen != record.tints.end()) {
+        seen->last = frame_;
+        return seen->first < frame_;
+    }
+    std::erase_if(record.tints, [this](const Tint& seen) { return seen.last + 1 < frame_; });
+    record.tints.push_back({color, frame_, frame_});
     return false;
 }
 
@@ -128,6 +130,16 @@ RasterCache::Raster RasterCache::spriteRaster(ArtRecord& record, const Art& art,
             .needsPaint = needsPaint};
 }
 
+const OpacityMap& RasterCache::opacityOf(const std::shared_ptr<const Pixels>& image, uint64_t revision) {
+    MappedImage& known = mapped_[image.get()];
+    if (known.image.expired() || known.revision != revision) {
+        known.image = image;
+        known.revision = revision;
+        known.map.emplace(*image);
+    }
+    return *known.map;
+}
+
 void RasterCache::endPaint() {
     constexpr uint32_t sweepInterval = 8;
     if (frame_ % sweepInterval && bytes_ <= budgetBytes) return;
@@ -139,6 +151,7 @@ void RasterCache::endPaint() {
     std::erase_if(arts_, [this](const auto& entry) {
         return entry.second.art.expired() || entry.second.last + framesToLive < frame_;
     });
+    std::erase_if(mapped_, [](const auto& entry) { return entry.second.image.expired(); });
     const auto evictable = [&](const Sprite& u) {
         const bool passed = u.entry.box != u.whole && u.entry.last + framesUntilRest < frame_;
         return (passed || unused(u.entry)) && u.entry.pixels.use_count() == 1;
@@ -166,7 +179,7 @@ void RasterCache::endPaint() {
 }
 
 void RasterCache::clear() {
-    entries_.clear(), arts_.clear();
+    entries_.clear(), arts_.clear(), mapped_.clear();
     bytes_ = 0;
 }
 

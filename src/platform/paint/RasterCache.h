@@ -2,8 +2,10 @@
 // Rasterised shapes and filtered layers, keyed by art, transform and tint. Entries expire when they go unused, and the
 // least recently used go first when the cache is over its budget.
 
+#include "platform/paint/OpacityMap.h"
 #include "platform/paint/rasterize.h"
 
+#include <optional>
 #include <unordered_map>
 
 namespace platform {
@@ -35,6 +37,9 @@ public:
     Raster object(uint64_t object, uint64_t revision, const Matrix& toTarget, const RasterOptions& options,
                   const PixelBox& whole, const PixelBox& needed);
 
+    // Returns the opacity map of a finished image. It is valid until `endPaint`.
+    const OpacityMap& opacityOf(const std::shared_ptr<const Pixels>& image, uint64_t revision);
+
 private:
     struct Key {
         uint64_t object, revision;
@@ -57,12 +62,21 @@ private:
         PixelBox whole; // The full bounds; very large art is rasterised only where it is visible.
         Entry entry;
     };
+    struct Tint {
+        ColorTransform color;
+        uint32_t first, last;
+    };
     struct ArtRecord {
         std::weak_ptr<const Art> art;
         uint64_t id = 0;
         uint32_t first = 0, last = 0;
         std::vector<Sprite> sprites;
-        std::vector<std::pair<ColorTransform, uint32_t>> colors; // Recent tints, each with its last frame.
+        std::vector<Tint> tints; // The recent ones.
+    };
+    struct MappedImage {
+        std::weak_ptr<const Pixels> image;
+        uint64_t revision = 0;
+        std::optional<OpacityMap> map;
     };
 
     ArtRecord& recordOf(const SharedArt&);
@@ -73,6 +87,7 @@ private:
 
     std::unordered_map<Key, Entry, Hash> entries_;
     std::unordered_map<const Art*, ArtRecord> arts_;
+    std::unordered_map<const Pixels*, MappedImage> mapped_;
     uint64_t lastId_ = 0; // Identifies art, since addresses are reused.
     size_t bytes_ = 0;
     uint32_t frame_ = 0;

@@ -1,5 +1,6 @@
 #include "platform/paint/Sampler.h"
 
+#include "platform/paint/PixelBlock.h"
 #include "platform/paint/simd.h"
 
 #include <cassert>
@@ -37,7 +38,7 @@ bool Sampler::covers(int x, int y) const {
     return p.x >= -margin_ && p.y >= -margin_ && p.x < picture_.width + margin_ && p.y < picture_.height + margin_;
 }
 
-void Sampler::narrow(int y, int& from, int& to) const {
+VECTORIZED void Sampler::narrow(int y, int& from, int& to) const {
     const Point start = toSource_.apply(Point{0.5, y + 0.5});
     double left = from, right = to;
     const auto keep = [&](double at, double step, double size) {
@@ -62,7 +63,7 @@ Sampler::TexCoord Sampler::fixed(Point p) {
     return {parts(p.x), parts(p.y)};
 }
 
-void Sampler::row(int x, int y, int count, uint32_t* out) const {
+VECTORIZED void Sampler::row(int x, int y, int count, uint32_t* out) const {
     const Point start = toSource_.apply(Point{x + 0.5, y + 0.5});
     if (!smooth_) {
         TexCoord coord = fixed(start);
@@ -75,7 +76,8 @@ void Sampler::row(int x, int y, int count, uint32_t* out) const {
     for (; i < count && !isInner(coord); ++i, coord = coord + stepX_) out[i] = bilinear(coord);
     while (inner > i && !isInner(coord + stepX_ * (inner - 1 - i))) --inner;
     const bool shifted = stepX_.u == Fixed(one) && stepX_.v == 0;
-    (this->*(shifted ? &Sampler::bilinearTranslated : &Sampler::bilinearInner))(coord, inner - i, out + i);
+    if (shifted) bilinearTranslated(coord, inner - i, out + i);
+    else bilinearInner(coord, inner - i, out + i);
     for (coord = coord + stepX_ * (inner - i); inner < count; ++inner, coord = coord + stepX_)
         out[inner] = bilinear(coord);
 }
@@ -118,28 +120,34 @@ uint32_t Sampler::bilinear(TexCoord coord) const {
 void Sampler::bilinearInner(TexCoord coord, int count, uint32_t* out) const {
     const uint32_t* const pixels = picture_.data.data();
     const ptrdiff_t width = picture_.width;
-    for (int i = 0; i < count; ++i, coord = coord + stepX_) {
-        const uint32_t* const top = pixels + (coord.v >> bits) * width + (coord.u >> bits);
-        out[i] = interpolate(top, top + width, fraction(coord.u), fraction(coord.v)).first();
-    }
+    const TexCoord step = stepX_;
+    inBlocks(count, [&]<class Block>(const Block&, int first) {
+        Block topLeft{}, topRight{}, bottomLeft{}, bottomRight{}, across{}, down{};
+#pragma GCC unroll 8
+        for (int i = 0; i < Block::size; ++i, coord = coord + step) {
+            const uint32_t* const top = pixels + (coord.v >> bits) * width + (coord.u >> bits);
+            topLeft.lanes[i] = top[0], topRight.lanes[i] = top[1];
+            bottomLeft.lanes[i] = top[width], bottomRight.lanes[i] = top[width + 1];
+            across.lanes[i] = uint32_t(fraction(coord.u)), down.lanes[i] = uint32_t(fraction(coord.v));
+        }
+        topLeft.mixedWith(bottomLeft, down).mixedWith(topRight.mixedWith(bottomRight, down), across).store(out + first);
+    });
 }
 
 // The fast path for pure translations, where every pixel has the same weights.
 void Sampler::bilinearTranslated(TexCoord coord, int count, uint32_t* out) const {
     if (count <= 0) return;
-    const uint32_t* top = picture_.row(int(coord.v >> bits)) + (coord.u >> bits);
-    const uint32_t* bottom = top + picture_.width;
-    const int fractionX = fraction(coord.u), fractionY = fraction(coord.v);
-    const int corner = fractionX * fractionY / 256;
-    const U16x8 topLeft = U16x8::all(256 - fractionX - fractionY + corner), topRight = U16x8::all(fractionX - corner);
-    const U16x8 bottomLeft = U16x8::all(fractionY - corner), bottomRight = U16x8::all(corner), half = U16x8::all(128);
-    int i = 0;
-    for (; i + 1 < count; i += 2) {
-        U16x8 sum = U16x8::load(top + i) * topLeft + U16x8::load(top + i + 1) * topRight + half;
-        if (fractionY > 0) sum = sum + U16x8::load(bottom + i) * bottomLeft + U16x8::load(bottom + i + 1) * bottomRight;
-        sum.high().store(out + i);
-    }
-    if (i < count) out[i] = interpolate(top + i, bottom + i, fractionX, fractionY).first();
+    const uint32_t* const top = picture_.row(int(coord.v >> bits)) + (coord.u >> bits);
+    const uint32_t* const bottom = top + picture_.width;
+    const int across = fraction(coord.u), down = fraction(coord.v), corner = across * down / 256;
+    inBlocks(count, [=]<class Block>(const Block&, int i) {
+        const auto tap = [i](const uint32_t* row, int weight) {
+            return Block::load(row + i).channels() * Block::all(uint32_t(weight));
+        };
+        auto sum = tap(top, 256 - across - down + corner) + tap(top + 1, across - corner);
+        if (down > 0) sum = sum + tap(bottom, down - corner) + tap(bottom + 1, corner);
+        sum.dividedBy256().store(out + i);
+    });
 }
 
 } // namespace platform

@@ -1,10 +1,11 @@
 #include "platform/paint/ScanlineRasterizer.h"
 
+#include "platform/paint/PixelBlock.h"
+#include "platform/paint/blend.h"
 #include "platform/paint/pixelMath.h"
 
 #include <bit>
 #include <cassert>
-#include <cstring>
 #include <utility>
 
 namespace platform {
@@ -28,10 +29,16 @@ int roundedUp(double notNegative) {
 constexpr bool isMultisampled(uint32_t pixel) { return pixel != 0 && alphaOf(pixel) == 0; }
 constexpr size_t maxSampleIndex = 0xFFFFFF;
 
-bool allZero(const uint16_t* four) {
-    uint64_t all;
-    std::memcpy(&all, four, sizeof all);
-    return all == 0;
+using FourSamples = PixelBlock<4>; // A pixel that is only partly covered has 4, 8 or 16 samples.
+
+uint32_t meanOf(const uint32_t* samples, const SampleGrid& grid) {
+    FourSamples::Channels sums{};
+    for (int i = 0; i < grid.count; i += FourSamples::size) sums = sums + FourSamples::load(samples + i).channels();
+    const auto mean = [&](FourSamples::HalfLanes twoChannels) { // 16 samples of 255 fit in each 16-bit half.
+        const auto parts = FourSamples::Lanes(twoChannels);
+        return (parts[0] + parts[1] + parts[2] + parts[3] + uint32_t(grid.count / 2) * 0x10001) >> grid.shift & 0xFF00FF;
+    };
+    return mean(sums.blueRed) | mean(sums.greenAlpha) << 8;
 }
 
 } // namespace
@@ -48,7 +55,8 @@ ScanlineRasterizer::ScanlineRasterizer(Pixels& onto, int top, int bottom, Qualit
       scratch_(threadScratch()) {
     assert(0 <= top && top <= bottom && bottom <= onto.height);
     scratch_.toggles.resize(std::max(scratch_.toggles.size(), stride_ * size_t(bottom - top)));
-    scratch_.samples.resize(size_t(grid_.count)); // Index 0 would read as a transparent pixel.
+    scratch_.toggled.reset(onto.width + 1, bottom - top);
+    scratch_.multisampled.reset(onto.width, bottom - top);
     scratch_.freeList.clear();
     scratch_.colors.resize(size_t(onto.width));
 }
@@ -89,10 +97,12 @@ template <class Visitor> void ScanlineRasterizer::eachCrossing(const Edge& edge,
 }
 
 void ScanlineRasterizer::toggle(int row, int column) {
-    scratch_.toggles[size_t(row >> grid_.shift) * stride_ + size_t(column)] ^= Coverage(1 << (row & (grid_.count - 1)));
+    const int y = row >> grid_.shift;
+    scratch_.toggles[size_t(y) * stride_ + size_t(column)] ^= Coverage(1 << (row & (grid_.count - 1)));
+    scratch_.toggled.mark(column, y);
 }
 
-void ScanlineRasterizer::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
+VECTORIZED void ScanlineRasterizer::fill(const Outlines& outlines, const Outline& outline, const Brush& brush) {
     const int top = int(std::clamp(std::floor(outline.box.top), double(top_), double(bottom_)));
     const int bottom = int(std::clamp(std::ceil(outline.box.bottom), double(top_), double(bottom_)));
     left_ = int(std::clamp(std::floor(outline.box.left), 0.0, double(onto_.width)));
@@ -110,14 +120,12 @@ void ScanlineRasterizer::fill(const Outlines& outlines, const Outline& outline, 
         Coverage* const toggles = scratch_.toggles.data() + size_t(y - top_) * stride_;
         Coverage inside = 0;
         int from = left_;
-        for (int x = left_; x <= right_; ++x) {
-            while (x + 4 <= right_ && allZero(toggles + x)) x += 4;
-            if (!toggles[x]) continue;
+        scratch_.toggled.take(y - top_, left_, right_ + 1, [&](int x) {
+            if (!toggles[x]) return;
             if (inside) paintSpan(brush, y, from, x, inside);
-            inside ^= toggles[x];
-            toggles[x] = 0;
+            inside ^= std::exchange(toggles[x], 0);
             from = x;
-        }
+        });
     }
 }
 
@@ -155,70 +163,77 @@ void ScanlineRasterizer::toggleNonZero(const Edge* first, const Edge* last, cons
 }
 
 void ScanlineRasterizer::paintSpan(const Brush& brush, int y, int from, int to, Coverage coverage) {
-    uint32_t* const row = onto_.row(y);
-    if (!brush.isSolid()) {
-        brush.row(from, y, to - from, scratch_.colors.data());
-        for (int x = from; x < to; ++x) blend(row[x], scratch_.colors[x - from], coverage);
-        return;
-    }
-    const uint32_t color = brush.color();
-    if (coverage != fullCoverage_ || alphaOf(color) < 255)
-        for (int x = from; x < to; ++x) blend(row[x], color, coverage);
+    const bool full = coverage == fullCoverage_;
+    uint32_t* const colors = scratch_.colors.data();
+    if (brush.isSolid()) {
+        if (full && alphaOf(brush.color()) == 255) return coverOpaquely(brush.color(), y, from, to);
+        fillRow(colors + from, to - from, brush.color());
+    } else brush.row(from, y, to - from, colors + from);
+
+    if (full) coverFully(colors, y, from, to);
     else
-        for (int x = from; x < to; ++x) {
-            if (isMultisampled(row[x])) scratch_.freeList.push_back(row[x]);
-            row[x] = color;
-        }
+        for (int x = from; x < to; ++x) blendSamples(x, y, colors[x], coverage);
 }
 
-void ScanlineRasterizer::blend(uint32_t& pixel, uint32_t color, Coverage coverage) {
-    if (coverage == fullCoverage_ && !isMultisampled(pixel)) {
-        pixel = over(color, pixel);
-        return;
-    }
-    uint32_t* const samples = samplesOf(pixel);
+void ScanlineRasterizer::coverOpaquely(uint32_t color, int y, int from, int to) {
+    uint32_t* const row = onto_.row(y);
+    scratch_.multisampled.take(y - top_, from, to, [&](int x) { scratch_.freeList.push_back(row[x]); });
+    fillRow(row + from, to - from, color);
+}
+
+// Blends whole runs of plain pixels, and the multisampled pixels between them one by one.
+void ScanlineRasterizer::coverFully(const uint32_t* colors, int y, int from, int to) {
+    const auto blendUpTo = [&, row = onto_.row(y), blend = blendRow(Blend::Normal)](int x) {
+        if (x > from) blend(colors + from, row + from, x - from, 255);
+        from = x + 1;
+    };
+    scratch_.multisampled.each(y - top_, from, to, [&](int x) {
+        blendUpTo(x);
+        blendSamples(x, y, colors[x], fullCoverage_);
+    });
+    blendUpTo(to);
+}
+
+void ScanlineRasterizer::blendSamples(int x, int y, uint32_t color, Coverage coverage) {
+    uint32_t* const samples = samplesOf(x, y);
     if (!samples) { // Out of indices: approximate coverage by alpha.
+        uint32_t& pixel = onto_.row(y)[x];
         pixel = over(faded(color, uint32_t(std::popcount(coverage) * 255 / grid_.count)), pixel);
         return;
     }
-    const bool opaque = alphaOf(color) == 255;
-    for (int i = 0; i < grid_.count; ++i)
-        if (coverage >> i & 1) samples[i] = opaque ? color : over(color, samples[i]);
+    const FourSamples top = FourSamples::all(color);
+    for (int i = 0; i < grid_.count; i += FourSamples::size) {
+        const FourSamples below = FourSamples::load(samples + i);
+        const FourSamples blended = alphaOf(color) == 255 ? top : top.over(below);
+        const auto covered = (FourSamples::Lanes{1, 2, 4, 8} & uint32_t(coverage >> i)) != 0;
+        FourSamples{covered ? blended.lanes : below.lanes}.store(samples + i);
+    }
 }
 
-uint32_t* ScanlineRasterizer::samplesOf(uint32_t& pixel) {
-    if (isMultisampled(pixel)) return scratch_.samples.data() + size_t(pixel) * grid_.count;
+uint32_t* ScanlineRasterizer::samplesOf(int x, int y) {
+    uint32_t& pixel = onto_.row(y)[x];
+    if (isMultisampled(pixel)) return samplesAt(pixel);
     uint32_t index;
     if (scratch_.freeList.empty()) {
-        index = uint32_t(scratch_.samples.size() / grid_.count);
-        if (index > maxSampleIndex) return nullptr;
-        scratch_.samples.resize(scratch_.samples.size() + grid_.count);
+        if (nextIndex_ > maxSampleIndex) return nullptr;
+        index = nextIndex_++;
+        const size_t needed = size_t(nextIndex_) << grid_.shift;
+        if (scratch_.samples.size() < needed) scratch_.samples.resize(2 * needed);
     } else {
         index = scratch_.freeList.back();
         scratch_.freeList.pop_back();
     }
-    uint32_t* samples = scratch_.samples.data() + size_t(index) * grid_.count;
-    std::fill_n(samples, grid_.count, pixel);
+    uint32_t* const samples = samplesAt(index);
+    for (int i = 0; i < grid_.count; i += FourSamples::size) FourSamples::all(pixel).store(samples + i);
     pixel = index;
+    scratch_.multisampled.mark(x, y - top_);
     return samples;
 }
 
 void ScanlineRasterizer::resolve() {
-    const auto count = uint32_t(grid_.count);
     for (int y = top_; y < bottom_; ++y) {
         uint32_t* const row = onto_.row(y);
-        for (int x = 0; x < onto_.width; ++x) {
-            if (!isMultisampled(row[x])) continue;
-            const uint32_t* samples = scratch_.samples.data() + size_t(row[x]) * count;
-            uint32_t redBlue = 0, alphaGreen = 0; // 16 samples of 255 fit in each 16-bit half.
-            for (uint32_t i = 0; i < count; ++i) {
-                redBlue += samples[i] & 0xFF00FF;
-                alphaGreen += samples[i] >> 8 & 0xFF00FF;
-            }
-            const auto mean = [count](uint32_t sum) { return (sum + count / 2) / count; };
-            row[x] =
-                packed(mean(alphaGreen >> 16), mean(redBlue >> 16), mean(alphaGreen & 0xFFFF), mean(redBlue & 0xFFFF));
-        }
+        scratch_.multisampled.take(y - top_, 0, onto_.width, [&](int x) { row[x] = meanOf(samplesAt(row[x]), grid_); });
     }
 }
 

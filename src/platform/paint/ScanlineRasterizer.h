@@ -2,6 +2,7 @@
 // A scanline rasteriser with up to 16 coverage samples per pixel. All fills share the samples, so adjacent shapes leave
 // no seam.
 
+#include "platform/paint/BitRows.h"
 #include "platform/paint/Brush.h"
 #include "platform/paint/Outline.h"
 #include "platform/paint/Quality.h"
@@ -36,13 +37,17 @@ private:
     void toggleNonZero(const Edge* first, const Edge* last, const Bounds&);
     static void sortByColumn(Crossing* first, Crossing* last);
     void paintSpan(const Brush&, int y, int from, int to, Coverage);
-    void blend(uint32_t& pixel, uint32_t color, Coverage);
-    uint32_t* samplesOf(uint32_t& pixel);
+    void coverOpaquely(uint32_t color, int y, int from, int to);
+    void coverFully(const uint32_t* colors, int y, int from, int to);
+    void blendSamples(int x, int y, uint32_t color, Coverage);
+    uint32_t* samplesOf(int x, int y);
+    uint32_t* samplesAt(uint32_t index) { return scratch_.samples.data() + (size_t(index) << grid_.shift); }
 
     // Scratch buffers, reused by the next rasteriser on the same thread.
     struct Scratch {
         // For each pixel, the samples whose coverage flips there. All entries are 0 between two fills.
         std::vector<Coverage> toggles;
+        BitRows toggled, multisampled; // The rows count from the top of the band.
         // A pixel whose samples differ holds an index into `samples`, tagged by an alpha of 0: no premultiplied pixel
         // has colour without alpha.
         std::vector<uint32_t> samples, freeList;
@@ -58,6 +63,7 @@ private:
     const Coverage fullCoverage_;
     const size_t stride_;      // The row stride of the toggles.
     int left_ = 0, right_ = 0; // The columns that the current outline spans.
+    uint32_t nextIndex_ = 1; // Index 0 would read as a transparent pixel.
     Scratch& scratch_;
 };
 

@@ -1,5 +1,7 @@
 #include "platform/paint/blend.h"
 
+#include "platform/paint/OpacityMap.h"
+#include "platform/paint/PixelBlock.h"
 #include "platform/paint/pixelMath.h"
 #include "platform/paint/simd.h"
 
@@ -10,33 +12,29 @@ namespace platform {
 
 namespace {
 
-constexpr int blockSize = 8; // Most blocks of pixels are opaque or empty and skip the blending.
-
-enum class Opacity { Transparent, Mixed, Opaque };
-Opacity blockOpacity(const uint32_t* pixels) {
-    uint32_t any = 0, all = ~0u;
-    for (int i = 0; i < blockSize; ++i) any |= pixels[i], all &= pixels[i];
-    return any == 0 ? Opacity::Transparent : alphaOf(all) == 255 ? Opacity::Opaque : Opacity::Mixed;
+template <int count> Opacity opacityOf(const uint32_t* pixels) {
+    if (count == 1) return Opacity::Mixed;
+    constexpr uint64_t alphas = 0xFF000000FF000000;
+    uint64_t any = 0, all = alphas;
+#pragma GCC unroll 4
+    for (int i = 0; i + 1 < count; i += 2) {
+        uint64_t pair;
+        std::memcpy(&pair, pixels + i, sizeof pair);
+        any |= pair, all &= pair;
+    }
+    return any == 0 ? Opacity::Transparent : all == alphas ? Opacity::Opaque : Opacity::Mixed;
 }
 
-void normalRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
-    const U16x8 fade = U16x8::all(int(alpha)), max = U16x8::all(255);
-    const auto blendPair = [&](int i) {
-        U16x8 top = U16x8::load(source + i);
-        if (alpha < 255) top = faded(top, fade);
-        (top + faded(U16x8::load(target + i), max - top.alphas())).store(target + i);
-    };
-    int i = 0;
-    for (; i + blockSize <= count; i += blockSize) {
-        const Opacity opacity = blockOpacity(source + i);
-        if (opacity == Opacity::Transparent) continue;
-        if (opacity == Opacity::Opaque && alpha == 255)
-            std::memcpy(target + i, source + i, blockSize * sizeof(uint32_t));
-        else
-            for (int j = 0; j < blockSize; j += 2) blendPair(i + j);
-    }
-    for (; i + 2 <= count; i += 2) blendPair(i);
-    if (i < count) target[i] = over(faded(source[i], alpha), target[i]);
+// Most blocks of pixels are opaque or empty, and skip the blending.
+VECTORIZED void normalRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
+    inBlocks(count, [=]<class Block>(const Block&, int i) {
+        const Opacity opacity = opacityOf<Block::size>(source + i);
+        if (opacity == Opacity::Transparent) return;
+        Block top = Block::load(source + i);
+        if (alpha < 255) top = top.faded(Block::all(alpha));
+        if (alpha < 255 || opacity == Opacity::Mixed) top = top.over(Block::load(target + i));
+        top.store(target + i);
+    });
 }
 
 void multiplyRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
@@ -137,25 +135,38 @@ BlendRow blendRow(Blend blend) {
     return normalRow;
 }
 
-void maskRow(uint32_t* pixels, const uint32_t* mask, int count) {
-    for (int i = 0; i < count; ++i) pixels[i] = faded(pixels[i], alphaOf(mask[i]));
+VECTORIZED void fillRow(uint32_t* pixels, int count, uint32_t color) {
+    inBlocks(count, [=]<class Block>(const Block&, int i) { Block::all(color).store(pixels + i); });
 }
 
-void transformRow(uint32_t* pixels, int count, const ColorTransform& by) {
+VECTORIZED void maskRow(uint32_t* pixels, const uint32_t* mask, int count) {
+    inBlocks(count, [=]<class Block>(const Block&, int i) {
+        Block::load(pixels + i).faded({Block::load(mask + i).lanes >> 24}).store(pixels + i);
+    });
+}
+
+VECTORIZED void transformRow(uint32_t* pixels, int count, const ColorTransform& by) {
     if (by.alphaFactor != 1 || by.alphaOffset != 0) {
         for (int i = 0; i < count; ++i) pixels[i] = premultiplied(transformed(straight(pixels[i]), by));
         return;
     }
-    for (int i = 0; i < count; ++i) { // Alpha is unchanged, so the colours can stay premultiplied.
-        const uint32_t pixel = pixels[i], alpha = alphaOf(pixel);
-        const float visible = float(alpha), part = visible / 255;
-        const auto channel = [&](uint32_t value, float factor, float offset) {
-            return toChannel(std::min(float(value) * factor + offset * part, visible));
+    inBlocks(count, [pixels, by]<class Block>(const Block&, int i) { // Alpha is unchanged, so colours stay premultiplied.
+        using Ints = typename VectorOf<int32_t, Block::size>::Type;
+        using Floats = typename VectorOf<float, Block::size>::Type;
+        const Block source = Block::load(pixels + i);
+        const Floats alpha = __builtin_convertvector(Ints(source.lanes >> 24), Floats), part = alpha / 255;
+        Block result{source.lanes & 0xFF000000};
+        const auto channel = [&](int shift, float factor, float offset) {
+            Floats value = __builtin_convertvector(Ints(source.lanes >> shift & 255), Floats) * factor + offset * part;
+            value = alpha < value ? alpha : value;
+            value = value > 0 ? value : 0;
+            result.lanes |= typename Block::Lanes(__builtin_convertvector(value + 0.5f, Ints)) << shift;
         };
-        pixels[i] = packed(alpha, channel(redOf(pixel), by.redFactor, by.redOffset),
-                           channel(greenOf(pixel), by.greenFactor, by.greenOffset),
-                           channel(blueOf(pixel), by.blueFactor, by.blueOffset));
-    }
+        channel(16, by.redFactor, by.redOffset);
+        channel(8, by.greenFactor, by.greenOffset);
+        channel(0, by.blueFactor, by.blueOffset);
+        result.store(pixels + i);
+    });
 }
 
 } // namespace platform

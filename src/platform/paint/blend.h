@@ -8,6 +8,9 @@ using BlendRow = void (*)(const uint32_t* source, uint32_t* target, int count, u
 // Returns the row function that implements a blend mode.
 BlendRow blendRow(Blend);
 
+// Does what std::fill_n does, which the compiler does not vectorise.
+void fillRow(uint32_t* pixels, int count, uint32_t color);
+
 // Multiplies each pixel by the alpha of the mask's pixel.
 void maskRow(uint32_t* pixels, const uint32_t* mask, int count);
 

@@ -1,5 +1,6 @@
 #include "platform/paint/gradient.h"
 
+#include "platform/paint/blend.h"
 #include "platform/paint/pixelMath.h"
 #include "platform/paint/simd.h"
 
@@ -51,16 +52,22 @@ ColorTable colorTable(const Gradient& gradient, const ColorTransform& transform)
 
 void gradientRow(const Gradient& gradient, const ColorTable& table, Point at, Point step, int count, uint32_t* out) {
     const double focus = std::clamp(gradient.focus, -0.998, 0.998);
-    for (int i = 0; i < count; ++i) {
+    const auto colorAt = [&](int i) {
         const Point p = (at + step * i) * (1 / Gradient::half);
-        double t = !gradient.radial ? (p.x + 1) / 2 : focus == 0 ? p.length() : focalDistance(focus, p);
+        double t = !gradient.radial ? (p.x + 1) / 2
+                   : focus == 0     ? std::sqrt(p.x * p.x + p.y * p.y)
+                                    : focalDistance(focus, p);
         if (gradient.spread == Gradient::Repeat) t -= std::floor(t);
         if (gradient.spread == Gradient::Reflect) t = std::abs(t - 2 * std::round(t / 2));
         const double position = t > 0 ? std::clamp(t * 256 - 0.5, 0.0, 255.0) : 0; // Interpolates two entries.
-        const size_t entry = static_cast<size_t>(position), next = std::min<size_t>(entry + 1, 255);
-        const auto fraction = static_cast<float>(position - static_cast<double>(entry));
-        out[i] = I32x4::mix(I32x4(table[entry]), 1 - fraction, I32x4(table[next]), fraction);
-    }
+        const int entry = static_cast<int>(position), next = std::min(entry + 1, 255);
+        const auto fraction = static_cast<float>(position - entry);
+        return I32x4::mix(I32x4(table[size_t(entry)]), 1 - fraction, I32x4(table[size_t(next)]), fraction);
+    };
+    const bool vertical = !gradient.radial && step.x == 0; // Like most skies and walls.
+    if (vertical) fillRow(out, count, colorAt(0));
+    else
+        for (int i = 0; i < count; ++i) out[i] = colorAt(i);
 }
 
 } // namespace platform
