@@ -1,14 +1,34 @@
 #include "drawings.h"
+#include "platform/paint/blend.h"
 #include "platform/paint/pixelMath.h"
 
 #include <doctest/doctest.h>
+#include <random>
 
 using namespace platform;
 using Kind = DrawList::Kind;
 
 namespace {
 const SharedArt square = artOf({filled(rectangle(0, 0, 4, 4), 0xFF0000FF)});
+
+// An image that is large enough for an opacity map: empty on the left, opaque on the right but for one pinhole, and with
+// a lone dot in the empty part.
+Pixels wall(Color color) {
+    Pixels pixels(300, 200);
+    for (int y = 0; y < pixels.height; ++y) std::fill(pixels.row(y) + 128, pixels.row(y) + pixels.width, color);
+    pixels.row(63)[223] = 0;
+    pixels.row(128)[64] = color;
+    return pixels;
 }
+
+int largestDifference(const Pixels& a, const Pixels& b) {
+    int largest = 0;
+    for (size_t i = 0; i < a.data.size(); ++i)
+        for (int shift : {0, 8, 16, 24})
+            largest = std::max(largest, std::abs(int(a.data[i] >> shift & 255) - int(b.data[i] >> shift & 255)));
+    return largest;
+}
+} // namespace
 
 TEST_CASE("images") {
     Pixels two(2, 1);
@@ -118,6 +138,76 @@ TEST_CASE("the raster cache") {
         for (int i = 0; i < 40; ++i) shows({shown(artOf({filled(rectangle(0, 0, 30, 30), 0xFF000000)}))});
         CHECK(painter.cacheBytes() < 20 * 32 * 32 * 4);
     }
+}
+
+TEST_CASE("skipping what is hidden or empty does not change the picture") {
+    constexpr int width = 2100, height = 210; // Wide, for low bands and cells of an odd size.
+    const Pixels ground(width, height, 0xFF00FF00);
+    Painter painter;
+    const auto difference = [&](const DrawList::Command& front) {
+        DrawList list;
+        list.commands = {shown(ground), front};
+        Pixels pixels(width, height);
+        painter.paint(list, pixels);
+        return largestDifference(pixels, painted(list.commands, width, height, Quality::High));
+    };
+    constexpr int rounding = 2; // Sampling may start elsewhere in the row.
+
+    for (const Matrix& shape : {Matrix{}, Matrix::scaled(3.3, 1.2), Matrix::scaled(0.3, 0.4), Matrix::turned(10)})
+        for (const double offset : {0.0, 0.5, 3.75, 4.0, 4.25, 11.5, 27.3}) {
+            CAPTURE(shape.a);
+            CAPTURE(offset);
+            CHECK(difference(shown(wall(0xFFFF0000), Matrix::moved(offset, offset - 3) * shape)) <= rounding);
+        }
+    for (const ColorTransform& color :
+         {ColorTransform{.alphaFactor = 0.5f}, {.alphaOffset = -100}, {.redOffset = 255, .alphaOffset = 100}}) {
+        DrawList::Command tinted = shown(wall(0xFFFF0000));
+        tinted.color = color;
+        CHECK(difference(tinted) == 0);
+    }
+    SUBCASE("not even after an image has changed in place") {
+        const auto image = std::make_shared<Pixels>(wall(0xFFFF0000));
+        CHECK(difference({.kind = Kind::Picture, .picture = image, .pictureRevision = 1}) == 0);
+        std::ranges::reverse(image->data);
+        CHECK(difference({.kind = Kind::Picture, .picture = image, .pictureRevision = 2}) == 0);
+    }
+}
+
+TEST_CASE("a tile shows the strokes and curves that reach into it from outside") {
+    Path spike, bulge;
+    spike.moveTo({2, 20}), spike.lineTo({24, 24}), spike.lineTo({2, 28});
+    bulge.moveTo({60, 2}), bulge.curveTo({10, 8}, {60, 14});
+    Figure mitred = lined(spike, 8), fixed = lined(rectangle(4, 52, 22, 2), 12, 0xFF00FF00);
+    mitred.stroke.join = Stroke::MiterJoin, mitred.stroke.miterLimit = 10;
+    fixed.stroke.noHorizontalScale = fixed.stroke.noVerticalScale = true;
+    Path islands = rectangle(1, 36, 5, 5);
+    islands.add({50, 36, 5, 5});
+    const SharedArt art = artOf({mitred, fixed, filled(bulge, 0xFFFF0000), filled(islands, 0xFF0000FF)});
+
+    constexpr int size = 64, tileSize = 8;
+    const Pixels whole = painted({shown(art)}, size, size, Quality::Best);
+    Pixels joined(size, size);
+    for (int top = 0; top < size; top += tileSize)
+        for (int left = 0; left < size; left += tileSize) {
+            const Pixels tile = painted({shown(art, Matrix::moved(-left, -top))}, tileSize, tileSize, Quality::Best);
+            for (int y = 0; y < tileSize; ++y) std::copy_n(tile.row(y), tileSize, joined.row(top + y) + left);
+        }
+    CHECK(largestDifference(joined, whole) <= 16); // One sample that lies exactly on an edge.
+}
+
+TEST_CASE("a row of any length is blended exactly like single pixels") {
+    std::minstd_rand random(1);
+    const auto randomPixel = [&] { return premultiplied(uint32_t(random() << 16 ^ random())); };
+    for (const uint32_t alpha : {255u, 100u})
+        for (int count = 0; count < 24; ++count) {
+            std::vector<uint32_t> source(24), target(24);
+            std::ranges::generate(source, randomPixel);
+            std::ranges::generate(target, randomPixel);
+            std::vector<uint32_t> expected = target;
+            for (size_t i = 0; i < size_t(count); ++i) expected[i] = over(faded(source[i], alpha), target[i]);
+            blendRow(Blend::Normal)(source.data(), target.data(), count, alpha);
+            CHECK(target == expected);
+        }
 }
 
 TEST_CASE("blend modes") {
