@@ -15,7 +15,6 @@ public:
         double processor = 0; // Of the calling thread.
 
         static Time now();
-        friend Time operator+(Time a, Time b) { return {a.wall + b.wall, a.processor + b.processor}; }
         friend Time operator-(Time a, Time b) { return {a.wall - b.wall, a.processor - b.processor}; }
     };
 
@@ -23,7 +22,8 @@ public:
     void addFrame(Time work, std::string place);
     void addSceneChange(Time duration, std::string scene);
 
-    // Returns the percentiles of the frames, the worst of them, all scene changes from the slowest, and the peak memory.
+    // Returns the percentiles of the frames, the worst of them, all scene changes from the slowest, and the peak
+    // memory.
     std::string report() const;
 
 private:

@@ -10,16 +10,30 @@
 
 namespace devtools {
 
+namespace {
+
+// Returns for how many milliseconds of a call the thread was not running.
+template <class Call> double sleepIn(Call call) {
+    const FrameMeter::Time start = FrameMeter::Time::now();
+    call();
+    const FrameMeter::Time taken = FrameMeter::Time::now() - start;
+    return taken.wall - taken.processor;
+}
+
+} // namespace
+
+// The wait comes first, because files arrive during it: a script must see the game as it was last drawn.
 void RealTimeDriver::runFrame() {
+    double slept = sleepIn([this] { window_.wait(); });
+    const Time awake = Time::now();
     window_.takeInput();
     if (!window_.open()) throw ScriptFailure("the program was closed");
     Loop::pass();
     Clip::playAll();
     window_.render();
-    const Time rendered = Time::now();
-    window_.present();
-    window_.wait();
-    record(rendered, Time::now());
+    slept += sleepIn([this] { window_.present(); });
+    const Time end = Time::now();
+    record(awake, end, end - std::exchange(frameStart_, end) - Time{.wall = slept});
 }
 
 // Taking a picture is the script's work, not the game's.
@@ -27,18 +41,15 @@ void RealTimeDriver::beginLine(const std::string& line) {
     if (std::exchange(line_, line).find(": picture ") != std::string::npos) frameStart_ = Time::now();
 }
 
-void RealTimeDriver::record(Time rendered, Time end) {
-    const Time start = std::exchange(frameStart_, end);
+void RealTimeDriver::record(Time awake, Time end, Time work) {
     const Ref<Scene> scene = shellApi_->currentScene();
     if (!scene || !scene->isReady()) {
-        if (!loadingSince_) loadingSince_ = start;
+        if (!loadingSince_) loadingSince_ = awake;
         return;
     }
     const std::string name(shortName(scene->exactClass()));
-    if (const auto since = std::exchange(loadingSince_, std::nullopt))
-        return meter_.addSceneChange(rendered - *since, name);
-    const double whileWaiting = (end - rendered).processor; // The wall clock would count the sleep.
-    meter_.addFrame(rendered - start + Time{whileWaiting, whileWaiting}, fmt::format("{}, {}", name, line_));
+    if (const auto since = std::exchange(loadingSince_, std::nullopt)) meter_.addSceneChange(end - *since, name);
+    else meter_.addFrame(work, fmt::format("{}, {}", name, line_));
 }
 
 } // namespace devtools

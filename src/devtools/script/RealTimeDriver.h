@@ -10,7 +10,7 @@ namespace devtools {
 
 // Runs frames in a window at their normal pace, and measures them. A frame's work is all that the game thread does from
 // one frame to the next: input, update, rendering, presenting, and the results of loads that arrive while it waits. A
-// scene change lasts from the frame that removes the old scene until the new one is ready and has been rendered.
+// scene change lasts from the frame that removes the old scene until the new one is ready and has been drawn.
 class RealTimeDriver : public FrameDriver {
 public:
     RealTimeDriver(Window& window, ShellApi* shellApi) : window_(window), shellApi_(shellApi) {}
@@ -21,7 +21,7 @@ public:
 
 private:
     using Time = FrameMeter::Time;
-    void record(Time rendered, Time end);
+    void record(Time awake, Time end, Time work);
 
     Window& window_;
     Ref<ShellApi> shellApi_;

@@ -11,7 +11,7 @@ struct MemoryUse { // All sizes are in bytes.
 };
 MemoryUse memoryUse();
 void tuneAllocator(); // Makes malloc reuse large blocks. Call it first in main().
-void prefaultHeap(); // Has a worker map the memory for the first scenes, so that they need not wait for it.
+void prefaultHeap();  // Has a worker map the memory for the first scenes, so that they need not wait for it.
 void trimHeap();      // Returns the free heap memory to the operating system, if it is more than a scene needs.
 
 double screenDensity(); // Returns dots per inch, or 0 if unknown.

@@ -14,7 +14,9 @@ public:
         stride_ = size_t(width) / wordSize + 1;
         words_.assign(stride_ * size_t(height), 0);
     }
-    void mark(int x, int y) { words_[size_t(y) * stride_ + size_t(x) / wordSize] |= uint64_t(1) << unsigned(x) % wordSize; }
+    void mark(int x, int y) {
+        words_[size_t(y) * stride_ + size_t(x) / wordSize] |= uint64_t(1) << unsigned(x) % wordSize;
+    }
 
     // Calls `visit(x)` for the marked pixels of row y in [from, to), from left to right.
     template <class Visitor> void each(int y, int from, int to, Visitor visit) { scan<false>(y, from, to, visit); }

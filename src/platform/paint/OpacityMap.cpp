@@ -21,7 +21,9 @@ Opacity examine(const Pixels& image, const PixelBox& box) {
 } // namespace
 
 OpacityMap::OpacityMap(const Pixels& image)
-    : image_(image), columns_(image.width / cellSize + 1), cells_(size_t(columns_) * size_t(image.height / cellSize + 1)) {}
+    : image_(image),
+      columns_(image.width / cellSize + 1),
+      cells_(size_t(columns_) * size_t(image.height / cellSize + 1)) {}
 
 Opacity OpacityMap::of(const PixelBox& part) const {
     assert(!part.empty() && image_.box().contains(part));
@@ -38,7 +40,8 @@ Opacity OpacityMap::ofCell(int column, int row) const {
     std::atomic<Opacity>& cell = cells_[size_t(row) * size_t(columns_) + size_t(column)];
     Opacity opacity = cell.load(std::memory_order_relaxed);
     if (opacity != Opacity::Unknown) return opacity;
-    opacity = examine(image_, PixelBox{0, 0, cellSize, cellSize}.moved(column * cellSize, row * cellSize) & image_.box());
+    opacity =
+        examine(image_, PixelBox{0, 0, cellSize, cellSize}.moved(column * cellSize, row * cellSize) & image_.box());
     cell.store(opacity, std::memory_order_relaxed);
     return opacity;
 }

@@ -3,7 +3,8 @@
 // exactly the results of pixelMath.h.
 //
 //     VECTORIZED void fadeRow(uint32_t* row, int count, uint32_t alpha) {
-//         inBlocks(count, [&]<class Block>(Block, int i) { Block::load(row + i).faded(Block::all(alpha)).store(row + i); });
+//         inBlocks(count, [&]<class Block>(Block, int i) { Block::load(row + i).faded(Block::all(alpha)).store(row +
+//         i); });
 //     }
 
 #include <cstdint>
@@ -18,9 +19,7 @@
 
 namespace platform {
 
-template <class T, int count> struct VectorOf {
-    using Type [[gnu::vector_size(sizeof(T) * count)]] = T;
-};
+template <class T, int count> struct VectorOf { using Type [[gnu::vector_size(sizeof(T) * count)]] = T; };
 
 template <int count> struct PixelBlock {
     static constexpr int size = count;

@@ -36,7 +36,8 @@ uint32_t meanOf(const uint32_t* samples, const SampleGrid& grid) {
     for (int i = 0; i < grid.count; i += FourSamples::size) sums = sums + FourSamples::load(samples + i).channels();
     const auto mean = [&](FourSamples::HalfLanes twoChannels) { // 16 samples of 255 fit in each 16-bit half.
         const auto parts = FourSamples::Lanes(twoChannels);
-        return (parts[0] + parts[1] + parts[2] + parts[3] + uint32_t(grid.count / 2) * 0x10001) >> grid.shift & 0xFF00FF;
+        return (parts[0] + parts[1] + parts[2] + parts[3] + uint32_t(grid.count / 2) * 0x10001) >> grid.shift &
+               0xFF00FF;
     };
     return mean(sums.blueRed) | mean(sums.greenAlpha) << 8;
 }

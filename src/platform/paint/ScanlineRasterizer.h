@@ -63,7 +63,7 @@ private:
     const Coverage fullCoverage_;
     const size_t stride_;      // The row stride of the toggles.
     int left_ = 0, right_ = 0; // The columns that the current outline spans.
-    uint32_t nextIndex_ = 1; // Index 0 would read as a transparent pixel.
+    uint32_t nextIndex_ = 1;   // Index 0 would read as a transparent pixel.
     Scratch& scratch_;
 };
 

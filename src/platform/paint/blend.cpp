@@ -150,7 +150,8 @@ VECTORIZED void transformRow(uint32_t* pixels, int count, const ColorTransform& 
         for (int i = 0; i < count; ++i) pixels[i] = premultiplied(transformed(straight(pixels[i]), by));
         return;
     }
-    inBlocks(count, [pixels, by]<class Block>(const Block&, int i) { // Alpha is unchanged, so colours stay premultiplied.
+    inBlocks(count, [pixels, by]<class Block>(const Block&,
+                                              int i) { // Alpha is unchanged, so colours stay premultiplied.
         using Ints = typename VectorOf<int32_t, Block::size>::Type;
         using Floats = typename VectorOf<float, Block::size>::Type;
         const Block source = Block::load(pixels + i);

@@ -12,7 +12,10 @@ PixelBox boxOf(const Art& art, const Matrix& m, double unit) {
 
 void rasterize(const Art& art, const Matrix& toPixels, const RasterOptions& options, Pixels& onto) {
     if (onto.data.empty() || !toPixels.invertible()) return;
-    const Outlines outlines(art, toPixels, {.unit = options.unit, .onlyFills = options.silhouette, .visible = Bounds{0, 0, double(onto.width), double(onto.height)}});
+    const Outlines outlines(art, toPixels,
+                            {.unit = options.unit,
+                             .onlyFills = options.silhouette,
+                             .visible = Bounds{0, 0, double(onto.width), double(onto.height)}});
     std::vector<Brush> brushes;
     brushes.reserve(outlines.all.size());
     if (options.silhouette) brushes.emplace_back(Fill{}, toPixels, ColorTransform{});

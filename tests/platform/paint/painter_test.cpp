@@ -11,8 +11,8 @@ using Kind = DrawList::Kind;
 namespace {
 const SharedArt square = artOf({filled(rectangle(0, 0, 4, 4), 0xFF0000FF)});
 
-// An image that is large enough for an opacity map: empty on the left, opaque on the right but for one pinhole, and with
-// a lone dot in the empty part.
+// An image that is large enough for an opacity map: empty on the left, opaque on the right but for one pinhole, and
+// with a lone dot in the empty part.
 Pixels wall(Color color) {
     Pixels pixels(300, 200);
     for (int y = 0; y < pixels.height; ++y) std::fill(pixels.row(y) + 128, pixels.row(y) + pixels.width, color);
