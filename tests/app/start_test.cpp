@@ -18,8 +18,10 @@
 #include "support/traces.h"
 #include "support/wait.h"
 #include "support/zips.h"
+#include "support/online.h"
 
 #include <doctest/doctest.h>
+#include <fmt/core.h>
 #include <map>
 
 using namespace app;
@@ -27,6 +29,8 @@ using namespace app;
 namespace {
 struct PlainScene : Scene {}; // the first one
 void describe(ClassOf<PlainScene>& c) { c.named("game.scenes.test.plain.PlainScene").kind(Kind::Scene); }
+struct LastScene : Scene {};
+void describe(ClassOf<LastScene>& c) { c.named("game.scenes.test.last.LastScene").kind(Kind::Scene); }
 
 const std::map<std::string, std::string> files{
     {"data/dlc/islands.xml", R"(<a><b><p island="map" packagedFileState="localCompressed" files="map.misc"/>
@@ -48,8 +52,10 @@ struct Device : Object {
     std::string missing;
 
     Device() {
-        registerClasses<PlainScene>();
+        registerClasses<PlainScene, LastScene>();
         for (const auto& [path, text] : files) disk.put(disk.content / path, text);
+        for (const std::string name : {"comm.xml", "game.xml"})
+            disk.put(disk.content / "data/game/browser" / name, files.at("data/game/mobile/" + name));
     }
     ~Device() override {
         app = nullptr;
@@ -58,15 +64,19 @@ struct Device : Object {
         AppConfig::mobile = AppConfig::ignoreDLC = false;
     }
 
-    void start(std::string_view mode = DebugConfig::MODE_MOBILE) {
+    void start(std::string_view mode = DebugConfig::MODE_MOBILE, bool baseSteps = false) {
         stage->windowSize = {960, 640};
-        app = make<MobileApp>(stage, mode);
+        app = make<MobileApp>(stage, mode, baseSteps);
         app->shell()->stepFailed.add(this, &Device::failed);
         app->shell()->construct();
     }
     void failed(ShellStep& step) { missing = step.missing(); }
     bool starts() {
         return waitUntil([this] { return app->shell()->state() == Shell::Built; });
+    }
+    const Class* firstScene() {
+        const Ref<ShellApi> shellApi = app->shell()->shellApi;
+        return starts() && waitUntil([&] { return shellApi->currentScene(); }) ? &shellApi->currentScene()->exactClass() : nullptr;
     }
     bool failsFor(const std::string& file) {
         missing.clear();
@@ -109,10 +119,51 @@ TEST_CASE("a missing or broken file is named, and another try goes on from there
     }
 }
 
+TEST_CASE("a player whom the hosting page knows goes on in the last scene, and a stale cookie is cleared") {
+    for (const bool known : {true, false}) {
+        const game::ServerStorage storage;
+        game::TestPage page;
+        const Ref<Device> device = make<Device>();
+        device->start(DebugConfig::MODE_BROWSER);
+        const ValueMap everything{{"username", "bob"}, {"scene_name", "game.scenes.test.last::LastScene"}};
+        for (size_t calls = 2; calls <= (known ? 5 : 2); ++calls) {
+            REQUIRE(waitUntil([&] { return page.calls.size() == calls; }));
+            page.answer({known ? everything : ValueMap{{"error", "expired"}}});
+        }
+        CHECK(page.calls.front() == "init");
+        CHECK(device->firstScene() == (known ? &classOf<LastScene> : &classOf<PlainScene>));
+        CHECK(page.cookieValue.empty() != known);
+    }
+}
+
+TEST_CASE("the base list loads the profile's scene, unless that is unusable or the game overrides it") {
+    const std::string plain = "game.scenes.test.plain.PlainScene", last = "game.scenes.test.last.LastScene";
+    const struct {
+        std::string saved, forced;
+        Class* expected;
+    } cases[] = {
+        {last + "|more", "", &classOf<LastScene>},
+        {"LastScene", "", &classOf<PlainScene>},
+        {"game.scenes.Nowhere", "", &classOf<PlainScene>},
+        {plain, last, &classOf<LastScene>},
+    };
+    for (const auto& [saved, forced, expected] : cases) {
+        CAPTURE(saved);
+        const Ref<Device> device = make<Device>();
+        device->disk.put(device->disk.content / "data/game/browser/game.xml",
+                         fmt::format("<a><firstScene>{0}</firstScene><defaultScene>{0}</defaultScene>"
+                                     "<overrideScene>{1}</overrideScene><autoLoadFirstScene>true</autoLoadFirstScene></a>", plain, forced));
+        device->start(DebugConfig::MODE_DESKTOP, true);
+        REQUIRE(device->failsFor("data/game/comm.xml"));
+        device->app->shell()->shellApi->currentProfile()->scene = saved;
+        device->disk.put(device->disk.content / "data/game/comm.xml", "<a><testHost>127.0.0.1:1</testHost></a>");
+        Pointer(*device->stage, Pointer::Touch).tap({480, 380});
+        CHECK(device->firstScene() == expected);
+    }
+}
+
 TEST_CASE("on the desktop there are no packages") {
     const Ref<Device> device = make<Device>();
-    for (const std::string name : {"comm.xml", "game.xml"})
-        device->disk.put(device->disk.content / "data/game/browser" / name, files.at("data/game/mobile/" + name));
     device->start(DebugConfig::MODE_DESKTOP);
     CHECK(device->starts());
     CHECK_FALSE(device->app->shell()->shellApi->dlcManager());

@@ -12,60 +12,54 @@
 #include "game/proxy/UploadPostHelper.h"
 #include "gov/ardwyn/expapi/recordModel.h"
 #include "platform/data/json.h"
-#include "platform/net/PageBridge.h"
 #include "platform/net/amf.h"
 #include "support/device.h"
 #include "support/server.h"
 #include "support/wait.h"
+#include "support/online.h"
+#include "platform/base/Clock.h"
+#include "engine/device/NetworkMonitor.h"
+#include "game/proxy/ServerProgress.h"
+#include "game/data/character/LookData.h"
 
+#include <algorithm>
 #include <doctest/doctest.h>
+#include <fmt/core.h>
 
 namespace game {
 
 namespace {
 
-struct Responses : Object {
-    std::vector<MoxResponse> all;
-    IDataStore::ResponseCallback callback() { return {this, &Responses::add}; }
-    void add(const MoxResponse& response) { all.push_back(response); }
-    MoxResponse next() {
-        REQUIRE(waitUntil([&] { return !all.empty(); }));
-        CHECK(all.size() == 1);
-        return std::exchange(all, {}).front();
-    }
-};
-
 // A signed-in player's device, and a server that gives `answer` to every request.
-struct Online : Device {
+struct Online : Device, ServerStorage {
     TestResponse answer;
     TestServer server{[this](const TestRequest&) { return answer; }};
     Ref<Responses> responses = make<Responses>();
     Ref<ServerProxy> proxy = shellApi->addManager<IDataStore>(make<ServerProxy>());
+    Ref<GetIslandDataFromServer> step;
 
     Online() {
         shellApi->profileManager()->create("ann", true);
         proxy->host = server.address("").substr(7);
-        Deployment::current() = {.recordStoreCredential = "wren:kilt", .activityBase = "https://example.org/"};
-        app::AppConfig::storeToExternal = true;
     }
-    ~Online() override {
-        waitUntil([] { return activeHttpExchanges() == 0; });
-        app::AppConfig::storeToExternal = false;
-        Deployment::current() = {};
-    }
+    ~Online() override { settle(); }
     MoxResponse store(const DataStoreRequest& request) {
         proxy->store(request, responses->callback());
         return responses->next();
     }
-    void fetchIsland() {
+    Done beginIslandFetch() {
         const auto change = make<SceneChange>();
         change->shellApi = shellApi;
         change->player = player();
         change->island = "family";
-        const auto step = make<GetIslandDataFromServer>(change);
+        step = make<GetIslandDataFromServer>(change);
         const Done done;
         done.finishOn(step->completed);
         step->execute();
+        return done;
+    }
+    void fetchIsland() {
+        const Done done = beginIslandFetch();
         CHECK(waitUntil([&] { return done.isOver(); }));
     }
 };
@@ -88,7 +82,7 @@ TEST_CASE_FIXTURE(Online, "200 queued requests arrive in order and once each, an
     for (int i = 0; i <= 200; ++i)
         proxy->store(DataStoreRequest::avatarLookStorageRequest(std::to_string(i)), responses->callback());
     CHECK(activeHttpExchanges() == 1);
-    CHECK(waitUntil([] { return activeHttpExchanges() == 0; }));
+    settle();
     const std::vector<TestRequest> asked = server.asked();
     REQUIRE(asked.size() == 200);
     for (size_t i = 0; i < asked.size(); ++i) CHECK(asked[i].body == std::to_string(i));
@@ -121,6 +115,51 @@ TEST_CASE_FIXTURE(Online, "whatever a server does, a request gets one response a
         CHECK(player()->toString() == before);
     }
     for (const TestRequest& request : server.asked()) CHECK(request.path != "/elsewhere");
+}
+
+TEST_CASE_FIXTURE(Online, "after 15 seconds the island is entered without the server, whose late answer is ignored") {
+    std::atomic<bool> held = true;
+    answer = {.body = R"({"events":["late"]})", .held = &held};
+    player()->events["family"] = {"kept"};
+    Clock::hold();
+    const Done entered = beginIslandFetch();
+    Clock::step(14'000);
+    Loop::pass();
+    CHECK_FALSE(entered.isOver());
+    Clock::step(1'001);
+    Loop::pass();
+    CHECK(entered.isOver());
+    Clock::release();
+    held = false;
+    held.notify_all();
+    settle();
+    CHECK(player()->events["family"] == ProfileData::Names{"kept"});
+}
+
+TEST_CASE_FIXTURE(Online, "without a network an island is entered at once, and requests wait for the next one") {
+    app::AppConfig::networkAllowed = false;
+    proxy->store(DataStoreRequest::avatarLookStorageRequest("first"));
+    fetchIsland();
+    CHECK(activeHttpExchanges() == 0);
+    app::AppConfig::networkAllowed = true;
+    store(DataStoreRequest::avatarLookStorageRequest("second"));
+    REQUIRE(server.asked().size() == 2);
+    CHECK(server.asked()[0].body == "first");
+}
+
+TEST_CASE_FIXTURE(Online, "no request with a credential follows a redirect to plain http") {
+    TestServer other([](const TestRequest&) { return TestResponse(); });
+    for (const int status : {302, 307}) {
+        answer = {status, R"({"casTicket":"ST-1"})", "Location: " + other.address() + "\r\n"};
+        CHECK_FALSE(store(DataStoreRequest::avatarLookStorageRequest("{}")).succeeded());
+        for (const DataStoreRequest& request :
+             {DataStoreRequest::settingsRetrievalRequest(), DataStoreRequest::credentialsRequest("ann", "tulip")}) {
+            proxy->retrieve(request, responses->callback());
+            CHECK_FALSE(responses->next().succeeded());
+        }
+    }
+    CHECK(std::ranges::any_of(server.asked(), [](auto& request) { return request.path.ends_with("?ticket=ST-1"); }));
+    CHECK(other.asked().empty());
 }
 
 TEST_CASE_FIXTURE(Online, "credentials do not leave over plain http") {
@@ -162,6 +201,45 @@ TEST_CASE_FIXTURE(Online, "an island's state is stored when it changes, and dele
     CHECK(mentions(asked[2].path, "?activityId=https://example.org/family&stateId=islandData&agent=%7B"));
 }
 
+TEST_CASE_FIXTURE(Online, "the facade hands on the server's answers") {
+    answer = {.status = 204};
+    shellApi->setUserField("pet", "fox", "family", {.toServer = true, .save = false, .stored = responses->callback()});
+    CHECK(responses->next().succeeded());
+    CHECK(server.asked().back().body == R"({"userFields":{"pet":"fox"}})");
+    shellApi->setUserField("pet", "owl", "family", {.save = false, .stored = responses->callback()});
+    CHECK_FALSE(responses->next().isValid());
+
+    LookData look;
+    look.setValue("shirt", 4);
+    shellApi->saveLook(look); // Without a callback it stays on the device.
+    shellApi->saveLook(look, responses->callback());
+    CHECK(responses->next().succeeded());
+    CHECK(server.asked().back().body == player()->look->toJSONString());
+
+    shellApi->resetIsland("", {.remoteOnly = true, .reset = responses->callback()});
+    CHECK(responses->next().succeeded());
+    CHECK(mentions(server.asked().back().path, "activityId=https://example.org/family&"));
+    CHECK(shellApi->getUserField("pet", "family") == Value("owl"));
+    shellApi->resetIsland("family", {.reset = responses->callback()});
+    CHECK(responses->next().succeeded());
+    CHECK(shellApi->getUserField("pet", "family").none());
+    CHECK(server.asked().size() == 4);
+}
+
+TEST_CASE_FIXTURE(Online, "the server is asked only for user fields that the device lacks") {
+    answer = {.body = R"({"userFields":{"toy":"kite"}})"};
+    player()->setUserField("pet", "fox", "family");
+    ServerProgress::fetchUserField(*shellApi, "pet", "family", responses->callback());
+    CHECK(responses->next().data()["pet"] == Value("fox"));
+    CHECK(server.asked().empty());
+    ServerProgress::fetchUserFields(*shellApi, {"pet", "toy"}, "family", responses->callback());
+    CHECK(responses->next().data()["userFields"]["toy"] == Value("kite"));
+
+    app::AppConfig::storeToExternal = false;
+    ServerProgress::completedIsland(*shellApi, "", responses->callback());
+    CHECK(responses->next().error() == Value("External DataStore disallowed"));
+}
+
 TEST_CASE_FIXTURE(Online, "a legacy store supplies the user fields that the profile lacks") {
     struct Legacy : ILegacyDataManager {
         void savePlayerLook(const LookData&, Callback<>) override {}
@@ -181,23 +259,14 @@ TEST_CASE_FIXTURE(Online, "the error logger posts a notice without secrets") {
     logger->log("too early");
     logger->init();
     logger->log("broken", ValueMap{{"password", "tulip"}});
-    CHECK(waitUntil([] { return activeHttpExchanges() == 0; }));
+    settle();
     REQUIRE(server.asked().size() == 1);
     CHECK(mentions(server.asked()[0].body, R"("environment":{"name":"production"})"));
     CHECK_FALSE(mentions(server.asked()[0].body, "tulip"));
 }
 
 TEST_CASE_FIXTURE(Online, "a hosting page's cookie signs the player in through the page") {
-    struct Page : PageBridge {
-        Page() { installed = this; }
-        ~Page() override { installed = nullptr; }
-        bool available() const override { return true; }
-        void call(std::string_view function, const Value::List&) override { calls.emplace_back(function); }
-        void offer(std::string_view, Callback<const Value::List&> callback) override { answer = std::move(callback); }
-        std::string cookie(std::string_view) const override { return "signed in"; }
-        std::vector<std::string> calls;
-        Callback<const Value::List&> answer;
-    } page;
+    TestPage page;
     proxy->construct();
     const auto step = make<app::CheckForCookies>();
     step->shellApi = shellApi;
@@ -248,6 +317,41 @@ TEST_CASE_FIXTURE(Online, "the gateway's store trusts only its own site, and ser
     for (const TestResponse& fault : {TestResponse{.body = "<html>"}, {.status = 500}, {.silent = true}}) {
         answer = fault;
         CHECK(featureStatus().status == GatewayConstants::AMFPHP_PROBLEM);
+    }
+}
+
+TEST_CASE_FIXTURE(Online, "started without a network, the gateway's store asks for its host when the network is back") {
+    const auto hosts = make<CommunicationData>();
+    hosts->gameHost = "127.0.0.1:1";
+    TestPage page; // Inside a page its host answers, not the game host.
+    const std::string before = std::exchange(app::AppConfig::applicationUrl, server.address("/play/game"));
+    Deployment::current().defaultSecureHost = "https://example.org";
+    answer = {.body = "prefix=https://127.0.0.1:9"};
+    shellApi->networkMonitor = make<NetworkMonitor>();
+    const auto store = shellApi->addManager(make<DataStoreProxy>());
+    const Done ready;
+    ready.finishOn(store->AMFPHPGateWayReady);
+    store->init(hosts);
+    CHECK(ready.isOver());
+    CHECK(store->secureHost() == "https://example.org");
+
+    shellApi->networkMonitor->init(server.address("/probe"));
+    shellApi->networkMonitor->start();
+    CHECK(waitUntil([&] { return store->secureHost() == "https://127.0.0.1:9"; }));
+    shellApi->networkMonitor->statusUpdate.dispatch(true);
+    settle();
+    CHECK(std::ranges::count(server.asked(), "/getPrefix.php", &TestRequest::path) == 1);
+    app::AppConfig::applicationUrl = before;
+}
+
+TEST_CASE("a production build reads other hosts than a development build") {
+    const Xml file = Xml::read("<c><host>a</host><staticHost>b</staticHost><sfs>c</sfs><testHost>t</testHost>"
+                               "<sfsTest>u</sfsTest><url id='login'>1</url><url id='login'>2</url></c>");
+    for (const auto& [production, expected] : {std::pair{true, "a b  c 2"}, {false, "t t t u 2"}}) {
+        app::AppConfig::production = production;
+        const auto hosts = make<CommunicationData>(file);
+        CHECK(fmt::format("{} {} {} {} {}", hosts->gameHost, hosts->fileHost, hosts->adHost, hosts->sfsHost,
+                          hosts->loginURL()) == expected);
     }
 }
 

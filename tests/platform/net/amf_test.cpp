@@ -12,9 +12,30 @@ const std::string featureCall = "\0\0\0\0\0\1\0\34OpenService/getFeatureStatus\0
 std::string packetWithBody(const std::string& body) { return "\0\0\0\0\0\1\0\1t\0\1r\377\377\377\377"s + body; }
 } // namespace
 
-TEST_CASE("amf: a call is written as an independent decoder reads it") {
+// tshark has decoded each of these byte sequences to the message beside it.
+TEST_CASE("amf: calls and answers are written as an independent decoder reads them") {
     const Value feature = make<amf::AssociativeArray>(ValueMap{{"feature", "smartfox"}});
-    CHECK(amf::writePacket({{"OpenService/getFeatureStatus", "/0", Value::List{feature}}}) == featureCall);
+    const std::string longText(65'536, 'x');
+    const std::pair<amf::Message, std::string> cases[] = {
+        {{"OpenService/getFeatureStatus", "/0", Value::List{feature}}, featureCall},
+        {{"PlayerService/save", "/1",
+          Value::List{ValueMap{{"login", "zoë"}, {"dbid", 3}}, -1.5, true, Value(), Value::List{"a"}}},
+         "\0\0\0\0\0\1\0\22PlayerService/save\0\2/1\0\0\0\73\12\0\0\0\5"
+         "\3\0\5login\2\0\4zoë\0\4dbid\0\100\10\0\0\0\0\0\0\0\0\11"
+         "\0\277\370\0\0\0\0\0\0\1\1\5\12\0\0\0\1\2\0\1a"s},
+        {{"t", "/2", Value::List{longText, Value(make<Object>()), false}},
+         "\0\0\0\0\0\1\0\1t\0\2/2\0\1\0\15\12\0\0\0\3\14\0\1\0\0"s + longText + "\15\1\0"s},
+        {{"/0/onResult", "null", ValueMap{{"status", 7}, {"feature_status", "on"}}},
+         "\0\0\0\0\0\1\0\13/0/onResult\0\4null\0\0\0\52"
+         "\3\0\6status\0\100\34\0\0\0\0\0\0\0\16feature_status\2\0\2on\0\0\11"s},
+        {{"/1/onStatus", "null", ValueMap{{"description", "no such method"}}},
+         "\0\0\0\0\0\1\0\13/1/onStatus\0\4null\0\0\0\42\3\0\13description\2\0\16no such method\0\0\11"s},
+    };
+    for (const auto& [message, bytes] : cases) {
+        CAPTURE(message.target);
+        CHECK(amf::writePacket({message}) == bytes);
+        if (message.response == "null") CHECK(amf::readPacket(bytes).value().at(0).body == message.body);
+    }
 }
 
 TEST_CASE("amf: values come back as they were written, and references are resolved") {

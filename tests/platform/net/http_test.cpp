@@ -119,6 +119,17 @@ TEST_CASE("secrets are sent only over https, or to localhost in development") {
 #endif
 }
 
+TEST_CASE("a redirect takes no credential to another host") {
+    TestServer other(answer);
+    std::string elsewhere = other.address();
+    SUBCASE("another port") {}
+    SUBCASE("another name") { elsewhere.replace(elsewhere.find("127.0.0.1"), 9, "localhost"); }
+    TestServer server([&](const TestRequest&) { return TestResponse{307, "", "Location: " + elsewhere + "\r\n"}; });
+    diaryOf({.address = server.address(), .headers = {{"Authorization", "Basic tulip"}}});
+    CHECK(server.asked().at(0).headers.find("tulip") != std::string::npos);
+    CHECK(other.asked().at(0).headers.find("tulip") == std::string::npos);
+}
+
 namespace {
 struct Watch : Object {
     std::string seen;
