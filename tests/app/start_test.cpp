@@ -15,10 +15,10 @@
 #include "platform/files/LocalStore.h"
 #include "platform/input/Pointer.h"
 #include "support/disk.h"
+#include "support/online.h"
 #include "support/traces.h"
 #include "support/wait.h"
 #include "support/zips.h"
-#include "support/online.h"
 
 #include <doctest/doctest.h>
 #include <fmt/core.h>
@@ -76,7 +76,8 @@ struct Device : Object {
     }
     const Class* firstScene() {
         const Ref<ShellApi> shellApi = app->shell()->shellApi;
-        return starts() && waitUntil([&] { return shellApi->currentScene(); }) ? &shellApi->currentScene()->exactClass() : nullptr;
+        return starts() && waitUntil([&] { return shellApi->currentScene(); }) ? &shellApi->currentScene()->exactClass()
+                                                                               : nullptr;
     }
     bool failsFor(const std::string& file) {
         missing.clear();
@@ -150,9 +151,11 @@ TEST_CASE("the base list loads the profile's scene, unless that is unusable or t
     for (const auto& [saved, forced, expected] : cases) {
         CAPTURE(saved);
         const Ref<Device> device = make<Device>();
-        device->disk.put(device->disk.content / "data/game/browser/game.xml",
-                         fmt::format("<a><firstScene>{0}</firstScene><defaultScene>{0}</defaultScene>"
-                                     "<overrideScene>{1}</overrideScene><autoLoadFirstScene>true</autoLoadFirstScene></a>", plain, forced));
+        device->disk.put(
+            device->disk.content / "data/game/browser/game.xml",
+            fmt::format("<a><firstScene>{0}</firstScene><defaultScene>{0}</defaultScene>"
+                        "<overrideScene>{1}</overrideScene><autoLoadFirstScene>true</autoLoadFirstScene></a>",
+                        plain, forced));
         device->start(DebugConfig::MODE_DESKTOP, true);
         REQUIRE(device->failsFor("data/game/comm.xml"));
         device->app->shell()->shellApi->currentProfile()->scene = saved;

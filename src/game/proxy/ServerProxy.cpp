@@ -115,8 +115,7 @@ int ServerProxy::store(const DataStoreRequest& request, ResponseCallback callbac
         break;
     case ISLAND_RESET:
         trace("ISLAND RESET {}", toJson(data));
-        storeIsland(toLower(ProxyUtils::convertIslandToAS2Format(data["islandName"].text())), "",
-                    std::move(callback));
+        storeIsland(toLower(ProxyUtils::convertIslandToAS2Format(data["islandName"].text())), "", std::move(callback));
         break;
     default: trace("unknown data descriptor {}", static_cast<int>(request.dataDescriptor));
     }

@@ -27,7 +27,9 @@ namespace {
 // A specialised store, since neither of the game's own serves the closet or photos.
 struct SiteStore : DataStoreProxy {
     using DataStoreProxy::readLSO, DataStoreProxy::refillLSO;
-    int store(const DataStoreRequest& request, ResponseCallback callback) override { return retrieve(request, std::move(callback)); }
+    int store(const DataStoreRequest& request, ResponseCallback callback) override {
+        return retrieve(request, std::move(callback));
+    }
     int retrieve(const DataStoreRequest& request, ResponseCallback callback) override {
         last = request;
         respond = std::move(callback);
@@ -43,15 +45,18 @@ struct IslandLevel : MoxRoredorScene {
 };
 
 bool showsText(const DisplayObject& object, std::string_view text) {
-    if (const auto* field = dynamic_cast<const TextField*>(&object)) return field->text().find(text) != std::string::npos;
+    if (const auto* field = dynamic_cast<const TextField*>(&object))
+        return field->text().find(text) != std::string::npos;
     const auto* container = dynamic_cast<const Container*>(&object);
-    return container && std::ranges::any_of(container->children(), [&](auto& child) { return showsText(*child, text); });
+    return container &&
+           std::ranges::any_of(container->children(), [&](auto& child) { return showsText(*child, text); });
 }
 
 struct OnlineLevel : HudLevel, ServerStorage {
     OnlineLevel() : HudLevel(MOUSE) {
         sceneClass = "game.scenes.test.level.IslandLevel";
-        if (!classOf<IslandLevel>.data) ClassOf<IslandLevel>().named("game.scenes.test.level.IslandLevel").kind(Kind::Scene);
+        if (!classOf<IslandLevel>.data)
+            ClassOf<IslandLevel>().named("game.scenes.test.level.IslandLevel").kind(Kind::Scene);
         enter();
     }
     // Waits for a message box with the text, and confirms it.
@@ -82,8 +87,9 @@ TEST_CASE_FIXTURE(OnlineLevel, "after a conflict the server's look is offered, a
     shell->saveLook();
     shell->currentProfile()->look->skinColor = 1;
     Group& ui = *group<SceneUIGroup>(SceneUIGroup::GROUP_ID);
-    for (const auto& [body, message, color] :
-         {std::tuple{"<html/>", "Update failed", 1}, {"{}", "Update failed", 1}, {R"({"skinColor":2})", "Update complete.", 2}}) {
+    for (const auto& [body, message, color] : {std::tuple{"<html/>", "Update failed", 1},
+                                               {"{}", "Update failed", 1},
+                                               {R"({"skinColor":2})", "Update complete.", 2}}) {
         stored = body;
         static_cast<IslandLevel&>(*shell->currentScene()).playerDidAcceptNewLook();
         confirm(ui, "Storage unavailable.");
@@ -120,7 +126,8 @@ TEST_CASE_FIXTURE(LevelInPage, "in a web page the closet is the server's") {
     hud()->openCostumizer({.skipNPCCheck = true});
     play(1.6);
     const auto costumizer = group<Costumizer>(Costumizer::GROUP_ID);
-    for (const auto& [status, message] : {std::pair{36, "30 looks"}, {41, "Save your game"}, {22, "Could not access"}}) {
+    for (const auto& [status, message] :
+         {std::pair{36, "30 looks"}, {41, "Save your game"}, {22, "Could not access"}}) {
         tapOn(costumizer->content->child<Clip>("panel_R.addLook"));
         REQUIRE(site->last.dataDescriptor == DataStoreRequest::CLOSET_LOOK);
         std::exchange(site->respond, {})(MoxResponse(status));
@@ -131,7 +138,8 @@ TEST_CASE_FIXTURE(LevelInPage, "in a web page the closet is the server's") {
     tapOn(costumizer->content->child<Clip>("panel_R.closet"));
     play(1.5);
     REQUIRE(site->last.dataDescriptor == DataStoreRequest::CLOSET_LOOKS);
-    site->respond(MoxResponse(7, readJson(R"({"closetLooks":[{"8":"broken"},{"9":{"skinColor":1,"shirt":"4"}}]})").map()));
+    site->respond(
+        MoxResponse(7, readJson(R"({"closetLooks":[{"8":"broken"},{"9":{"skinColor":1,"shirt":"4"}}]})").map()));
     play(1);
     const auto closet = group<Closet>(Closet::GROUP_ID);
     CHECK(SkinUtils::getLookAspect(closet->getEntityById("closetModel2"), "shirt").text() == "4");
@@ -166,7 +174,8 @@ TEST_CASE_FIXTURE(LevelInPage, "in a web page followers are mirrored in the lega
     const auto character = follower("Mox Follower", "<param id='look'>1,2</param>");
     CHECK(site->last.requestData["look"].text().ends_with("^moxFollowed:1,2^followed:4"));
     follower("Follower", "<param id='num'>5</param>");
-    CHECK(toJson(legacy->values) == R"({"specialAbility":["moxFollowed","followed"],"specialAbilityParams":[["1,2"],[5]]})");
+    CHECK(toJson(legacy->values) ==
+          R"({"specialAbility":["moxFollowed","followed"],"specialAbilityParams":[["1,2"],[5]]})");
     shell->specialAbilityManager()->removeSpecialAbility(*shell->player, *character);
     CHECK(toJson(legacy->values) == R"({"specialAbility":["followed"],"specialAbilityParams":[[5]]})");
 
