@@ -16,7 +16,7 @@ struct SharedLevel : HudLevel {
     using Entity = vessa::Entity;
     using KeyedObject = platform::KeyedObject;
 
-    explicit SharedLevel(Device device = MOUSE) : HudLevel(device) {
+    explicit SharedLevel(Device device = MOUSE, Point window = {960, 640}) : HudLevel(device, window) {
         for (const char* folder : {"assets/scenes/home", "data/multiplayer"}) {
             std::filesystem::create_directories(content / folder);
             std::filesystem::copy(built / folder, content / folder, std::filesystem::copy_options::recursive);
