@@ -71,7 +71,7 @@ struct FileManager::Request : Object { // The load of one file, kept alive by it
     Ref<FileManager> manager;
     std::string path, fallbackPrefix;
     Loaded loaded;
-    bool downloaded = false;
+    bool downloaded = false, optional = false;
 
     Request(FileManager* files, std::string p, Loaded call)
         : manager(files), path(std::move(p)), loaded(std::move(call)) {}
@@ -90,7 +90,7 @@ struct FileManager::Request : Object { // The load of one file, kept alive by it
             return start(manager->verifyFileLocation(path));
         if (!fallbackPrefix.empty()) return askServer(std::exchange(fallbackPrefix, ""));
         if (downloaded) manager->deleteFiles({"downloads/" + path}); // The download is corrupt.
-        manager->ioError.dispatch(loader.request().address, error.message);
+        if (!optional) manager->ioError.dispatch(loader.request().address, error.message);
         loaded({});
     }
     void askServer(const std::string& prefix) {
@@ -117,6 +117,7 @@ Ref<ILoader> FileManager::loaderFor(const std::string& address) {
 void FileManager::loadFile(const std::string& path, Loaded loaded, FileOptions options) {
     auto request = make<Request>(this, path, std::move(loaded));
     request->fallbackPrefix = std::move(options.fallbackPrefix);
+    request->optional = options.optional;
     request->start(verifyFileLocation(path), std::move(options.progress));
 }
 

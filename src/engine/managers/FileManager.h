@@ -24,6 +24,7 @@ class NativeFileMethods;
 struct FileOptions {
     std::string fallbackPrefix = {}; // A file that fails to load is retried under this URL prefix.
     Callback<fetchwell::ProgressSignal&> progress = {};
+    bool optional = false; // For loadFile: a failure is expected, and is not reported through `ioError`.
 };
 
 // Locates and loads the game's files and caches them until the next scene. Game code normally goes through ShellApi.

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/group/DisplayGroup.h"
+#include "engine/managers/FileManager.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/Utils.h"
 #include "platform/base/Loop.h"
@@ -67,18 +68,18 @@ std::string ChatData::getFullUrl(const DisplayGroup& scene, std::string_view fil
 
 void ChatData::loadData(DisplayGroup& scene, const std::string& url) {
     scene_ = &scene;
-    loadFile(url, &ChatData::sceneFileLoaded);
+    loadFile(url, &ChatData::sceneFileLoaded, true); // Few scenes have subjects of their own.
 }
 
-void ChatData::loadFile(const std::string& url, void (ChatData::*onLoaded)(const Xml&)) {
+void ChatData::loadFile(const std::string& url, void (ChatData::*onLoaded)(const Xml&), bool optional) {
     if (!scene_ || !scene_->shellApi) return;
     if (const Xml cached = scene_->shellApi->getFile(url)) later({this, onLoaded, cached});
-    else scene_->shellApi->loadFile(url, {this, onLoaded});
+    else scene_->shellApi->fileManager()->loadFile(url, {this, onLoaded}, {.optional = optional});
 }
 
 void ChatData::sceneFileLoaded(const Xml& file) {
     parse(file);
-    if (scene_) loadFile(getFullUrl(*scene_.get(), "multiplayer/chat.xml"), &ChatData::parse);
+    if (scene_) loadFile(getFullUrl(*scene_.get(), "multiplayer/chat.xml"), &ChatData::parse, false);
 }
 
 void ChatData::parse(const Xml& file) {

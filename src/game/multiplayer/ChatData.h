@@ -67,7 +67,7 @@ public:
 
 private:
     void sceneFileLoaded(const Xml& file);
-    void loadFile(const std::string& url, void (ChatData::*onLoaded)(const Xml&));
+    void loadFile(const std::string& url, void (ChatData::*onLoaded)(const Xml&), bool optional);
     void parse(const Xml& file);
 
     Weak<DisplayGroup> scene_;

@@ -13,8 +13,8 @@ namespace {
 // Chat data that has read these subjects from a scene's file and from the general one. "" leaves a file out.
 struct ChatFiles : SceneGame {
     struct Counter : Object {
-        void count() { ++loads; }
-        int loads = 0;
+        void count() { ++calls; }
+        int calls = 0;
     };
 
     ChatFiles(const std::string& own, const std::string& general) {
@@ -24,7 +24,7 @@ struct ChatFiles : SceneGame {
         chat->loadData(*scene, ChatData::getFullUrl(*scene, "chat.xml", "scenes/test/level/"));
     }
     void finishLoading() {
-        REQUIRE(until([&] { return counter->loads == 2; }));
+        REQUIRE(until([&] { return counter->calls == 2; }));
     }
     std::string subjects() {
         std::string all;
@@ -55,8 +55,17 @@ TEST_CASE("chat data: the scene's subjects come first, and either file may be mi
     }
 }
 
+TEST_CASE("chat data: only the general file is reported when it is missing") {
+    ChatFiles files("", "");
+    const auto errors = make<ChatFiles::Counter>();
+    files.shell->fileManager()->ioError.add(errors.get(), &ChatFiles::Counter::count);
+    files.finishLoading();
+    CHECK(errors->calls == 1);
+}
+
 TEST_CASE("chat data: a merged reply still answers its own message") {
-    ChatFiles files("<subject id='A'><msg id='7'>seven</msg><msg id='2'>two</msg><reply id='9' replyId='2'>to two</reply></subject>",
+    ChatFiles files("<subject id='A'><msg id='7'>seven</msg><msg id='2'>two</msg><reply id='9' replyId='2'>to "
+                    "two</reply></subject>",
                     "<subject id='A'><msg id='1'>one</msg><reply replyId='1'>to one</reply></subject>");
     files.finishLoading();
     const ChatData& chat = *files.chat;
@@ -77,7 +86,8 @@ TEST_CASE("chat data: numbers from other players that name nothing give an empty
 }
 
 TEST_CASE("chat data: every message gets to be first, and keeps its id") {
-    ChatFiles files("", "<subject id='A'><msg id='1'>1</msg><msg id='2'>2</msg><msg id='3'>3</msg><msg id='4'>4</msg></subject>");
+    ChatFiles files(
+        "", "<subject id='A'><msg id='1'>1</msg><msg id='2'>2</msg><msg id='3'>3</msg><msg id='4'>4</msg></subject>");
     files.finishLoading();
     seedRandom(1);
     std::set<int> firsts;

@@ -21,7 +21,9 @@ using Lines = std::vector<std::string>;
 
 class WavingLevel : public AvatarLevel::Level {
 public:
-    void wave(Entity* other, const std::string& how) { waves.push_back(other->get<SFScenePlayer>()->user->name + " " + how); }
+    void wave(Entity* other, const std::string& how) {
+        waves.push_back(other->get<SFScenePlayer>()->user->name + " " + how);
+    }
     void bow() { waves.push_back("bow"); }
     Lines waves;
 };
@@ -59,7 +61,8 @@ struct ChatLevel : SharedLevel {
     Ref<Entity> annHere() const { return remote("ann"); }
 
     void annSays(int subject, int id, int type) {
-        act("ann", "C", KeyedObject().putInt("TU_ID", me()->id).putInt("CS", subject).putInt("CI", id).putInt("CT", type));
+        act("ann", "C",
+            KeyedObject().putInt("TU_ID", me()->id).putInt("CS", subject).putInt("CI", id).putInt("CT", type));
     }
     // Returns the actions that the player has sent since the last call, without their stamps.
     Lines sent() {
@@ -70,7 +73,8 @@ struct ChatLevel : SharedLevel {
             const KeyedObject& action = requests[reported].params;
             CHECK(action.getLong("t"));
             std::string line = *action.getText("AT");
-            if (const auto target = action.getInt("TU_ID")) line += *target == me()->id ? " me" : *target == annId ? " ann" : " ?";
+            if (const auto target = action.getInt("TU_ID"))
+                line += *target == me()->id ? " me" : *target == annId ? " ann" : " ?";
             if (const auto text = action.getText("M")) line += " " + *text;
             for (const char* key : {"CS", "CI", "CT"})
                 if (const auto number = action.getInt(key)) line += fmt::format(" {}", *number);
@@ -164,7 +168,8 @@ TEST_CASE("chat view: a subject and then a message are chosen, and the room is t
         CHECK(level.sent() == Lines{"C ann 0 4 1", "CA me"});
         CHECK(level.options().empty());
         CHECK(level.position().x == before.x);
-        CHECK(level.tracked->lines == Lines{"ChatClickedTarvo/" + level.shell->sceneName + "/", "ChatSubject/Food/", "ChatSubject/Ball/", "ChatText/Catch!/Ball"});
+        CHECK(level.tracked->lines == Lines{"ChatClickedTarvo/" + level.shell->sceneName + "/", "ChatSubject/Food/",
+                                            "ChatSubject/Ball/", "ChatText/Catch!/Ball"});
     }
 }
 
@@ -282,7 +287,8 @@ TEST_CASE("chat and emote views: all that can be tapped is large enough and on s
     for (const Point window : {Point{1024, 768}, Point{1280, 720}, Point{1680, 720}}) {
         CAPTURE(window.x);
         ChatLevel level(AvatarLevel::TOUCH, window);
-        level.share("<subject id='One'><msg id='1'>This message is so very long that it needs more than two lines of the balloon.</msg>"
+        level.share("<subject id='One'><msg id='1'>This message is so very long that it needs more than two lines of "
+                    "the balloon.</msg>"
                     "</subject><subject id='Two'/><subject id='Three'/>");
         level.click(level.emoteArt("button_emotes"));
         level.checkReachable(*level.emoteArt("button_emotes"));
