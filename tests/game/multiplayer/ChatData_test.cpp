@@ -13,8 +13,8 @@ namespace {
 // Chat data that has read these subjects from a scene's file and from the general one. "" leaves a file out.
 struct ChatFiles : SceneGame {
     struct Counter : Object {
-        void count() { ++calls; }
-        int calls = 0;
+        void count() { ++loads; }
+        int loads = 0;
     };
 
     ChatFiles(const std::string& own, const std::string& general) {
@@ -24,7 +24,7 @@ struct ChatFiles : SceneGame {
         chat->loadData(*scene, ChatData::getFullUrl(*scene, "chat.xml", "scenes/test/level/"));
     }
     void finishLoading() {
-        REQUIRE(until([&] { return counter->calls == 2; }));
+        REQUIRE(until([&] { return counter->loads == 2; }));
     }
     std::string subjects() {
         std::string all;
@@ -57,10 +57,14 @@ TEST_CASE("chat data: the scene's subjects come first, and either file may be mi
 
 TEST_CASE("chat data: only the general file is reported when it is missing") {
     ChatFiles files("", "");
-    const auto errors = make<ChatFiles::Counter>();
-    files.shell->fileManager()->ioError.add(errors.get(), &ChatFiles::Counter::count);
+    struct Errors : Object {
+        void add(const std::string& path) { paths += path.ends_with("chat.xml") ? path : ""; }
+        std::string paths;
+    };
+    const auto errors = make<Errors>();
+    files.shell->fileManager()->ioError.add(errors.get(), &Errors::add);
     files.finishLoading();
-    CHECK(errors->calls == 1);
+    CHECK(errors->paths == "data/multiplayer/chat.xml");
 }
 
 TEST_CASE("chat data: a merged reply still answers its own message") {
