@@ -13,7 +13,7 @@ public:
     Drag(DisplayObject* asset, std::string id, std::optional<Point> origin)
         : asset(asset), id(std::move(id)), origin(origin) {}
 
-    Ref<DisplayObject> asset;        // Its frames show the stack, and copies are snapshots of it.
+    Ref<DisplayObject> asset;        // Copies are snapshots of it. If it has frames, they show the stack.
     std::string id;                  // Drop targets accept or refuse it by this.
     std::optional<Point> origin;     // Where it returns to. Without one it stays where it was released.
     bool enabled = true;             // False from its release until it has returned or is taken back.

@@ -55,6 +55,7 @@ void showFrame(const Ref<Entity>& drag, DisplayObject* art, double wanted) {
 // A stack's first frame shows it full and its last frame shows one item. An unlimited stack shows any frame.
 void showStack(const Ref<Entity>& stack) {
     auto* clip = dynamic_cast<Clip*>(stack->get<Drag>()->asset.get());
+    if (!clip || clip->totalFrames() < 2) clip = dynamic_cast<Clip*>(&artOf(stack)); // The asset is only for copies.
     if (!clip) return;
     const Ref<Capacity> items = stack->get<Capacity>();
     const int frames = clip->totalFrames();

@@ -43,6 +43,7 @@ Ref<DragDropGroup> dragAndDrop(const Thing& board, DragDropGroup::PlacedCallback
     const Ref<DragDropGroup> puzzle = make<DragDropGroup>(container);
     if (!container) return puzzle; // It has no pieces, so it is solved.
     EntityUtils::getOwningGroup(board)->addChildGroup(puzzle);
+    container->setPointerChildren(true); // Clips of the hit layer start without it.
     puzzle->baseContainer = board;
     puzzle->configDragAndDrops(std::move(settings));
     puzzle->setUpDragAndDrops(std::move(onPlaced));

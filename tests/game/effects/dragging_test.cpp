@@ -99,6 +99,21 @@ TEST_CASE_FIXTURE(Puzzle, "a stack empties frame by frame, and a reset refills i
     }
 }
 
+TEST_CASE_FIXTURE(Puzzle, "a stack whose copies have a picture of their own still shows how many it holds") {
+    puzzle->dragList[0]->get<Drag>()->asset = layer->add(square(10));
+    drag(stack, stackDrop);
+    CHECK(stackArt->currentFrame() == 2);
+}
+
+TEST_CASE_FIXTURE(Puzzle, "on a touch device a piece lands at once") {
+    AppConfig::mobileOS = AppConfig::ANDROID;
+    carry(single, singleDrop + Point{30, 30});
+    mouse.release(), frames(4);
+    CHECK(log->read() == "drag2>drop2$7 ");
+    CHECK(isFree());
+    CHECK(picture()->pixel32(200, 100) == 0);
+}
+
 TEST_CASE_FIXTURE(Puzzle, "a piece that is not taken flies back") {
     SUBCASE("from the wrong target") {
         carry(single, stackDrop);

@@ -1,4 +1,6 @@
 #include "EffectsRoom.h"
+#include "game/components/motion/Looper.h"
+#include "game/components/motion/MotionWrap.h"
 #include "game/data/motion/SpringParser.h"
 #include "game/systems/drawSystem/DrawSystem.h"
 #include "game/systems/motion/BounceWanderSystem.h"
@@ -177,4 +179,27 @@ TEST_CASE_FIXTURE(EffectsRoom, "a wandering prop pauses, sways, and may lose its
     frames(2);
     CHECK_FALSE(chair->has<BounceWander>());
     CHECK(chair->get<Spatial>()->rotation.value == 0);
+}
+
+TEST_CASE("looping records hand their speeds to a motion, and an event switches a looper") {
+    const Turn turn;
+    const auto motion = make<Motion>();
+    const auto looper = make<Looper>();
+    looper->setEvent("storm");
+    CHECK(looper->inactive);
+    looper->toggleEvent("storm");
+    CHECK_FALSE(looper->inactive);
+    looper->velocity = {-50, 0};
+    looper->startMotion(*motion);
+    Looper::stopMotion(*motion);
+    CHECK(motion->velocity == Point{-50, 0});
+
+    const auto wrap = make<MotionWrap>(nullptr);
+    wrap->velocity = {0, 30};
+    wrap->createMotion(*motion);
+    CHECK(wrap->axis == MotionWrap::Y_AXIS);
+    CHECK(motion->pause);
+    wrap->startMotion(*motion);
+    CHECK_FALSE(motion->pause);
+    CHECK(motion->velocity == Point{0, 30});
 }

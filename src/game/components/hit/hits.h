@@ -67,7 +67,7 @@ public:
     bool active;
     double coolDown = 1, interval = 0;      // These are handed to the collider that it strikes.
     Point velocity;                         // The knock-back: x away from the hazard, y upwards.
-    bool collided = false;                  // Set by a strike, and cleared by a miss or by the scene.
+    bool collided = false;                  // Set by a strike. A miss in a later step clears it, or the scene does.
     bool boundingBoxOverlapHitTest = false; // Compares the two Edges instead of testing the art's shape.
     bool velocityByHitAngle = false;        // Knocks the collider straight away from the point of contact.
 };

@@ -19,8 +19,7 @@ public:
     double rotationOffset;
     Ref<Spatial> parent; // The Spatial of the entity whose art holds the clip, if that entity moves.
 
-    // Adds the positions of the clip's ancestors to `offSet`, up to but excluding the hit layer or the camera's
-    // container.
+    // Adds the positions of the clip's ancestors to `offSet`, up to but excluding its layer of the scene.
     void offSetClipByParents();
 };
 

@@ -44,6 +44,7 @@ public:
     // Ends the running morph and dispatches `complete`.
     void stateComplete();
     bool morphing = false; // Whether the request's tweens are running.
+    bool deformed = false; // Whether a morph has taken the entity from its base scale. Its Edge then keeps its size.
 
 private:
     void request(State state, std::string_view axis);

@@ -8,6 +8,7 @@
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/Mass.h"
+#include "game/systems/hit/PlatformHitSystem.h"
 #include "game/systems/motion/BoundsCheckSystem.h"
 #include "game/systems/motion/EdgeSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
@@ -49,6 +50,7 @@ Ref<Entity> createBody(Group* group, const Prop& prop) {
     group->addSystem<EdgeSystem>();
     group->addSystem<MotionSystem>();
     group->addSystem<BoundsCheckSystem>(); // It must run first, since it records the side reached.
+    if (prop.addPlatform.value_or(false)) group->addSystem<PlatformHitSystem>();
     group->addSystem<SceneObjectMotionSystem>();
     group->addSystem<PositionSmoothingSystem>();
     group->addSystem<RenderSystem>();

@@ -34,6 +34,12 @@ void addFollower(const HitSource& hit, const std::string& name) {
     hit.group->addSystem<FollowTargetSystem>();
 }
 
+void addFollowers(const HitSource& hit) {
+    if (!hit.data || !hit.clip || !hit.group) return;
+    for (const std::string& name : hit.data->visibles) addFollower(hit, name);
+    addFollower(hit, hit.data->visible);
+}
+
 // Builds one kind and collects its systems. Returns whether it made the entity a hit.
 bool buildKind(std::string_view word, const HitSource& source, HitCreator::Systems& systems) {
     const HitKind* kind = findHitKind(word);
@@ -43,10 +49,6 @@ bool buildKind(std::string_view word, const HitSource& source, HitCreator::Syste
     if (!kind->build(source)) return false;
 
     source.entity->add<EntityIdList>();
-    if (source.data && source.clip && source.group) {
-        for (const std::string& name : source.data->visibles) addFollower(source, name);
-        addFollower(source, source.data->visible);
-    }
     return true;
 }
 
@@ -57,7 +59,12 @@ bool buildKinds(const Ref<HitData>& data, HitSource source, HitCreator::Systems&
         source.data = record;
         isHit |= buildKind(word, source, systems);
     }
-    return isHit;
+    if (!isHit) return false;
+    for (const auto& [word, record] : data->components) {
+        source.data = record;
+        addFollowers(source);
+    }
+    return true;
 }
 
 } // namespace
@@ -90,7 +97,9 @@ Ref<Entity> HitCreator::makeHit(const Ref<Entity>& entity, std::string_view kind
         return nullptr;
     }
     Systems unused;
-    buildKind(kind, {entity, entity->get<Display>()->displayObject, data, group}, unused);
+    const HitSource source{entity, entity->get<Display>()->displayObject, data, group};
+    buildKind(kind, source, unused);
+    addFollowers(source);
     addHitSystemForType(kind, group);
     return entity;
 }

@@ -1,6 +1,5 @@
 #include "game/scene/template/CollisionGroup.h"
 
-#include "game/creators/scene/HitCreator.h"
 #include "game/data/scene/hit/HitParser.h"
 #include "game/scene/template/AudioGroup.h"
 #include "game/systems/hit/BaseGroundHitSystem.h"
@@ -17,6 +16,10 @@
 namespace game {
 
 namespace {
+
+const SoundTable* soundTableOf(const AudioGroup* audioGroup) {
+    return audioGroup && audioGroup->audioData ? &*audioGroup->audioData : nullptr;
+}
 
 // Rasterises the colour art and takes it out of the layer. Its own transform is ignored: it belongs at the origin.
 Ref<BitmapHitArea> rasterizeColorHits(Container& hitContainer) {
@@ -42,27 +45,38 @@ void CollisionGroup::setupScene(Group* scene, const Xml& hits, Container* hitCon
                                 bool showHits) {
     assert(scene && hitContainer);
     scene->addChildGroup(Ref<CollisionGroup>(this));
-    const SoundTable* sounds = audioGroup && audioGroup->audioData ? &*audioGroup->audioData : nullptr;
+    hitContainer_ = hitContainer;
+    addHitSystems(create(hits, audioGroup, showHits), showHits);
 
+    const Ref<HitData>* ground = allHitData.find(HitType::BASE_GROUND_ID);
+    if (!ground) return;
+    const SoundTable* sounds = soundTableOf(audioGroup);
+    getSystem<BaseGroundHitSystem>()->setBaseGroundHitData(*ground,
+                                                           sounds ? (*sounds)[HitType::BASE_GROUND_ID] : nullptr);
+}
+
+HitCreator::Systems CollisionGroup::create(const Xml& hits, AudioGroup* audioGroup, bool showHits) {
+    const SoundTable* sounds = soundTableOf(audioGroup);
     allHitData = HitParser::parse(hits);
-    HitCreator::Systems systems = HitCreator::addBitmapHitsFromData(allHitData, *scene, sounds);
+    HitCreator::Systems systems = HitCreator::addBitmapHitsFromData(allHitData, *parent(), sounds);
     const HitCreator creator{.showHits = showHits};
-    for (const AddHitSystem system : creator.addHitsFromContainer(*hitContainer, allHitData, *scene, sounds))
+    for (const AddHitSystem system : creator.addHitsFromContainer(*hitContainer_.get(), allHitData, *parent(), sounds))
         systems.push_back(system);
+    return systems;
+}
 
-    // Systems of equal priority run in the order of adding: the bounds, the samplers, then the kinds.
-    scene->addSystem<BoundsCheckSystem>(SystemPriorities::resolveCollisions);
-    const Ref<BaseGroundHitSystem> baseGround = scene->addSystem<BaseGroundHitSystem>();
-    scene->addSystem<ResetColliderFlagSystem>();
-    scene->addSystem<HitEntityListSystem>();
-    scene->addSystem<HitAudioSystem>();
-    const BitmapHitArea& area = addHitArea(*hitContainer);
+// Systems of equal priority run in the order of adding: the bounds, the samplers, then the kinds.
+void CollisionGroup::addHitSystems(const HitCreator::Systems& systems, bool showHits) {
+    Group& scene = *parent();
+    scene.addSystem<BoundsCheckSystem>(SystemPriorities::resolveCollisions);
+    scene.addSystem<BaseGroundHitSystem>();
+    scene.addSystem<ResetColliderFlagSystem>();
+    scene.addSystem<HitEntityListSystem>();
+    scene.addSystem<HitAudioSystem>();
+    const BitmapHitArea& area = addHitArea(*hitContainer_.get());
     addSamplers(area);
-    for (auto addSystem = systems.rbegin(); addSystem != systems.rend(); ++addSystem) (*addSystem)(*scene);
-
-    if (const Ref<HitData>* data = allHitData.find(HitType::BASE_GROUND_ID))
-        baseGround->setBaseGroundHitData(*data, sounds ? (*sounds)[HitType::BASE_GROUND_ID] : nullptr);
-    if (showHits && !area.colorHits.empty()) showHitBitmap(area, *hitContainer);
+    for (auto addSystem = systems.rbegin(); addSystem != systems.rend(); ++addSystem) (*addSystem)(scene);
+    if (showHits && !area.colorHits.empty()) showHitBitmap(area, *hitContainer_.get());
 }
 
 BitmapHitArea& CollisionGroup::addHitArea(Container& hitContainer) const {

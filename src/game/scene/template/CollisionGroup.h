@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/group/Group.h"
+#include "game/creators/scene/HitCreator.h"
 #include "game/data/scene/hit/HitData.h"
 
 namespace platform {
@@ -25,12 +26,18 @@ public:
     void setupScene(Group* scene, const Xml& hits, Container* hitContainer, AudioGroup* audioGroup = nullptr,
                     bool showHits = false);
 
+    // The two steps of `setupScene`: the first makes the hit entities, and returns what the second must add for them.
+    HitCreator::Systems create(const Xml& hits, AudioGroup* audioGroup = nullptr, bool showHits = false);
+    void addHitSystems(const HitCreator::Systems& systems, bool showHits = false);
+
     HitTable allHitData;
 
 private:
     BitmapHitArea& addHitArea(Container& hitContainer) const;
     void addSamplers(const BitmapHitArea& area) const;
     void showHitBitmap(const BitmapHitArea& area, Container& hitContainer) const;
+
+    Weak<Container> hitContainer_;
 };
 
 } // namespace game

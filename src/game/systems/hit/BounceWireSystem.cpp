@@ -6,12 +6,13 @@
 #include "platform/display/Clip.h"
 #include "platform/display/Drawing.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
 
 using Wire = ClipHitNode<hit::BounceWire>;
-constexpr char sensorName[] = "colliderBottom";
 
 // Returns the child in which the line is drawn, or null if the wire cannot be drawn.
 Container* lineOf(const Wire& wire) {
@@ -26,6 +27,7 @@ void hangClips(const Wire& wire, const Container& line, Point dip) {
         if (child == &line || !dynamic_cast<Clip*>(child.get())) continue;
         const double anchor = child->x() < dip.x ? -wire.hit->radius : wire.hit->radius;
         const double slope = dip.y == 0 ? 0 : dip.y / (dip.x - anchor);
+        if (!std::isfinite(slope)) continue;
         child->setY(slope * (child->x() - anchor));
         child->setRotation(std::atan(slope) * 180 / std::numbers::pi);
     }
@@ -45,6 +47,15 @@ void drawBent(const Wire& wire, Container& line, Point dip, double spread) {
         .curveTo(dip.x + spread, low, (dip.x + spread + radius) / 2, low / 2)
         .lineTo(radius, 0);
     hangClips(wire, line, dip);
+}
+
+// Returns the band above a falling collider's feet. It covers a whole step's fall, so that no thin line is skipped.
+Rectangle sweptFeet(const BounceWireCollisionNode& node, double time) {
+    constexpr double minDepth = 20;
+    const Rectangle& extents = node.edge->rectangle;
+    const Point position = settledPosition(*node.spatial, node.motion);
+    const double depth = std::max(minDepth, node.motion->velocity.y * time);
+    return {position.x + extents.left(), position.y + extents.bottom() - depth, extents.width, depth};
 }
 
 void rideWire(BounceWireCollisionNode& node, const Wire& wire, Container& line) {
@@ -76,39 +87,27 @@ void BounceWireSystem::wireAdded(WireNode& wire) {
     if (Container* line = lineOf(wire)) drawStraight(wire, *line);
 }
 
-// Gives the collider an invisible sensor under its feet.
-void BounceWireSystem::nodeAdded(BounceWireCollisionNode& node) {
-    constexpr double depth = 20;
-    Container* art = node.display->object<Container>();
-    if (!art || art->getChildByName(sensorName)) return;
-    const double width = std::isnan(node.spatial->width) ? art->width() : node.spatial->width.value;
-    Container* sensor = art->add(make<Container>());
-    sensor->setName(sensorName);
-    sensor->setPointerEnabled(false);
-    sensor->drawing().beginFill(0xCCCCCC, 0).rectangle(0, 0, width / 2, depth).endFill();
-    sensor->setPosition({node.edge->rectangle.left(), node.edge->rectangle.bottom()});
+bool BounceWireSystem::touchesLine(const BounceWireCollisionNode& node, const WireNode& wire) const {
+    return space().boxOf(node).intersects(space().measure(*lineOf(wire), *wire.spatial, wire.motion).box);
 }
 
 // Returns the wire that the collider rides or lands on, or null.
-BounceWireSystem::WireNode* BounceWireSystem::findWire(const BounceWireCollisionNode& node) const {
+BounceWireSystem::WireNode* BounceWireSystem::findWire(const BounceWireCollisionNode& node, double time) const {
     if (node.collider->colliding) {
         for (WireNode& wire : wires_)
             if (wire.entity == node.collider->collider.get() && lineOf(wire)) return &wire;
         return nullptr;
     }
-    const Container* art =
-        node.motion->velocity.y > 0 && !wires_->empty() ? node.display->object<Container>() : nullptr;
-    const Ref<DisplayObject> sensor = art ? art->getChildByName(sensorName) : nullptr;
-    if (!sensor) return nullptr;
-    const Rectangle feet = space().measure(*sensor, *node.spatial, node.motion).box;
+    if (node.motion->velocity.y <= 0) return nullptr;
     for (WireNode& wire : wires_)
-        if (space().boxOf(wire).intersects(feet) && lineOf(wire)) return &wire;
+        if (lineOf(wire) && space().boxOf(wire).intersects(sweptFeet(node, time)) && touchesLine(node, wire))
+            return &wire;
     return nullptr;
 }
 
-void BounceWireSystem::updateNode(BounceWireCollisionNode& node, double) {
+void BounceWireSystem::updateNode(BounceWireCollisionNode& node, double time) {
     BounceWireCollider& rider = *node.collider;
-    const WireNode* wire = findWire(node);
+    const WireNode* wire = findWire(node, time);
     if (wire && !rider.colliding) {
         rider.colliding = true;
         rider.collider = node.currentHit->hit = wire->entity;
@@ -118,8 +117,7 @@ void BounceWireSystem::updateNode(BounceWireCollisionNode& node, double) {
 
     if (wire) { // It is null if the wire was removed under its rider.
         Container& line = *lineOf(*wire);
-        if (space().boxOf(node).intersects(space().measure(line, *wire->spatial, wire->motion).box))
-            return rideWire(node, *wire, line);
+        if (touchesLine(node, *wire)) return rideWire(node, *wire, line);
         drawStraight(*wire, line);
         hangClips(*wire, line, {});
         node.currentHit->hit = wire->entity;

@@ -21,10 +21,10 @@ public:
 
 private:
     using WireNode = ClipHitNode<hit::BounceWire>;
-    void nodeAdded(BounceWireCollisionNode&) override;
     void updateNode(BounceWireCollisionNode&, double time) override;
     void wireAdded(WireNode& wire);
-    WireNode* findWire(const BounceWireCollisionNode& node) const;
+    WireNode* findWire(const BounceWireCollisionNode& node, double time) const;
+    bool touchesLine(const BounceWireCollisionNode& node, const WireNode& wire) const;
 
     Nodes<WireNode> wires_{this};
 };

@@ -3,6 +3,8 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
@@ -24,10 +26,16 @@ template <class HazardNode> void strike(HazardCollisionNode& node, const HazardN
     node.collider->coolDown = hazard.coolDown;
     node.collider->interval = hazard.interval;
     node.currentHit->hit = hazardNode.entity;
+    if (hazardNode.hits) hazardNode.hits->add(*node.entity); // The base ground may yet replace the current hit.
     EntityUtils::playAudioAction(node.hitAudio, hazardNode.hitAudioData);
 }
 
 } // namespace
+
+void HazardHitSystem::beginStep() {
+    clips_.collect(space());
+    strikers_.clear();
+}
 
 void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
     HazardCollider& collider = *node.collider;
@@ -51,8 +59,12 @@ void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
             hazard.hit->boundingBoxOverlapHitTest
                 ? MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity}, MotionUtils::boxOf(hazard))
                 : clip.contains(position);
-        if (touches) return strike(node, hazard, settledPosition(*hazard.spatial, hazard.motion));
-        collider.isHit = hazard.hit->collided = false;
+        if (touches) {
+            strikers_.push_back(hazard.hit);
+            return strike(node, hazard, settledPosition(*hazard.spatial, hazard.motion));
+        }
+        collider.isHit = false;
+        hazard.hit->collided = std::ranges::find(strikers_, hazard.hit.get()) != strikers_.end();
     }
 }
 

@@ -16,12 +16,13 @@ struct HazardCollisionNode : Node {
 // Knocks colliders back from hazards, and spares them during the cool-down that follows. It includes sleeping
 // colliders.
 class HazardHitSystem : public HitSystem<HazardCollisionNode> {
-    void beginStep() override { clips_.collect(space()); }
+    void beginStep() override;
     void updateColliders(double time) override { ListIteratingSystem::update(time); }
     void updateNode(HazardCollisionNode&, double time) override;
 
     ClipHits<ClipHitNode<hit::Hazard>> clips_{this};
     ColorHits<hit::Hazard> colors_{this};
+    std::vector<const hit::Hazard*> strikers_; // These struck in this step, so missing another collider does not count.
 };
 
 } // namespace game

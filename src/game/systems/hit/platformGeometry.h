@@ -24,13 +24,18 @@ struct PlatformPose {
 
 // Returns whether the feet are inside the platform, or passed through it in a fall of `drop` pixels.
 template <class Entry> bool touchesPlatform(const Entry& platform, Point feet, double drop) {
-    constexpr double safeDrop = 15; // Half the thickness of the thinnest platform, which is the top of a box.
+    constexpr double spacing = 8; // No platform that is thicker than this can lie between two samples.
     const auto inside = [&](Point point) {
         const std::optional<Rectangle>& rectangle = platform.node->hit->hitRect;
         if (!rectangle) return platform.contains(point);
         return platform.node->motion && rectangle->contains(point - positionOf(*platform.node->motion));
     };
-    return inside(feet) || (drop > safeDrop && inside({feet.x, feet.y - drop / 2}));
+    if (inside(feet)) return true;
+    const bool beside = feet.x < platform.box.left() || feet.x > platform.box.right();
+    if ((beside && !platform.node->hit->hitRect) || !std::isfinite(drop)) return false;
+    for (double rise = spacing; rise < drop; rise += spacing)
+        if (inside({feet.x, feet.y - rise})) return true;
+    return false;
 }
 
 } // namespace game

@@ -8,15 +8,19 @@ void startMorph(StretchSquashNode& node) {
     StretchSquash& morph = *node.stretchSquash;
     Spatial* spatial = node.spatial;
     const Point scale = morph.factors() * spatial->scale();
-    morph.morphing = true;
+    morph.morphing = morph.deformed = true;
     node.tween->to(spatial, morph.duration, {{"scaleX", spatial->scaleX < 0 ? -scale.x : scale.x}},
                    {.ease = morph.transition, .done = {&morph, &StretchSquash::stateComplete}}, "xTween");
     node.tween->to(spatial, morph.duration, {{"scaleY", scale.y}}, {.ease = morph.transition}, "yTween");
 }
 
+// Returns the fraction of its base size that the entity has lost on each axis.
+Point shrinkageOf(const Spatial& spatial) {
+    return {1 - std::abs(spatial.scaleX) / spatial.scale(), 1 - spatial.scaleY / spatial.scale()};
+}
+
 void holdAnchor(StretchSquashNode& node) {
-    const Spatial& spatial = *node.spatial;
-    const Point shrinkage{1 - std::abs(spatial.scaleX) / spatial.scale(), 1 - spatial.scaleY / spatial.scale()};
+    const Point shrinkage = shrinkageOf(*node.spatial);
     if (!std::isfinite(shrinkage.x + shrinkage.y)) return;
     const Rectangle& edge = node.edge->rectangle;
     SpatialOffset& offset = *node.spatialOffset;
@@ -32,7 +36,11 @@ void holdAnchor(StretchSquashNode& node) {
 } // namespace
 
 void StretchSquashSystem::updateNode(StretchSquashNode& node, double) {
-    if (node.stretchSquash->active()) node.stretchSquash->morphing ? holdAnchor(node) : startMorph(node);
+    StretchSquash& morph = *node.stretchSquash;
+    if (morph.active() && !morph.morphing) startMorph(node);
+    if (!morph.deformed) return;
+    holdAnchor(node);
+    morph.deformed = morph.morphing || shrinkageOf(*node.spatial).length() > 1e-9;
 }
 
 } // namespace game

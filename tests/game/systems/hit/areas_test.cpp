@@ -1,3 +1,4 @@
+#include "engine/components/Motion.h"
 #include "game/creators/motion/SceneObjectCreator.h"
 #include "game/systems/hit/HitTestSystem.h"
 #include "game/systems/hit/ItemHitSystem.h"
@@ -32,6 +33,18 @@ TEST_CASE("a hazard knocks every collider away, then spares it during the cool-d
     int strikes = 0;
     for (int step = 0; step < 45; ++step) level.steps(1), strikes += right->get<HazardCollider>()->isHit;
     CHECK(strikes == 1);
+}
+
+TEST_CASE("a hazard reports a strike, even if it misses others or its victim stands on the base ground") {
+    HitLevel level(hitClip("hazard1", 0, 0, 100, 100));
+    const Ref<Entity> victim = level.body({-10, 0}), bystander = level.body({500, 0}, {}, "bystander");
+    victim->add<MotionBounds>(Rectangle{-1000, -1000, 2000, 1020});
+    const Ref<Entity> hazard = level.find("hazard1");
+    level.steps(1);
+    CHECK(hazard->get<hit::Hazard>()->collided);
+    CHECK(hazard->get<EntityIdList>()->entities == std::vector<std::string>{"player"});
+    level.steps(1);
+    CHECK_FALSE(hazard->get<hit::Hazard>()->collided);
 }
 
 TEST_CASE("a body floats at the depth that its density gives, and the entry damps it once") {

@@ -61,6 +61,15 @@ TEST_CASE("the hit bitmap has hard edges, and its overlay lies exactly on the ar
     CHECK(level.layer->childAt<Bitmap>(0)->bounds(level.layer) == Rectangle{-150, 250, 100, 100});
 }
 
+TEST_CASE("the art that a moving hit names follows it") {
+    HitLevel level(
+        hitClip("gateArt", 0, 0, 40, 40) + hitClip("gate", 0, 0, 40, 40),
+        "<hit id='gate'><c type='wall'/><c type='movingHit'><visible>gateArt</visible><loop>false</loop>"
+        "<velocity>300</velocity><points><p><x>0</x><y>0</y></p><p><x>90</x><y>0</y></p></points></c></hit>");
+    level.steps(20);
+    CHECK(level.layer->getChildByName("gateArt")->x() == 90);
+}
+
 TEST_CASE("a moving hit that lacks its speed or points rests, with one trace") {
     for (const char* values :
          {"<velocity>60</velocity>", "<points><p><x>0</x><y>0</y></p><p><x>9</x><y>9</y></p></points>",

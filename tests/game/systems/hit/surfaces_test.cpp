@@ -17,7 +17,7 @@ const std::string liftArt = hitClip("lift", 0, 300, 200, 40) + hitClip("liftArt"
 
 TEST_CASE("nothing falls through a floor at top speed, from any height") {
     const std::pair<std::string, std::string> floors[] = {{hitClip("platform1", 0, 500, 400, 40), ""},
-                                                          {hitClip("platform1", 0, 500, 400, 20), ""},
+                                                          {hitClip("platform1", 0, 500, 400, 10), ""},
                                                           {redArea(-200, 500, 400, 4), redHit("platform", "", true)}};
     for (const auto& [art, hits] : floors) {
         CAPTURE(art);
