@@ -15,7 +15,7 @@ namespace {
 constexpr char loopback[] = "127.0.0.1";
 
 // The file appears at once and complete, so that whoever waits for it can start the game.
-bool writeDeployment(const std::string& path, int port, const std::string& credential) {
+bool writeDeployment(const std::string& path, int port, const std::string& credential, const std::string& roomPort) {
     umask(077);
     std::ofstream file(path + ".part");
     file << fmt::format(R"(<deployment>
@@ -26,9 +26,10 @@ bool writeDeployment(const std::string& path, int port, const std::string& crede
   <dataStore><config><host>{0}</host><scheme>http</scheme>
     <port service="idm">{1}</port><port service="lrs">{1}</port></config></dataStore>
   <site><testHost>{0}:{1}</testHost><sfsTest>{0}</sfsTest></site>
+  <multiplayer><developmentHost>{0}</developmentHost><port>{3}</port></multiplayer>
 </deployment>
 )",
-                        loopback, port, credential);
+                        loopback, port, credential, roomPort);
     file.close();
     std::error_code error;
     std::filesystem::rename(path + ".part", path, error);
@@ -36,7 +37,7 @@ bool writeDeployment(const std::string& path, int port, const std::string& crede
 }
 
 int usage() {
-    fmt::print(stderr, "Usage: stand-in FILE [USER:PASSWORD]... [--delay MILLISECONDS]\n"
+    fmt::print(stderr, "Usage: stand-in FILE [USER:PASSWORD]... [--delay MILLISECONDS] [--room-port PORT]\n"
                        "Listens on a free port and writes the settings for \"islands --deployment FILE\".\n");
     return 2;
 }
@@ -47,10 +48,12 @@ int main(int count, char** words) {
     if (count < 2 || words[1][0] == '-') return usage();
     Passwords accounts;
     std::chrono::milliseconds delay{};
+    std::string roomPort; // Where the room server listens, if not on its usual port.
     for (int i = 2; i < count; ++i) {
         const std::string word = words[i];
         const size_t colon = word.find(':');
         if (word == "--delay" && i + 1 < count) delay = std::chrono::milliseconds(std::atoi(words[++i]));
+        else if (word == "--room-port" && i + 1 < count) roomPort = words[++i];
         else if (colon != word.npos) accounts[word.substr(0, colon)] = word.substr(colon + 1);
         else return usage();
     }
@@ -72,7 +75,7 @@ int main(int count, char** words) {
     addIdentityService(server, accounts);
     addRecordStore(server, credential);
     addGateway(server, fmt::format("http://{}:{}", loopback, port));
-    if (port < 0 || !writeDeployment(words[1], port, credential)) {
+    if (port < 0 || !writeDeployment(words[1], port, credential, roomPort)) {
         std::perror("stand-in");
         return EXIT_FAILURE;
     }

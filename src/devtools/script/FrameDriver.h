@@ -1,6 +1,7 @@
 #pragma once
 #include "devtools/devtoolsNamespace.h"
 
+#include <chrono>
 #include <cstdint>
 #include <string>
 
@@ -16,7 +17,8 @@ public:
 };
 
 // Runs 60 frames per second of game time, as fast as possible and without rendering. While it exists the clock is held
-// and background jobs are deterministic, so a run depends only on the random seed.
+// and background jobs are deterministic, so a run depends only on the random seed. While a room server is connected,
+// it runs no faster than real time.
 class SteppedDriver : public FrameDriver {
 public:
     SteppedDriver();
@@ -25,6 +27,9 @@ public:
 
 private:
     void awaitNetwork();
+    void keepPaceWithRoom();
+
+    std::chrono::steady_clock::time_point lastFrame_;
     int64_t frame_ = 0;
     bool networkStalled_ = false;
 };

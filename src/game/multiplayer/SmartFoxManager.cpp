@@ -211,6 +211,14 @@ bool SmartFoxManager::isInRoom() {
     return false;
 }
 
+void SmartFoxManager::joinScene(const char* type) {
+    using namespace protocol;
+    smartFox->send(CMD_JOIN_SCENE, KeyedObject()
+                                       .putText(KEY_JOIN_TYPE, type)
+                                       .putText(KEY_JOIN_ISLAND, shellApi->island)
+                                       .putText(KEY_JOIN_SCENE, shellApi->sceneName));
+}
+
 void SmartFoxManager::leaveRoom() { smartFox->leaveRoom(); }
 
 void SmartFoxManager::onLookSaved(const LookData& look) { updateCharData(&look); }

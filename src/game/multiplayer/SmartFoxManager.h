@@ -48,6 +48,7 @@ public:
 
     void connect(); // Ends in `loggedIn` or `loginError`. Does nothing while connecting or connected.
     void disconnect();
+    void joinScene(const char* type); // Asks to join the current scene's room, with a join type of protocol.h.
     void leaveRoom();
     [[nodiscard]] bool isLoggedIn() const; // Whether the client is connected and in the configured zone.
     // Whether the client is logged in and not joining a room. Dispatches `disconnected` if it is not logged in.
