@@ -1,7 +1,7 @@
 #include "game/multiplayer/SmartFoxManager.h"
 
 #include "game/data/character/LookConverter.h"
-#include "game/managers/ITrackingManager.h"
+#include "game/proxy/ITrackingManager.h"
 #include "support/rawServer.h"
 #include "support/rooms.h"
 #include "support/scenes.h"
