@@ -12,6 +12,7 @@
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/multiplayer/SmartFoxManager.h"
 #include "game/scene/Scene.h"
 #include "platform/data/classes.h"
 
@@ -31,6 +32,10 @@ Value loadScene(Object* shell, const Value::List& given) { // name, x, y, direct
 Value setUserField(Object* shell, const Value::List& arguments) { // field, value, island, toServer
     static_cast<ShellApi*>(shell)->setUserField(arguments[0].text(), arguments[1], arguments[2].text(),
                                                 {.toServer = arguments[3].flag()});
+    return {};
+}
+Value saveLook(Object* shell, const Value::List&) {
+    static_cast<ShellApi*>(shell)->saveLook();
     return {};
 }
 Value loadPackage(Object* packages, const Value::List& given) {
@@ -59,7 +64,7 @@ void addTo(ClassOf<ShellApi>& c) {
     c.operation<&ShellApi::removeItem>("removeItem", {""});
     c.operation({"setUserField", 2, 4, setUserField, {"", false}});
     c.operation<&ShellApi::saveGame>("saveGame").operation<&ShellApi::resetData>("resetData", {""});
-    c.operation<&ShellApi::resetIslandData>("resetIslandData");
+    c.operation<&ShellApi::resetIslandData>("resetIslandData").operation({"saveLook", 0, 0, saveLook});
     c.operation<&ShellApi::setPreferredLanguage>("setPreferredLanguage");
     c.operation<&ShellApi::setGeneralSettings>("setGeneralSettings", {notGiven, notGiven, notGiven, notGiven});
     c.operation<&ShellApi::setDefaultCursor>("setDefaultCursor");
@@ -72,6 +77,7 @@ void addTo(ClassOf<ShellApi>& c) {
     shares<&ShellApi::itemManager>(c, "itemManager");
     shares<&ShellApi::languageManager>(c, "languageManager");
     shares<&ShellApi::dlcManager>(c, "dlcManager");
+    shares<&ShellApi::smartFoxManager>(c, "smartFoxManager");
     shares<&ShellApi::getManager<SoundManager>>(c, "soundManager");
 }
 
@@ -96,6 +102,12 @@ void addTo(ClassOf<SoundManager>& c) {
     c.operation<&SoundManager::muteMixer>("muteMixer", {true, 0});
     c.operation<&SoundManager::playLibrarySound>("playLibrarySound", {1});
 }
+void addTo(ClassOf<SmartFoxManager>& c) {
+    using M = SmartFoxManager;
+    c.operation<&M::connect>("connect").operation<&M::disconnect>("disconnect").operation<&M::leaveRoom>("leaveRoom");
+    c.operation<&M::getAnts>("getAnts", {1}).operation<&M::clearAnts>("clearAnts");
+    c.operation<&M::viewPort>("viewPort", {true}).operation<&M::stats>("stats", {false});
+}
 void addTo(ClassOf<Scene>& c) {
     c.operation<&Scene::pause>("pause", {true, false}).operation<&Scene::unpause>("unpause", {true, false});
 }
@@ -112,7 +124,7 @@ template <class... T> void registerAll() {
 
 void registerOperations() {
     registerAll<ShellApi, SceneManager, ProfileManager, GameEventManager, ItemManager, LanguageManager, DLCManager,
-                SoundManager, Scene>();
+                SoundManager, SmartFoxManager, Scene>();
 }
 
 } // namespace devtools
