@@ -19,6 +19,7 @@
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/multiplayer/SFAntGroup.h"
 #include "game/multiplayer/SFSceneGroup.h"
 #include "game/multiplayer/SmartFoxManager.h"
 #include "game/scene/template/CameraGroup.h"
@@ -86,6 +87,7 @@ CommandTable::Command CommandTable::named(std::string_view word) {
         {LOAD_POPUP, &Table::loadPopup},
         {SAVE_SCENE, &Table::saveScene},
         {SHARE_SCENE, &Table::shareScene},
+        {ANT_FARM, &Table::antFarm},
         {SHOW_ALL_SCENES, &Table::showAllScenes},
         {SHOW_EVENTS, &Table::showEvents},
         {SHOW_ALL_EVENTS, &Table::showAllEvents},
@@ -205,10 +207,21 @@ Answer CommandTable::loadAd(const std::string& path) {
     return {};
 }
 
-Answer CommandTable::shareScene(const Words& words) {
+Ref<GameScene> CommandTable::prepareMultiplayer() {
     const Ref<GameScene> scene = dynamic_cast<GameScene*>(currentScene().get());
-    if (!scene || !scene->isReady() || !shellApi_->player) return failure("Only a scene with an avatar can be shared.");
+    if (!scene || !scene->isReady() || !shellApi_->player) throw Error("Only a scene with an avatar can be shared.");
     if (!shellApi_->smartFoxManager()) shellApi_->addManager(make<SmartFoxManager>());
+    return scene;
+}
+
+Answer CommandTable::antFarm(const Words&) {
+    SFAntGroup::addTo(*prepareMultiplayer());
+    shellApi_->smartFoxManager()->connect();
+    return {};
+}
+
+Answer CommandTable::shareScene(const Words& words) {
+    const Ref<GameScene> scene = prepareMultiplayer();
     // Saying it again starts afresh, as after a lost connection.
     if (const Ref<Group> earlier = scene->getGroupById(SFSceneGroup::GROUP_ID)) scene->removeGroup(earlier);
     scene->addChildGroup(make<SFSceneGroup>(wordAt(words, 1) == "debug"));

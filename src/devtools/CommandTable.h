@@ -15,8 +15,9 @@ namespace engine {
 class ShellApi;
 }
 namespace game {
+class GameScene;
 class Scene;
-}
+} // namespace game
 namespace vessa {
 class Entity;
 }
@@ -54,6 +55,7 @@ private:
     Answer loadAd(const std::string& popup);
     Answer saveScene(const Words&);
     Answer shareScene(const Words&);
+    Answer antFarm(const Words&);
     Answer showAllScenes(const Words&);
 
     Answer showEvents(const Words&);
@@ -79,6 +81,7 @@ private:
     Answer list(std::string_view heading, const Words& entries, std::string_view none) const;
     const Ref<Scene>& currentScene() const; // These throw if there is none, and run() answers with the reason.
     const Ref<Entity>& player() const;
+    Ref<GameScene> prepareMultiplayer(); // Registers the manager if need be, and returns the scene to share.
 
     ShellApi* shellApi_; // lives as long as the program
 };

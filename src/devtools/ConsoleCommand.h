@@ -16,6 +16,6 @@ constexpr std::string_view HELP = "help", HIDE = "hide", FPS = "fps", CLEAR_HIST
                            SET_PART = "setPart", SET_LANGUAGE = "setLanguage", SET_GUEST = "setGuest",
                            SET_QUALITY_LEVEL = "setQualityLevel", SHOW_PATH = "showPath",
                            SHOW_ENTITY_COUNT = "showEntityCount", FREE_CAMERA = "freeCamera", NO_CLIP = "noClip",
-                           SHOW_MOBILE_ADS = "showMobileAds", SHARE_SCENE = "shareScene";
+                           SHOW_MOBILE_ADS = "showMobileAds", SHARE_SCENE = "shareScene", ANT_FARM = "antFarm";
 
 } // namespace devtools::ConsoleCommand

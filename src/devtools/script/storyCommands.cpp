@@ -4,6 +4,8 @@
 #include "devtools/script/gestures.h"
 #include "devtools/script/vocabulary.h"
 #include "engine/ShellApi.h"
+#include "game/components/animation/RigAnimation.h"
+#include "game/data/animation/animationTable.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/WordBalloon.h"
 #include "game/fsm/FSMControl.h"
@@ -101,8 +103,8 @@ void walkTo(Script& script, double goal) {
     script.wait(0.3);
 }
 
-bool inState(const Script& script, std::string_view type) {
-    const Ref<FSMControl> machine = script.shellApi->player ? script.shellApi->player->get<FSMControl>() : nullptr;
+bool inState(const Entity* character, std::string_view type) {
+    const Ref<FSMControl> machine = character ? character->get<FSMControl>() : nullptr;
     return machine && machine->stateType() == type;
 }
 
@@ -116,16 +118,36 @@ void climbLadder(Script& script, Arguments& arguments) {
     press(script, above());
     const auto atTop = [&] {
         script.pointer.move(above());
-        return avatar->y < floor && inState(script, "land");
+        return avatar->y < floor && inState(script.shellApi->player, "land");
     };
     script.until(atTop, "the avatar did not climb up");
     release(script);
-    script.until([&] { return avatar->y < floor && inState(script, "stand"); }, "the avatar did not stay at the top");
+    script.until([&] { return avatar->y < floor && inState(script.shellApi->player, "stand"); }, "the avatar did not stay at the top");
 }
 
-bool avatarWears(Script& script, Arguments& arguments) {
+// Reads "[of ID]". Without it the avatar is meant.
+Ref<Entity> readSubject(const Script& script, Arguments& arguments) {
+    if (!arguments.accept("of")) return script.shellApi->player;
+    const auto entities = findEntities(script, arguments.word());
+    return entities.empty() ? nullptr : entities.front();
+}
+
+bool hasState(Script& script, Arguments& arguments) {
+    const std::string type = arguments.word();
+    return inState(readSubject(script, arguments), type);
+}
+
+bool playsAnimation(Script& script, Arguments& arguments) {
+    const std::string name = arguments.word();
+    const Ref<Entity> character = readSubject(script, arguments);
+    const Ref<RigAnimation> animation = character ? character->get<RigAnimation>() : nullptr;
+    return animation && animation->current() && animationEntry(animation->currentId()).name == name;
+}
+
+bool wearsPart(Script& script, Arguments& arguments) {
     const std::string aspect = arguments.word(), part = arguments.word();
-    return script.shellApi->player && SkinUtils::hasSkinValue(script.shellApi->player, aspect, part);
+    const Ref<Entity> character = readSubject(script, arguments);
+    return character && SkinUtils::hasSkinValue(character, aspect, part);
 }
 
 const ScriptCommands storyCommands{
@@ -141,8 +163,9 @@ const ScriptConditions storyConditions{
     {"offers",
      [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, false, arguments.word()); }},
     {"quiet", [](Script& script, Arguments&) { return !somebodySpeaks(script) && !cardFlies(script); }},
-    {"state", [](Script& script, Arguments& arguments) { return inState(script, arguments.word()); }},
-    {"wears", avatarWears}};
+    {"state", hasState},
+    {"plays", playsAnimation},
+    {"wears", wearsPart}};
 
 } // namespace
 

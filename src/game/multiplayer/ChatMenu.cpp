@@ -1,5 +1,6 @@
 // The chat view's menu: its options at each level, and what choosing one does.
 #include "engine/ShellApi.h"
+#include "engine/components/Id.h"
 #include "game/multiplayer/Chat.h"
 #include "game/multiplayer/SFSceneGroup.h"
 #include "game/multiplayer/chatComponents.h"
@@ -113,6 +114,7 @@ void Chat::addOption(const Ref<MenuOption>& option, const std::optional<ChatButt
         art, this, {this, &Chat::onOptionTapped},
         {.container = EntityUtils::getDisplayObject(menuBalloon_), .position = Point{0, top + height / 2}});
     entity->add(option);
+    entity->add(make<Id>("option" + std::to_string(options_.size() + 1))); // For scripts, since the texts are shuffled.
     options_.push_back(entity);
 }
 

@@ -76,10 +76,7 @@ void SFSceneGroup::join() {
     client_->extensionResponse.add(this, &SFSceneGroup::received);
     client_->userVariablesUpdated.add(this, &SFSceneGroup::dress);
     manager_->disconnected.addOnce(this, &SFSceneGroup::disconnected);
-    client_->send(CMD_JOIN_SCENE, KeyedObject()
-                                      .putText(KEY_JOIN_TYPE, SCENE_PUBLIC)
-                                      .putText(KEY_JOIN_ISLAND, shellApi->island)
-                                      .putText(KEY_JOIN_SCENE, shellApi->sceneName));
+    manager_->joinScene(SCENE_PUBLIC);
 }
 
 void SFSceneGroup::enterRoom() {

@@ -109,10 +109,21 @@ TEST_CASE_FIXTURE(Rooms, "room server: a state carries each update once, and los
 }
 
 TEST_CASE_FIXTURE(Rooms, "room server: the state of a full room can be sent and read") {
-    std::vector<Ref<TestClient>> crowd;
-    for (size_t i = 0; i < rooms::ServerOptions().maxUsers; ++i) {
-        crowd.push_back(join(std::to_string(1000 + i) + std::string(envelope::maxNameLength - 4, 'x'), "a", "b"));
-        crowd.back()->send("U", movement(1, 1).putLong("t", 1), crowd.back()->lastJoinedRoom());
+    std::vector<Ref<TestClient>> crowd(rooms::ServerOptions().maxUsers);
+    for (auto& client : crowd) {
+        client = make<TestClient>();
+        client->connect(loopback, server->port());
+    }
+    int number = 1000;
+    for (const auto& client : crowd) {
+        REQUIRE(waitUntil([&] { return client->isConnected(); }));
+        const std::string name = std::to_string(++number) + std::string(envelope::maxNameLength - 4, 'x');
+        client->logIn(name, "", app::AppConfig::multiplayerZone);
+        client->send("joinScene", KeyedObject().putText("type", "S_PUB"));
+    }
+    for (const auto& client : crowd) {
+        REQUIRE(waitUntil([&] { return client->lastJoinedRoom() != nullptr; }));
+        client->send("U", movement(1, 1).putLong("t", 1), client->lastJoinedRoom());
     }
     REQUIRE(waitUntil([&] { return requests("U").size() == crowd.size(); }));
     CHECK(nextState(*crowd[0]).size() == crowd.size() + 1);
