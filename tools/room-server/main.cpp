@@ -18,7 +18,7 @@ constexpr char commandHelp[] = "Commands on standard input:\n"
                                "  ants COUNT     turns clients in test mode into load-test bots\n"
                                "  clear          stops all bots\n"
                                "  view on|off    switches the bots' observer view\n"
-                               "  scene CLASS    sends everybody to a scene, such as game.scenes.family.street.Street\n"
+                               "  scene CLASS    sends everybody to the scene of that fully qualified name\n"
                                "  say TEXT       shows everybody an administrator's message\n";
 
 template <class T> bool parse(std::string_view text, T& number) {
