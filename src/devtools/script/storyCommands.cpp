@@ -122,7 +122,8 @@ void climbLadder(Script& script, Arguments& arguments) {
     };
     script.until(atTop, "the avatar did not climb up");
     release(script);
-    script.until([&] { return avatar->y < floor && inState(script.shellApi->player, "stand"); }, "the avatar did not stay at the top");
+    script.until([&] { return avatar->y < floor && inState(script.shellApi->player, "stand"); },
+                 "the avatar did not stay at the top");
 }
 
 // Reads "[of ID]". Without it the avatar is meant.

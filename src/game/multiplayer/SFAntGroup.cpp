@@ -24,7 +24,8 @@ void startAntFarm(GameScene& scene) {
 void SFAntGroup::addTo(GameScene& scene) {
     const Ref<SmartFoxManager> manager = scene.shellApi->smartFoxManager();
     if (manager->isLoggedIn()) return startAntFarm(scene);
-    manager->loggedIn.addOnce(&scene, [](const Weak<GameScene>& waiting) { startAntFarm(*waiting); }, Weak(&scene));
+    manager->loggedIn.addOnce(
+        &scene, [](const Weak<GameScene>& waiting) { startAntFarm(*waiting); }, Weak(&scene));
 }
 
 void SFAntGroup::added() {

@@ -19,8 +19,8 @@ public:
     // The server's last commands, which hold for later scenes too.
     static inline bool active = true, viewportOn = false;
 
-    // Reports the scene to the server and adds the group to it, as soon as the client is logged in. Does nothing outside
-    // test mode or in the arcade. It needs a registered SmartFoxManager.
+    // Reports the scene to the server and adds the group to it, as soon as the client is logged in. Does nothing
+    // outside test mode or in the arcade. It needs a registered SmartFoxManager.
     static void addTo(GameScene& scene);
 
     SFAntGroup() { id = GROUP_ID; }

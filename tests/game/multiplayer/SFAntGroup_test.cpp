@@ -103,7 +103,8 @@ TEST_CASE_FIXTURE(AntFarm, "bots: the server stops and starts an ant, also acros
     CHECK(waitUntil([&] { return !reporting(); }));
 }
 
-TEST_CASE_FIXTURE(AntFarm, "bots: the observer view shows the room already joined, and later scenes join as observers") {
+TEST_CASE_FIXTURE(AntFarm,
+                  "bots: the observer view shows the room already joined, and later scenes join as observers") {
     for (int i = 0; i < 2; ++i) command("A_VP", KeyedObject().putBool("A_VPO", true));
     REQUIRE(viewport());
     CHECK_FALSE(reporting());

@@ -40,7 +40,8 @@ struct ManagedGame : SceneGame {
         profile->guid = "ann";
         profile->avatarFirstName = "Brave";
         profile->avatarLastName = "Fox";
-        profile->look = LookConverter::playerLookFromLookData(LookConverter::lookDataFromLookString(TestRooms::defaultLook));
+        profile->look =
+            LookConverter::playerLookFromLookData(LookConverter::lookDataFromLookString(TestRooms::defaultLook));
     }
     ~ManagedGame() {
         AppConfig::networkAllowed = true;
@@ -216,7 +217,8 @@ TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: the host depends on the dev
     CHECK(RoomClient::anyOpen());
 }
 
-TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: test mode connects by itself, and the timers end with the connection") {
+TEST_CASE_FIXTURE(ManagedGame,
+                  "multiplayer manager: test mode connects by itself, and the timers end with the connection") {
     rooms.features->answers["smartfox_test"] = FeatureStore::status("on");
     install();
     REQUIRE(waitUntil([&] { return manager->isLoggedIn(); }));

@@ -36,7 +36,8 @@ struct WatchedClient : RoomClient {
         userEnterRoom.add(this, [this](RoomUser& user) { events += '+' + user.name + ' '; });
         userExitRoom.add(this, [this](RoomUser& user) { events += '-' + user.name + ' '; });
         roomVariablesUpdated.add(this, [this](Room& room) { events += room.variables.toString() + ' '; });
-        extensionResponse.add(this, [this](const ExtensionResponse& response) { commands.push_back(response.command); });
+        extensionResponse.add(this,
+                              [this](const ExtensionResponse& response) { commands.push_back(response.command); });
     }
     std::string events;
     std::vector<std::string> commands;
@@ -57,7 +58,9 @@ struct ClientInRoom {
         REQUIRE(server.write(bytes + framed(responseTo("end"))));
         REQUIRE(waitUntil([&] { return std::erase(client->commands, "end"); }));
     }
-    bool losesConnection() const { return waitUntil([&] { return !client->isConnected(); }); }
+    bool losesConnection() const {
+        return waitUntil([&] { return !client->isConnected(); });
+    }
 
     const Traces traces;
     RawServer server;
@@ -150,7 +153,8 @@ TEST_CASE_FIXTURE(ClientInRoom, "room client: a listener may disconnect while mo
     CHECK(client->commands.empty());
 }
 
-TEST_CASE_FIXTURE(ClientInRoom, "room client: a flood is taken a little in each frame, and a room does not grow forever") {
+TEST_CASE_FIXTURE(ClientInRoom,
+                  "room client: a flood is taken a little in each frame, and a room does not grow forever") {
     constexpr size_t count = 3000;
     std::string flood;
     for (size_t i = 0; i < count; ++i) flood += framed(responseTo("U"));

@@ -14,7 +14,10 @@ namespace {
 
 KeyedObject everyType() {
     KeyedObject object;
-    object.putText("text", "grüß").putText("long text", std::string(300, 'x')).putBool("yes", true).putBool("no", false);
+    object.putText("text", "grüß")
+        .putText("long text", std::string(300, 'x'))
+        .putBool("yes", true)
+        .putBool("no", false);
     for (const int32_t number : {0, 23, 24, 255, 256, 65536, -1, -25, INT32_MAX, INT32_MIN})
         object.putInt("i" + std::to_string(number), number).putLong("l" + std::to_string(number), number);
     object.putLong("max", INT64_MAX).putLong("min", INT64_MIN).putFloat("whole", 2).putFloat("part", -0.1);
@@ -84,7 +87,8 @@ TEST_CASE("cbor: the reader refuses what is malformed or beyond its limits") {
 
     const std::string whole = cbor::encode(everyType());
     int accepted = 0;
-    for (size_t length = 0; length < whole.size(); ++length) accepted += cbor::decode(whole.substr(0, length)).has_value();
+    for (size_t length = 0; length < whole.size(); ++length)
+        accepted += cbor::decode(whole.substr(0, length)).has_value();
     CHECK(accepted == 0);
 }
 

@@ -62,7 +62,8 @@ TEST_CASE_FIXTURE(Rooms, "room server: the players of one scene know each other,
     }
     SUBCASE("closing") { bob->disconnect(); }
     SUBCASE("moving on") {
-        bob->send("joinScene", KeyedObject().putText("type", "S_PUB").putText("island", "family").putText("scene", "Park"));
+        bob->send("joinScene",
+                  KeyedObject().putText("type", "S_PUB").putText("island", "family").putText("scene", "Park"));
         CHECK(waitUntil([&] { return bob->userByName("far") != nullptr; }));
         CHECK_FALSE(bob->userByName("ann"));
         Clock::step(1000);
