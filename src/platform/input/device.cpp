@@ -33,20 +33,20 @@ void tuneAllocator() {
     mallopt(M_ARENA_MAX, 1); // All threads draw on the one reserve.
 }
 
-// Blocks that are freed at once grow the heap. Populating a page leaves its content alone, so the game may use the heap
-// meanwhile.
+// Blocks that are freed at once grow the heap. They are few, because the header of each rules out a huge page.
+// Populating a page leaves its content alone, so the game may use the heap meanwhile.
 void prefaultHeap() {
-    constexpr size_t step = 2 << 20; // A huge page.
+    constexpr size_t hugePage = 2 << 20, blockSize = largestBlock - hugePage;
     std::vector<Owned<void, std::free>> blocks;
-    std::vector<uintptr_t> pages;
-    for (size_t size = 0; size < heapReserve; size += step) {
-        blocks.emplace_back(std::malloc(step));
-        pages.push_back(reinterpret_cast<uintptr_t>(blocks.back().get()) / step * step);
+    std::vector<void*> pages;
+    while (blocks.size() < heapReserve / blockSize) {
+        const auto start = reinterpret_cast<uintptr_t>(blocks.emplace_back(std::malloc(blockSize)).get());
+        for (size_t offset = 0; offset < blockSize; offset += hugePage)
+            pages.push_back(reinterpret_cast<void*>((start + offset) / hugePage * hugePage));
     }
+    for (void* page : pages) madvise(page, hugePage, MADV_HUGEPAGE); // A failure here or below costs only speed.
     inBackground([pages = std::move(pages)] {
-        for (const uintptr_t page : pages)
-            for (const int advice : {MADV_HUGEPAGE, MADV_POPULATE_WRITE})
-                madvise(reinterpret_cast<void*>(page), step, advice); // A failure costs only speed.
+        for (void* page : pages) madvise(page, hugePage, MADV_POPULATE_WRITE);
     });
 }
 
