@@ -273,6 +273,28 @@ TEST_CASE("chat view: it outlasts the other player and the connection") {
     CHECK_FALSE(level.chat()->isOpen());
 }
 
+TEST_CASE("chat view: chatting leaves nothing behind, and neither does a view that is removed while it is open") {
+    ChatLevel level;
+    level.share(ballSubject);
+    const auto entitiesAfterChat = [&] {
+        level.open();
+        level.choose("Ball");
+        level.choose("Look!");
+        return classOf<Entity>.live;
+    };
+    const auto first = entitiesAfterChat();
+    CHECK(entitiesAfterChat() == first);
+
+    level.open();
+    level.scene()->removeGroup(level.shared);
+    level.play(1);
+    level.openMenu();
+    CHECK(level.hud()->isOpen());
+    level.openMenu();
+    level.tap({800, 560});
+    CHECK(level.within(2, [&] { return level.position().x > 550; }));
+}
+
 TEST_CASE("chat view: without its art it stays closed, and what others say is still understood") {
     ChatLevel level;
     std::filesystem::remove(level.content / "assets/scenes/home/arcade/chat/chat_option.swf");
