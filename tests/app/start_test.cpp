@@ -127,7 +127,7 @@ TEST_CASE("a player whom the hosting page knows goes on in the last scene, and a
         const Ref<Device> device = make<Device>();
         device->start(DebugConfig::MODE_BROWSER);
         const ValueMap everything{{"username", "bob"}, {"scene_name", "game.scenes.test.last::LastScene"}};
-        for (size_t calls = 2; calls <= (known ? 5 : 2); ++calls) {
+        for (size_t calls = 2; calls <= (known ? 6 : 3); ++calls) { // After "init", and up to the island's data.
             REQUIRE(waitUntil([&] { return page.calls.size() == calls; }));
             page.answer({known ? everything : ValueMap{{"error", "expired"}}});
         }
