@@ -1,31 +1,23 @@
 #include "game/multiplayer/SFAntGroup.h"
 
-#include "game/data/character/LookConverter.h"
 #include "game/multiplayer/SFAnt.h"
 #include "game/multiplayer/SFViewportGroup.h"
-#include "support/avatarLevel.h"
-#include "support/rooms.h"
-
-#include <algorithm>
+#include "support/sharedLevel.h"
 
 using namespace game;
 
 namespace {
 
 // A client in test mode, and "bob", who is in the same scene and commands the bots.
-struct AntFarm : AvatarLevel {
+struct AntFarm : SharedLevel {
     AntFarm() {
-        for (const char* folder : {"assets/scenes/home/arcade", "data/multiplayer"}) {
-            const auto built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-            std::filesystem::create_directories(content / folder);
-            std::filesystem::copy(built / folder, content / folder, std::filesystem::copy_options::recursive);
-        }
+        rooms.server->sendsStates = true;
         enter();
         shell->currentProfile()->guid = "ant";
         shell->saveLook();
         bob = rooms.join("bob", shell->island, shell->sceneName);
-        rooms.features->answers["smartfox_test"] = FeatureStore::status("on");
-        manager = rooms.install(*shell);
+        SmartFoxManager::TEST_MODE_ON = true;
+        manager->connect();
         SFAntGroup::addTo(*scene());
         REQUIRE(waitUntil([&] { return reporting(); }));
     }
@@ -63,9 +55,7 @@ struct AntFarm : AvatarLevel {
         return types;
     }
 
-    TestRooms rooms;
     Ref<TestClient> bob;
-    Ref<SmartFoxManager> manager;
 };
 
 } // namespace

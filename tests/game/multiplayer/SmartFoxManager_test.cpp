@@ -1,7 +1,9 @@
 #include "game/multiplayer/SmartFoxManager.h"
 
+#include "devtools/DevTools.h"
 #include "game/data/character/LookConverter.h"
 #include "game/proxy/ITrackingManager.h"
+#include "platform/display/TextField.h"
 #include "support/rawServer.h"
 #include "support/rooms.h"
 #include "support/scenes.h"
@@ -119,6 +121,26 @@ TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: hands on the responses that
     rooms.server->sendAdminMessage("ann", "Bedtime!");
     REQUIRE(waitUntil([&] { return log->events.ends_with("! "); }));
     CHECK(log->events == "S_CHG anything Bedtime! ");
+}
+
+TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: statistics and the bots' numbers go to the console") {
+    logIn();
+    const Ref<Container> layer = shell->screenManager()->devToolsContainer;
+    shell->devTools = make<devtools::DevTools>(layer, shell);
+    shell->showConsole();
+    const auto output = [&] {
+        log->events.clear();
+        manager->updateCharData(); // Its answer follows those to the earlier requests.
+        REQUIRE(waitUntil([&] { return log->events.ends_with("charUpdated "); }));
+        return layer->childAt<TextField>(3)->text();
+    };
+    manager->updateLocation();
+    manager->getAnts(4);
+    CHECK(output() == "SFSAntFarm :: 1 ants activated out of 1 users.  Total Ants: 1");
+    manager->clearAnts();
+    CHECK(output() == "SFSAntFarm :: 1 ants cleared.");
+    manager->stats();
+    CHECK(output() == "1 total players.\n0 total rooms.\n0 total room migrations\n0 room migrations per second.");
 }
 
 TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: each failure gives one text, and leaves it ready to try again") {
