@@ -8,6 +8,7 @@
 #include "game/components/motion/CharacterMovement.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/Dialog.h"
+#include "game/fsm/states/stateSets.h"
 #include "game/multiplayer/Chat.h"
 #include "game/multiplayer/SFSceneEntityCreator.h"
 #include "game/multiplayer/SFSceneGroup.h"
@@ -65,7 +66,8 @@ Ref<Entity> SFSceneGroup::createPlayer(const Ref<RoomUser>& user, const KeyedObj
 }
 
 void SFSceneGroup::setupCharacter(Entity& character) {
-    CharacterGroup::of(*this)->addFSM(character);
+    // The states for touch devices would wait to tell a tap from a hold, which the owner's have done already.
+    CharacterGroup::of(*this)->addFSM(character, {.states = charStateSet()});
     narrowDeadZone(character);
     dress(*character.get<SFScenePlayer>()->user); // The look may have changed while the character loaded.
 

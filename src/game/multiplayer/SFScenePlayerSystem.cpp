@@ -17,10 +17,8 @@ void applyMovement(SFScenePlayerNode& node, const AvatarMovement& movement) {
     node.motion->velocity = movement.velocity;
     node.motion->acceleration = movement.acceleration;
     node.motionControl->moveToTarget = movement.moveToTarget;
-    if (movement.moveToTarget) {
-        node.motionTarget->setTarget(movement.target);
-        player.moveTime_RECIEVE = movement.moveTime;
-    }
+    if (movement.moveToTarget) node.motionTarget->setTarget(movement.target);
+    player.moveTime_RECIEVE = movement.moveToTarget ? movement.moveTime : 0;
     if (!player.spatial_debug) return;
     Motion& marker = *player.spatial_debug->get<Motion>();
     marker.x = movement.position.x;

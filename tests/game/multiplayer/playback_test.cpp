@@ -147,6 +147,23 @@ TEST_CASE("players: a character ignores 10 px of difference, walks up to 100 px,
     }
 }
 
+TEST_CASE("players: a character walks on while entries are missing, but not once its owner has stopped") {
+    SharedLevel level;
+    level.share();
+    const Ref<Entity> ann = level.meet("ann", 800);
+    AvatarMovement walking = level.standing(800);
+    walking.target = walking.position + Point{60, 0};
+    walking.moveToTarget = true;
+    walking.moveTime = 3; // As in a room of thirty.
+    level.playState(level.entry("ann", walking));
+    level.play(1);
+    CHECK(level.positionOf(ann).x > 840);
+
+    level.playState(level.entry("ann", level.standing(800)));
+    level.play(1);
+    CHECK(std::abs(level.positionOf(ann).x - 800) <= 10);
+}
+
 TEST_CASE("players: over a slow and uneven connection a character ends at its owner, and jumps only when far off") {
     for (const auto device : {SharedLevel::MOUSE, SharedLevel::TOUCH}) {
         CAPTURE(device);
