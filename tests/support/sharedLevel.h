@@ -103,7 +103,8 @@ struct SharedLevel : HudLevel {
 // follow an owner whom the test can see.
 struct EchoLevel : SharedLevel {
     EchoLevel(Device device, unsigned seed) : SharedLevel(device), random(seed) {
-        AvatarLevel::enter("<g id='platform' transform='translate(1300 470)'><rect width='300' height='20'/></g>");
+        AvatarLevel::enter("<g id='platform' transform='translate(1300 470)'><rect width='300' height='20'/></g>" +
+                           hitClip("climb", 200, 350, 96, 500));
         share();
         ann = meet("ann", position().x);
         ann->get<engine::Display>()->disableMouse();
@@ -119,6 +120,12 @@ struct EchoLevel : SharedLevel {
         release();
         run(3);
     }
+    void run(double seconds) {
+        for (double time = 0; time < seconds; time += frameTime) {
+            echo();
+            watchStep();
+        }
+    }
     double distance() const { return (positionOf(ann) - position()).length(); }
 
     Ref<Entity> ann;
@@ -131,12 +138,6 @@ private:
     };
     int between(int least, int most) { return least + static_cast<int>(random() % (most - least + 1)); }
 
-    void run(double seconds) {
-        for (double time = 0; time < seconds; time += frameTime) {
-            echo();
-            watchStep();
-        }
-    }
     // A late packet holds up those behind it, as on any TCP connection; hence the bursts.
     void echo() {
         flush();

@@ -6,6 +6,8 @@
 #include "game/util/CharUtils.h"
 #include "vessa/SystemPriorities.h"
 
+#include <cmath>
+
 namespace game {
 
 namespace {
@@ -37,6 +39,14 @@ void followEntry(SFScenePlayerNode& node, double time) {
     node.motionControl->moveToTarget = player.moveTime_RECIEVE > 0;
 }
 
+// A climber ignores a target that is only a little above or below, so it is given one that is farther off.
+Point aimFor(const SFScenePlayerNode& node, Point goal) {
+    const double drop = goal.y - node.spatial->y;
+    if (node.charMovement->state() != CharacterMovement::CLIMB || std::abs(drop) < SFScenePlayerSystem::SPATIAL_MINOR_THRESH / 2)
+        return goal;
+    return goal + Point{0, std::copysign(node.charMotionControl->inputDeadzoneY(), drop)};
+}
+
 void correctPosition(SFScenePlayerNode& node, Point reported) {
     const double distance = (reported - node.spatial->position()).length();
     if (distance > SFScenePlayerSystem::SPATIAL_ERROR_THRESH) {
@@ -44,7 +54,7 @@ void correctPosition(SFScenePlayerNode& node, Point reported) {
         node.motion->y = reported.y;
     } else if (distance > SFScenePlayerSystem::SPATIAL_MINOR_THRESH && !node.motionControl->moveToTarget) {
         node.motionControl->moveToTarget = true;
-        node.motionTarget->setTarget(reported);
+        node.motionTarget->setTarget(aimFor(node, reported));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "game/multiplayer/SFViewportGroup.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 #include "game/util/SkinUtils.h"
+#include "platform/base/census.h"
 #include "platform/text/markup.h"
 #include "support/sharedLevel.h"
 
@@ -226,6 +227,25 @@ TEST_CASE("shared scene: the debug view marks each reported position and shows t
     level.shared->remove();
     CHECK(!marker->group);
     CHECK(!level.scene()->getEntityById("ann"));
+}
+
+TEST_CASE("shared scene: a visit leaves nothing behind") {
+    SharedLevel level;
+    level.enter();
+    level.admit("ann");
+    const auto visit = [&] {
+        level.share();
+        level.playState(level.entry("ann", level.standing(800)));
+        level.play(0.5);
+        level.act("ann", "S", KeyedObject().putText("M", "Hi"));
+        level.shared = nullptr;
+        level.enter();
+        std::map<std::string, int> counts;
+        for (const ClassCount& count : census()) counts[std::string(shortName(*count.of))] += count.live;
+        return counts;
+    };
+    auto before = visit();
+    for (const auto& [name, live] : visit()) CHECK_MESSAGE(live <= before[name], name);
 }
 
 TEST_CASE("shared scene: an observer's view shows the room that the client is in, without joining") {

@@ -177,6 +177,20 @@ TEST_CASE("players: over a slow and uneven connection a character ends at its ow
     }
 }
 
+TEST_CASE("players: a character ends at its owner on a ladder, too") {
+    EchoLevel level(SharedLevel::MOUSE, 1);
+    level.player().walkTo({200, 560});
+    level.run(2);
+    for (const double climb : {-200, -200}) {
+        level.press(level.position() + Point{0, climb});
+        level.run(0.4);
+        level.release();
+        level.run(1.5);
+        CHECK(level.state() == "climb");
+        CHECK(level.distance() <= 10);
+    }
+}
+
 TEST_CASE("actions: the own emote plays on the avatar when it comes back; none plays in the air") {
     SharedLevel level;
     level.share();
