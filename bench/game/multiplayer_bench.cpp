@@ -84,9 +84,10 @@ void thirtyRemotePlayers(benchmark::State& state) {
     state.counters["apply_ms"] = perFrame(apply);
     state.counters["both_p99_ms"] = costs[costs.size() * 99 / 100];
     state.counters["update_ms"] = perFrame(whole);
-    state.counters["walking"] = static_cast<double>(std::ranges::count_if(level.shared->allSFPlayers(), [](auto& player) {
-        return player->template get<engine::Motion>()->velocity.x != 0;
-    }));
+    state.counters["walking"] =
+        static_cast<double>(std::ranges::count_if(level.shared->allSFPlayers(), [](auto& player) {
+            return player->template get<engine::Motion>()->velocity.x != 0;
+        }));
 }
 BENCHMARK(thirtyRemotePlayers)->Iterations(1200)->Unit(benchmark::kMillisecond);
 

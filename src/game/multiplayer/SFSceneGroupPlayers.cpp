@@ -4,6 +4,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/components/Viewport.h"
 #include "game/components/animation/RigAnimation.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/CharacterMovement.h"
 #include "game/components/scene/SceneInteraction.h"
@@ -68,6 +69,7 @@ Ref<Entity> SFSceneGroup::createPlayer(const Ref<RoomUser>& user, const KeyedObj
 void SFSceneGroup::setupCharacter(Entity& character) {
     // The states for touch devices would wait to tell a tap from a hold, which the owner's have done already.
     CharacterGroup::of(*this)->addFSM(character, {.states = charStateSet()});
+    character.remove<ZoneCollider>(); // The scene's zones belong to this player's story.
     narrowDeadZone(character);
     dress(*character.get<SFScenePlayer>()->user); // The look may have changed while the character loaded.
 

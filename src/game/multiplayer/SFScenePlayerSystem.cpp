@@ -42,7 +42,8 @@ void followEntry(SFScenePlayerNode& node, double time) {
 // A climber ignores a target that is only a little above or below, so it is given one that is farther off.
 Point aimFor(const SFScenePlayerNode& node, Point goal) {
     const double drop = goal.y - node.spatial->y;
-    if (node.charMovement->state() != CharacterMovement::CLIMB || std::abs(drop) < SFScenePlayerSystem::SPATIAL_MINOR_THRESH / 2)
+    if (node.charMovement->state() != CharacterMovement::CLIMB ||
+        std::abs(drop) < SFScenePlayerSystem::SPATIAL_MINOR_THRESH / 2)
         return goal;
     return goal + Point{0, std::copysign(node.charMotionControl->inputDeadzoneY(), drop)};
 }

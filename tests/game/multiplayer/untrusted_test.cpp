@@ -140,6 +140,22 @@ TEST_CASE("strangers: a look names parts of their own kind, and no other file") 
     }
 }
 
+TEST_CASE("strangers: their characters set off none of the scene's zones") {
+    struct Watcher : Object {
+        void entered() { ++count; }
+        int count = 0;
+    };
+    const auto watcher = make<Watcher>();
+    SharedLevel level;
+    level.AvatarLevel::enter(hitClip("zone", 800, 550, 100, 100));
+    level.scene()->getEntityById("zone")->get<hit::Zone>()->entered.add(watcher.get(), &Watcher::entered);
+    level.share();
+    level.meet("ann", 800);
+    CHECK(watcher->count == 0);
+    level.ends(level.player().walkTo({800, 560}));
+    CHECK(watcher->count == 1);
+}
+
 TEST_CASE("strangers: a flood of packets fills no queue beyond its limit, and the room recovers") {
     BesiegedLevel level;
     level.meet("bob", 700)->remove<FSMControl>(); // His actions wait, as if he were still loading.
