@@ -16,4 +16,8 @@ void setTappable(const Thing& thing, bool tappable, std::optional<Point> toolTip
     else ToolTipCreator::removeFromEntity(thing);
 }
 
+void approach(const Thing& thing) {
+    if (thing && thing->has<SceneInteraction>()) thing->get<SceneInteraction>()->activated = true;
+}
+
 } // namespace game

@@ -7,4 +7,7 @@ namespace game {
 // that the player must see.
 void setTappable(const Thing& thing, bool tappable = true, std::optional<Point> toolTipOffset = {});
 
+// Does what a tap on the thing does: the player walks up to it, and a character then speaks.
+void approach(const Thing& thing);
+
 } // namespace game

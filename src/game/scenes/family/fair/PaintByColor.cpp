@@ -38,6 +38,7 @@ void PaintByColor::build() {
         }
         addNumberButton(index, slots[index]);
     }
+    button("again", &PaintByColor::askAgain);
     showExample();
 }
 
@@ -69,6 +70,10 @@ void PaintByColor::ask() {
     }
     judging_ = false;
     mainSpeaker().say(fmt::format("q{}", question_));
+}
+
+void PaintByColor::askAgain() {
+    if (!judging_ && !mainSpeaker().isSpeaking()) ask();
 }
 
 void PaintByColor::pickColor(int index) {

@@ -16,6 +16,7 @@ private:
 
     Story showExample();
     void ask();
+    void askAgain();
     void pickColor(int index);
     void pickNumber(int index);
     Story judge();

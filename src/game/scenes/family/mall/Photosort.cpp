@@ -35,6 +35,7 @@ void Photosort::build() {
     std::iota(people.begin(), people.end(), 1);
     ArrayUtils::shuffleArray(people);
     for (int number = 1; const int person : people) setUpPortrait(number++, person);
+    button("again", &Photosort::askAgain);
     startTurn();
 }
 
@@ -69,6 +70,7 @@ void Photosort::startTurn() {
         close();
         return;
     }
+    mended_ = false;
     EntityUtils::removeAllWordBalloons(this);
     leftHalf_.stop(turn_);
     rightHalf_.stop(0);
@@ -76,7 +78,12 @@ void Photosort::startTurn() {
     photo_.move(2, {.rotation = 0});
 }
 
+void Photosort::askAgain() {
+    if (!mended_ && !speaker().isSpeaking()) speaker().sayCurrent();
+}
+
 void Photosort::portraitTapped(const Thing& portrait, int person) {
+    if (mended_) return;
     if (refusal_) refusal_->cancel();
     EntityUtils::removeAllWordBalloons(this);
     if (person == turn_) {
@@ -88,6 +95,7 @@ void Photosort::portraitTapped(const Thing& portrait, int person) {
 }
 
 Story Photosort::accept() {
+    mended_ = true;
     rightHalf_.stop(turn_);
     sound("effects/camera_01.mp3");
     speaker().say(CORRECT);

@@ -2,6 +2,7 @@
 
 #include "game/components/hit/ValidHit.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/myHouse/MyHouseStickers.h"
 
 namespace game::family {
@@ -48,7 +49,8 @@ Story MyHouse::dadJoinsMom() {
 
 Story MyHouse::handOverStickerBook() {
     await(event(GAVE_STICKER_BOOK));
-    ItemGroup::of(*this)->takeItem(STICKER_BOOK, "rita");
+    await(ItemGroup::of(*this)->takeItem(STICKER_BOOK, "rita"));
+    approach(character("rita"));
 }
 
 Story MyHouse::scareZak() {

@@ -18,7 +18,7 @@ constexpr int mistakesAllowed = 3;
 MyHouseStickers::MyHouseStickers()
     : DragAndDropPopup("scenes/family/shared/popups/myHouseStickers/myHouseStickers",
                        {.dragName = "item", .dropName = "room"}) {
-    addSpeaker({"rita", {30, 200}});
+    addSpeaker({"rita", {88, 200}});
     addSpeaker({"millie", {700, 200}});
 }
 
@@ -28,6 +28,7 @@ void MyHouseStickers::build() {
         room->add<ValidIds>();
         room->get<Capacity>()->capacity = std::ranges::count(stickers, id, &Sticker::room);
     }
+    button("again", &MyHouseStickers::askAgain);
     acceptSticker();
     ask(Done::already());
 }
@@ -45,6 +46,10 @@ Story MyHouseStickers::ask(Done comment) {
     const int turn = ++turns_;
     await(comment);
     if (turn == turns_) mainSpeaker().say("q" + std::to_string(question_ + 1)); // Unless a quick player is ahead.
+}
+
+void MyHouseStickers::askAgain() {
+    if (!mainSpeaker().isSpeaking()) ask(Done::already());
 }
 
 void MyHouseStickers::placedEntity(Entity& sticker, Entity& room, bool correct) {

@@ -4,7 +4,6 @@
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMotionControl.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/systems/hit/ZoneHitSystem.h"
@@ -74,7 +73,7 @@ Story MyPets::guardPoster() {
         await(player().passes({.rightOf = limit}));
         {
             const auto locked = blockInput();
-            posterMan->get<SceneInteraction>()->activated = true;
+            approach(posterMan);
             await(wait(1));
         }
         returnControls();

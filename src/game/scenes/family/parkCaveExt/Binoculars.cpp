@@ -4,6 +4,7 @@
 #include "game/dialog/CharacterDialogSystem.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/dialogRecords.h"
+#include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
 #include <fmt/core.h>
@@ -49,13 +50,15 @@ void Binoculars::shuffleView() {
 }
 
 Story Binoculars::quiz() {
+    const Thing again = button("again", {});
     for (int question = 1; question <= questionCount;) {
         await(mainSpeaker().say(fmt::format("q{}", question)));
         showAnswers(question);
-        const Done correct = event("correct");
-        await(any(correct, event("wrong")));
+        const Done correct = event("correct"), wrong = event("wrong");
+        await(any(correct, wrong, again.clicked()));
         if (correct.isOver()) ++question;
-        else await(mainSpeaker().say(WRONG));
+        else if (wrong.isOver()) await(mainSpeaker().say(WRONG));
+        else EntityUtils::removeAllWordBalloons(this);
     }
     complete = true;
     close();

@@ -166,7 +166,11 @@ Story ParkEntrance::watchFireworks() {
 
     const auto fireworks = open<Fireworks>();
     SceneUtil::setCameraPoint(this, player().x(), player().y() - 1000, false, slowCameraRate);
-    await(fireworks->removed);
+    // Once the sky covers everything, nothing can be tapped, and locked input would only show the waiting wheel.
+    const Done over = awaited(fireworks->removed);
+    await(any(over, wait(Fireworks::slideSeconds)));
+    locked = lockAvatar();
+    await(over);
     locked.release();
     await(completeIsland());
 }

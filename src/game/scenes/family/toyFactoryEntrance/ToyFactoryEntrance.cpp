@@ -25,6 +25,7 @@ void ToyFactoryEntrance::loaded() {
 
     remove(clip("toy"));
     remove(clip("toyMask"));
+    remove(clip("again"));
     clip("leftBtn").stop(0);
     clip("rightBtn").stop(0);
     paintHands(stored("gotItem_colour_change_paint") ? bluePaint : redPaint);
@@ -45,15 +46,17 @@ void ToyFactoryEntrance::setUpMachine() {
     if (const Ref<Clip> art = hitContainer()->child<Clip>("toy")) art->setMask(hitContainer()->child<Clip>("toyMask"));
     trueArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("leftBtn"), this);
     falseArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("rightBtn"), this);
-    enableArrows(false);
+    again_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("again"), this);
+    enableButtons(false);
     on("play_toy_game", &ToyFactoryEntrance::playGame);
 }
 
-void ToyFactoryEntrance::enableArrows(bool enable) {
-    for (const Thing& arrow : {trueArrow_, falseArrow_}) {
-        setTappable(arrow, enable);
-        if (arrow) arrow->get<Button>()->setDisabled(!enable);
+void ToyFactoryEntrance::enableButtons(bool enable) {
+    for (const Thing& button : {trueArrow_, falseArrow_, again_}) {
+        setTappable(button, enable);
+        if (button) button->get<Button>()->setDisabled(!enable);
     }
+    again_.show(enable);
 }
 
 Story ToyFactoryEntrance::playGame() {
@@ -96,14 +99,18 @@ Story ToyFactoryEntrance::judgeToy(int index) {
         co_return;
     }
     const ToyCharacter sentence = oneOf(sentences->second);
-    await(speak(sentence.audioUrl));
+    enum { Yes, No, Again };
+    int choice = Again;
+    while (choice == Again) {
+        await(speak(sentence.audioUrl));
+        enableButtons(true);
+        const Race pressed = any(trueArrow_.clicked(), falseArrow_.clicked(), again_.clicked());
+        await(pressed);
+        enableButtons(false);
+        choice = pressed.winner();
+    }
 
-    enableArrows(true);
-    const Race pressed = any(trueArrow_.clicked(), falseArrow_.clicked());
-    await(pressed);
-    enableArrows(false);
-
-    const bool answer = pressed.winner() == 0;
+    const bool answer = choice == Yes;
     const double x = toy_.x(), out = (toy_.width() + 40) * (answer ? -1 : 1);
     await(toy_.move(1, {.x = x + out}));
     sound(answer == sentence.right ? "effects/points_ping_02d.mp3" : "effects/buzzer_02.mp3");

@@ -19,7 +19,7 @@ public:
 private:
     void readSentences();
     void setUpMachine();
-    void enableArrows(bool enable);
+    void enableButtons(bool enable);
 
     Story playGame();
     Story judgeToy(int index);
@@ -29,7 +29,7 @@ private:
     Story changeHands();
 
     std::map<std::string, std::vector<ToyCharacter>, std::less<>> sentences_; // By the label of the toy's frame.
-    Thing toy_, trueArrow_, falseArrow_;
+    Thing toy_, trueArrow_, falseArrow_, again_;
     int mistakes_ = 0;
 };
 

@@ -68,7 +68,7 @@ Color burstColor() {
 } // namespace
 
 void Fireworks::load() {
-    transitionIn = {.startPos = {0, -shellApi->viewportHeight}, .startAlpha = 0.5, .duration = 2};
+    transitionIn = {.startPos = {0, -shellApi->viewportHeight}, .startAlpha = 0.5, .duration = slideSeconds};
     transitionOut = transitionIn->duplicateSwitch();
     screen = createBG(shellApi->viewport());
     groupPrefix = "scenes/family/parkEntrance/fireworks/";

@@ -8,6 +8,8 @@ namespace game::family {
 // The show that ends the island: a night sky with 21 rockets, which come ever faster. The player cannot close it.
 class Fireworks : public Popup {
 public:
+    static constexpr double slideSeconds = 2; // How long the sky takes to come down.
+
     Fireworks() { pauseParent = false; }
 
     void load() override;
