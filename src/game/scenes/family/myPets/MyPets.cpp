@@ -85,7 +85,7 @@ Story MyPets::makePoster() {
     posterGuard_.cancel(); // Its lock would last as long as the popup pauses the scene.
     const auto poster = make<DragAndDropPopup>("scenes/family/shared/popups/poster/poster",
                                                DragDropSettings{.dragName = "title", .dropName = "photo"});
-    poster->addSpeaker({"posterMan"});
+    poster->addSpeaker({"posterMan", {120, 130}});
     openGroup(poster);
     await(poster->removed);
     if (!poster->complete) {

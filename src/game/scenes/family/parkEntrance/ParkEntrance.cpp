@@ -51,11 +51,16 @@ void ParkEntrance::setUpKidsAndHelpers() {
         const Character kid = character(fmt::format("kid{}", index + 1));
         const Character helper = character(fmt::format("helper{}", index + 1));
         pairs_.push_back({kid, helper, Place(kid), Place(helper)});
-        helper.onReached(this, &ParkEntrance::helpKid, index);
+        for (const Character& asked : {kid, helper}) asked.onReached(this, &ParkEntrance::helpKid, index);
         on(needs[index], &ParkEntrance::offer, index);
         if (stored(isHappy(kid))) kid.setCurrent("happy");
         else pairs_.back().crying = cry(kid);
     }
+    if (stored(ALL_KIDS_ARE_HAPPY) && !stored(FOUND_TRACY)) pointToCave();
+}
+
+void ParkEntrance::pointToCave() {
+    for (const Pair& pair : pairs_) pair.kid.setCurrent("all happy");
 }
 
 Story ParkEntrance::cry(Character kid) {
@@ -91,7 +96,10 @@ Story ParkEntrance::giveItem(size_t index) {
     currentKid_.reset();
     store(isHappy(kid));
     take(needs[index]);
-    if (stored(ALL_KIDS_ARE_HAPPY)) door("door2").restore();
+    if (!stored(ALL_KIDS_ARE_HAPPY)) co_return;
+    door("door2").restore();
+    pointToCave();
+    kid.sayCurrent();
 }
 
 // --- the island's end
@@ -182,6 +190,7 @@ void ParkEntrance::returnToPositions() {
     for (const char* id : {"tracy", "treetopstony"}) remove(character(id));
     for (const Pair& pair : pairs_) {
         pair.kid.put(pair.kidHome);
+        pair.kid.setCurrent("happy");
         pair.helper.put(pair.helperHome);
         pair.kid.face(pair.helperHome);
         pair.helper.face(pair.kidHome);

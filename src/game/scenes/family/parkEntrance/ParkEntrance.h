@@ -20,6 +20,7 @@ private:
     };
 
     void setUpKidsAndHelpers();
+    void pointToCave();
     Story cry(Character kid);
     void helpKid(size_t index);
     void offer(size_t index);
