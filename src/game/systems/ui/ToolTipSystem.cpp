@@ -28,7 +28,8 @@ void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
         if (view && !toolTip.loadingAsset) view->loadToolTipAsset(node.entity);
     } else if (!toolTip.showing) {
         const double distance = GeomUtils::distSquaredPt(player, node.spatial->position());
-        toolTip.showing = node.entity->has<ToolTipActive>() && distance > minDistanceSquared && distance < maxDistanceSquared;
+        toolTip.showing =
+            node.entity->has<ToolTipActive>() && distance > minDistanceSquared && distance < maxDistanceSquared;
         if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
         if (toolTip.showing || display->alpha > 0)
             node.tween->to(display, fadeTime, {{"alpha", 0}},

@@ -26,7 +26,7 @@ private:
     void shrink(const Thing& hover);
 
     Thing photo_, leftHalf_, rightHalf_;
-    int turn_ = 0; // From 1. It is also the frame that shows this turn's people.
+    int turn_ = 0;        // From 1. It is also the frame that shows this turn's people.
     bool mended_ = false; // This turn's photo is whole, and on its way out.
     std::optional<Story> refusal_;
 };

@@ -151,19 +151,19 @@ Story ParkEntrance::findTracy() {
     await(event(FOUND_TRACY));
 
     tracy.toBack();
-    for (const Pair& pair : pairs_) walkNextToPlayer(pair.kid), walkNextToPlayer(pair.helper);
-    for (const char* id : kidsFound) walkNextToPlayer(character(id));
+    for (const Pair& pair : pairs_) walkNextToPlayer(pair.kid, 0), walkNextToPlayer(pair.helper, 0);
+    for (const char* id : kidsFound) walkNextToPlayer(character(id), needs.size() * rowDepth); // The front row.
     await(wait(1));
     await(character("treetopstony").say("party")); // This line calls for the fireworks.
 }
 
-Story ParkEntrance::walkNextToPlayer(Character guest) {
+Story ParkEntrance::walkNextToPlayer(Character guest, double forward) {
     if (!guest) co_return;
     EntityUtils::turnOffSleep(guest);
     ToolTipCreator::removeFromEntity(guest); // A crowd of pointing hands would hide the party.
     guest.animate(Anim::Walk);
     const double step = guest.x() > END_DECENT.x ? -WALK_DISTANCE : WALK_DISTANCE;
-    await(guest.move(1, {.x = guest.x() + step, .ease = Ease::Linear}));
+    await(guest.move(1, {.x = guest.x() + step, .y = guest.y() + forward, .ease = Ease::Linear}));
     guest.animate(Anim::Stand);
 }
 

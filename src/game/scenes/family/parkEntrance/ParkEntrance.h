@@ -29,7 +29,7 @@ private:
     Story descend();
     void getReadyToParty();
     Story findTracy();
-    Story walkNextToPlayer(Character guest);
+    Story walkNextToPlayer(Character guest, double forward);
     Story watchFireworks();
     void returnToPositions();
 
