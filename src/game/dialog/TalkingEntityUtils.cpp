@@ -19,7 +19,12 @@ Ref<Entity> createTalkingEntity(Group& group, Container* container, std::optiona
         if (!id.empty()) speaker->add<Id>(id);
     }
     if (position) speaker->get<Spatial>()->setPosition(*position);
-    CharUtils::assignDialog(speaker, {.dialogId = id});
+    CharUtils::DialogOptions options{.dialogId = id};
+    if (const Ref<Dialog> own = speaker->get<Dialog>()) {
+        options.faceSpeaker = own->faceSpeaker;
+        options.balloonPosition = own->dialogPositionPercents.value_or(options.balloonPosition);
+    }
+    CharUtils::assignDialog(speaker, options);
     speaker->get<Dialog>()->container = container;
     speaker->getOrAdd<Audio>();
     return speaker;

@@ -17,6 +17,8 @@ namespace platform {
 class DisplayObject;
 }
 namespace game {
+class DialogData;
+class DialogEntry;
 class PartLayer;
 class ProfileData;
 class RigAnimation;
@@ -112,6 +114,11 @@ struct DialogOptions {
 };
 // Lets any entity that has a display speak.
 void assignDialog(const Ref<Entity>& entity, const DialogOptions& options = {});
+// For an entity without a Dialog, these do nothing. The empty id stands for the current entry.
+[[nodiscard]] Ref<DialogEntry> getDialog(const Ref<Entity>& character, std::string_view dialogId = "");
+void sayDialog(const Ref<Entity>& character, std::string_view dialogId);
+// Calls the handler once, when its next line has ended.
+void dialogComplete(const Ref<Entity>& character, Callback<DialogData&> handler);
 
 // --- Special abilities. The SpecialAbilityManager also stores the player's in the profile.
 

@@ -74,11 +74,9 @@ void assignDialog(const Ref<Entity>& entity, const DialogOptions& options) {
     const Ref<Display> display = entity->get<Display>();
     if (!display) return trace("Error :: CharUtils : assignDialog :: entity must have a Display for method to work.");
     if (!entity->has<Edge>()) entity->add<Edge>(display->displayObject->bounds(display->displayObject));
-    if (!entity->has<Dialog>()) {
-        Dialog* dialog = entity->add<Dialog>();
-        dialog->faceSpeaker = options.faceSpeaker;
-        dialog->dialogPositionPercents = options.balloonPosition;
-    }
+    Dialog* dialog = entity->getOrAdd<Dialog>();
+    dialog->faceSpeaker = options.faceSpeaker;
+    dialog->dialogPositionPercents = options.balloonPosition;
     entity->getOrAdd<Talk>();
     if (!options.fromDialogGroup) return;
 
@@ -87,6 +85,20 @@ void assignDialog(const Ref<Entity>& entity, const DialogOptions& options) {
     else
         trace("Error :: CharUtils : assignDialog :: CharacterDialogGroup must be added to group in order to assign "
               "dialog.");
+}
+
+Ref<DialogEntry> getDialog(const Ref<Entity>& character, std::string_view dialogId) {
+    const Ref<Dialog> dialog = character->get<Dialog>();
+    if (!dialog) return nullptr;
+    return dialogId.empty() ? dialog->current : dialog->getDialog(dialogId);
+}
+
+void sayDialog(const Ref<Entity>& character, std::string_view dialogId) {
+    if (const Ref<Dialog> dialog = character->get<Dialog>()) dialog->sayById(dialogId);
+}
+
+void dialogComplete(const Ref<Entity>& character, Callback<DialogData&> handler) {
+    if (const Ref<Dialog> dialog = character->get<Dialog>()) dialog->complete.addOnce(std::move(handler));
 }
 
 } // namespace game::CharUtils

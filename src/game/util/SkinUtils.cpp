@@ -63,7 +63,10 @@ void removeLook(const Ref<Entity>& character, const LookData& look, bool permane
 
 std::optional<LookData> getLook(const Ref<Entity>& character, bool permanent) {
     const Ref<Skin> skin = skinOf(character);
-    return skin ? std::optional(skin->getLook(permanent)) : std::nullopt;
+    if (!skin) return {};
+    LookData look;
+    look.applySkin(*skin, permanent);
+    return look;
 }
 
 std::optional<LookData> getPlayerLook(const ShellApi& shellApi, bool permanent) {
@@ -149,8 +152,9 @@ bool setEyeStates(const Ref<Entity>& character, std::string_view state, const Va
     const bool hasState = DataUtils::validString(state), hasPupils = DataUtils::isValidStringOrNumber(pupilState);
     const bool keeps = state == SkinPart::PREVIOUS_VALUE;
     if (state == SkinPart::DEFAULT_VALUE) eyes->setState(getLookAspect(character, EYE_STATE).text());
-    else if (hasState && !keeps) eyes->setState(state);
-    if (hasPupils && !keeps) eyes->setPupilState(pupilState);
+    else if (hasState) eyes->setState(keeps ? std::string_view(eyes->state()) : state);
+    const Value pupils = keeps ? eyes->pupilState() : pupilState;
+    if (hasPupils && !pupils.none()) eyes->setPupilState(pupils);
     return hasState || hasPupils;
 }
 

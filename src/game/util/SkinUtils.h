@@ -76,8 +76,8 @@ void hideSkinParts(const Ref<Entity>& character, const std::vector<std::string_v
 // Compares loosely with the worn value, so 2 equals "2".
 [[nodiscard]] bool hasSkinValue(const Ref<Entity>& character, std::string_view aspect, const Value& value);
 
-// Sets an EyeState, a PupilState or both. The state "default" is that of the look, and "previous" keeps both as they
-// are. Returns false if the character has no eyes or nothing is given.
+// Sets an EyeState, a PupilState or both. The state "default" is that of the look, and "previous" applies the present
+// ones again. Returns false if the character has no eyes or nothing is given.
 bool setEyeStates(const Ref<Entity>& character, std::string_view state, const Value& pupilState = {});
 
 } // namespace game::SkinUtils

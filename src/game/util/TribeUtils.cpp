@@ -46,12 +46,19 @@ Ref<TribeData> getTribeOfPlayer(ShellApi& shellApi) {
     return tribe;
 }
 
-void setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool toServer) {
+Done setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool toServer) {
     const Ref<TribeData> tribe = getTribeDataById(tribeId);
-    if (!tribe) return trace("TribeUtils :: setPlayerTribe : no TribeData found for tribeId: {}", tribeId);
+    if (!tribe) {
+        trace("TribeUtils :: setPlayerTribe : no TribeData found for tribeId: {}", tribeId);
+        return Done::already();
+    }
     trace("TribeUtils :: setPlayerTribe : setting to tribeData: {}", tribe->name);
     shellApi.currentProfile()->tribeData = tribe;
-    shellApi.setUserField(TRIBE_FIELD, convertId(tribe->index, false), "", {.toServer = toServer});
+    const Done stored;
+    const auto finish = [](const MoxResponse&, const Done& done) { done.finish(); };
+    shellApi.setUserField(TRIBE_FIELD, convertId(tribe->index, false), "",
+                          {.toServer = toServer, .stored = {&shellApi, finish, stored}});
+    return stored;
 }
 
 } // namespace game::TribeUtils

@@ -2,6 +2,7 @@
 // The eight tribes, and the one to which the player belongs.
 
 #include "game/data/profile/TribeData.h"
+#include "platform/base/Done.h"
 #include "vessa/Entity.h"
 
 namespace engine {
@@ -25,6 +26,7 @@ constexpr int convertId(int value, bool fromStored = true) { return fromStored ?
 [[nodiscard]] Ref<TribeData> getTribeByEntity(const Ref<Entity>& character);
 // Also fills in the profile's tribe from the user field, if it is missing.
 Ref<TribeData> getTribeOfPlayer(ShellApi& shellApi);
-void setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool toServer = false);
+// Completes when the tribe is stored, or at once if there is no such tribe.
+Done setPlayerTribe(std::string_view tribeId, ShellApi& shellApi, bool toServer = false);
 
 } // namespace game::TribeUtils

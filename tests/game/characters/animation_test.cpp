@@ -1,4 +1,5 @@
 #include "game/components/Emitter.h"
+#include "game/components/character/Cold.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/character/AnimationSlotCreator.h"
@@ -10,6 +11,9 @@
 #include "support/characterGame.h"
 
 #include <doctest/doctest.h>
+
+#include <algorithm>
+#include <cmath>
 
 using namespace game;
 
@@ -176,6 +180,30 @@ TEST_CASE_FIXTURE(Animated, "an interrupted cry gives the face back, and a secon
     steps(1);
     CHECK(EntityUtils::getChildById(rita, "leftEyeTears") == tears);
     CHECK_FALSE(tears->get<Emitter>()->remove);
+}
+
+TEST_CASE_FIXTURE(Animated, "hair trails the head, and comes to rest on it") {
+    const auto lag = [&] {
+        const Point distance = CharUtils::getJoint(rita, "hair")->get<Spatial>()->position() -
+                               CharUtils::getJoint(rita, "head")->get<Spatial>()->position();
+        return std::hypot(distance.x, distance.y);
+    };
+    rita.animate(Anim::Jump);
+    untilPlaying(Anim::Jump);
+    double largest = 0;
+    for (int i = 0; i < 30; ++i, frame()) largest = std::max(largest, lag());
+    CHECK(largest > 2);
+    CHECK(largest < 20); // Any further, and it would slip off the head.
+    CharUtils::freeze(rita);
+    frames(120);
+    CHECK(lag() < 0.01);
+}
+
+TEST_CASE_FIXTURE(Animated, "a cold character's breath shows while it stands") {
+    rita->add<Cold>();
+    REQUIRE(until([&] { return EntityUtils::getChildById(rita, "breath"); }));
+    rita.animate(Anim::Walk);
+    CHECK(until([&] { return !EntityUtils::getChildById(rita, "breath"); }));
 }
 
 TEST_CASE_FIXTURE(Animated, "a climb pauses while the character hangs still") {

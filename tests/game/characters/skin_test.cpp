@@ -124,6 +124,41 @@ TEST_CASE_FIXTURE(CharacterGame, "a skin colour reaches all parts in one frame, 
           leg->get<ColorSet>()->getColorAspect("skinColor")->getAdjustedColor());
 }
 
+TEST_CASE_FIXTURE(CharacterGame, "a part that is chosen again after its file has arrived is shown") {
+    const Character rita = this->rita();
+    SkinUtils::setSkinPart(rita, "hair", "4");
+    steps(1);
+    SkinUtils::setSkinPart(rita, "hair", "5");
+    const Done fileArrived = shell->loadFiles({"data/entity/character/parts/hair/4.xml"});
+    REQUIRE(waitUntil([&] { return Loop::pass(), fileArrived.isOver(); }, 20));
+    finish(SkinUtils::setSkinPart(rita, "hair", "4"));
+    CHECK(shown(rita, "hair") == "4");
+}
+
+TEST_CASE_FIXTURE(CharacterGame, "a lasting listener hears of each change of the look once") {
+    const Character rita = this->rita();
+    const auto counter = make<LoadCounter>();
+    frame();
+    rita->get<Skin>()->lookLoadComplete.add(counter.get(), &LoadCounter::loaded);
+    frames(5);
+    CHECK(counter->count == 0);
+    rita.wear("skinColor", 0x804020);
+    finish(rita.wear("shirt", "7"));
+    frames(5);
+    CHECK(counter->count == 1);
+    finish(rita.wear(LookData()));
+    CHECK(counter->count == 2);
+}
+
+TEST_CASE_FIXTURE(CharacterGame, "a coat's sleeves cover those of a shirt that is put on later") {
+    const Character rita = this->rita("<overshirt>labcoat</overshirt>");
+    const double coat = CharUtils::getPartColor(rita, "arm1");
+    finish(rita.wear("shirt", "5"));
+    CHECK(CharUtils::getPartColor(rita, "arm1") == coat);
+    finish(rita.wear("overshirt", "empty"));
+    CHECK(CharUtils::getPartColor(rita, "arm1") == CharUtils::getPartColor(rita, "shirt", "sleeveColor"));
+}
+
 TEST_CASE_FIXTURE(CharacterGame, "a part hides others for as long as any worn part says so") {
     put(characterData("parts/facial/hood.xml"), "<part><asset>none</asset><hide><part>hair</part></hide></part>");
     put(characterData("parts/marks/wig.xml"), "<part><asset>none</asset><hide><part>hair</part></hide></part>");
@@ -209,6 +244,21 @@ TEST_CASE_FIXTURE(CharacterGame, "eyes") {
         steps(20);
         CHECK(eyes->state() == "open");
         CHECK_FALSE(clipIn(rita, "eyes", "content.lids")->visible());
+    }
+    SUBCASE("open again after a blink, although an unknown state was asked for") {
+        eyes->setState("sideways");
+        steps(1);
+        eyes->setState(EyeState::BLINK);
+        steps(10);
+        CHECK_FALSE(clipIn(rita, "eyes", "content.lids")->visible());
+    }
+    SUBCASE("open when talking begins while they are shut") {
+        eyes->permanentState = EyeState::CASUAL;
+        eyes->setState(EyeState::BLINK);
+        steps(2);
+        eyes->setState(EyeState::TALK);
+        steps(1);
+        CHECK(eyes->lidPercent < 50);
     }
     SUBCASE("return to their own state after talking that began in a blink") {
         eyes->setState(EyeState::BLINK);

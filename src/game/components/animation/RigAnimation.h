@@ -12,6 +12,7 @@ public:
 
     // The joints that the slot drives. Empty means all animated joints.
     std::vector<std::string> partsApplied;
+    void addParts(std::initializer_list<std::string> jointIds) { partsApplied.insert(partsApplied.end(), jointIds); }
 
     // The animation that is playing, or null.
     const Ref<Animation>& current() const { return current_; }

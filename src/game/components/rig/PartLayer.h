@@ -23,6 +23,7 @@ public:
         isAbove = above;
         invalidate = true;
     }
+    void clearInsert() { insertPartTarget.clear(); }
 
     bool invalidate = false;
     std::string insertPartTarget;

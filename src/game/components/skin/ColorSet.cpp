@@ -2,6 +2,7 @@
 
 #include "engine/util/ColorUtil.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -88,6 +89,13 @@ Ref<ColorAspectData> ColorSet::getColorAspect(std::string_view id) const {
     for (const auto& aspect : colorAspects)
         if (aspect->id == (id.empty() ? DEFAULT_ID : id)) return aspect;
     return nullptr;
+}
+
+void ColorSet::moveToEnd(std::string_view id) {
+    const auto found = std::ranges::find_if(colorAspects, [&](const auto& aspect) { return aspect->id == id; });
+    if (found == colorAspects.end()) return;
+    std::rotate(found, std::next(found), colorAspects.end());
+    invalidate = true;
 }
 
 Ref<ColorAspectData> ColorSet::getColorAspectLast() const {

@@ -67,6 +67,8 @@ public:
     Ref<ColorAspectData> setColorAspect(double value, std::string_view id = "");
     [[nodiscard]] Ref<ColorAspectData> getColorAspect(std::string_view id = "") const;
     [[nodiscard]] Ref<ColorAspectData> getColorAspectLast() const;
+    // Makes the colour with this id the last one, if there is one.
+    void moveToEnd(std::string_view id);
     // Returns the colour with this id, or the last one if the id is empty.
     [[nodiscard]] Ref<ColorAspectData> namedOrLast(std::string_view id) const {
         return id.empty() ? getColorAspectLast() : getColorAspect(id);

@@ -33,7 +33,8 @@ constexpr std::string_view UP = "up", BACK = "back", DOWN = "down", FRONT = "fro
 class Eyes : public Component {
 public:
     const std::string& state() const { return state_; }
-    // Setting the current state again has an effect only if the pupils were placed by a pupil state.
+    // Setting the current state again has an effect only if the pupils were placed by a pupil state. An unknown
+    // state is dropped at the next step.
     void setState(std::string_view state);
     const Value& pupilState() const { return pupilState_; }
     void setPupilState(const Value& state);
@@ -64,6 +65,7 @@ private:
     void restore(const Saved&);
 
     std::string state_;
+    std::string_view shownState_; // The state that was applied last.
     Value pupilState_;
     Saved previous_, beforeBlink_;
     Value lookState_, lookGender_; // The look's aspects, as last taken over.

@@ -4,7 +4,6 @@
 #include "engine/data/display/BitmapWrapper.h"
 #include "game/components/skin/ColorSet.h"
 #include "game/components/skin/State.h"
-#include "game/util/SkinUtils.h"
 #include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
@@ -21,6 +20,7 @@ Ref<SkinPart> Skin::getSkinPart(std::string_view id) const {
 }
 
 void Skin::applyLook(const LookData& look, bool permanent) {
+    markChanged(); // A look that changes nothing is reported, too.
     for (const auto& [id, value] : look.lookAspects())
         if (const Ref<SkinPart> part = getSkinPart(id)) part->setValue(value, permanent);
 }
@@ -46,14 +46,6 @@ void Skin::revertAll() {
         if (const Ref<SkinPart> part = getSkinPart(id)) part->revertValue();
 }
 
-LookData Skin::getLook(bool permanent) const {
-    LookData look;
-    for (const std::string_view id : SkinUtils::LOOK_ASPECTS)
-        if (const Ref<SkinPart> part = getSkinPart(id))
-            look.setValue(id, permanent ? part->permanent() : part->value());
-    return look;
-}
-
 void Skin::bitmapSourceVisible(bool visible) {
     for (const auto& [id, entity] : entities_)
         if (const Ref<Display> display = entity ? entity->get<Display>() : nullptr; display && display->bitmapWrapper)
@@ -74,9 +66,10 @@ bool Skin::isLoaded() const {
 Done Skin::whenLoaded() { return waiting_.emplace_back(); }
 
 void Skin::partsMetaComplete() {
-    if ((waiting_.empty() && !lookLoadComplete.numListeners()) || !isLoaded()) return;
+    if ((waiting_.empty() && !changed_) || !isLoaded()) return;
+    const bool changed = std::exchange(changed_, false);
     for (const Done& done : std::exchange(waiting_, {})) runTurn([&] { done.finish(); });
-    lookLoadComplete.dispatchInTurns();
+    if (changed) lookLoadComplete.dispatchInTurns();
 }
 
 void Skin::destroy() {

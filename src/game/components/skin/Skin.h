@@ -30,18 +30,18 @@ public:
     void revertRemoveLook(const LookData& look, bool permanent = true);
     void confirmAll();
     void revertAll();
-    // Reads the aspects of SkinUtils::LOOK_ASPECTS.
-    [[nodiscard]] LookData getLook(bool permanent = true) const;
 
     // Swaps the vector art of the rasterised parts back in, or out again.
     void bitmapSourceVisible(bool visible = true);
 
     // Whether every part, colour and state shows its latest value.
     [[nodiscard]] bool isLoaded() const;
-    // Dispatched in every frame in which isLoaded() holds, so listen to it once.
+    // Dispatched once when a look, or any number of changed values, is completely shown.
     Signal<> lookLoadComplete;
-    // Completes with the next lookLoadComplete, or when the character is removed.
+    // Completes at the next update at which isLoaded() holds, or when the character is removed.
     Done whenLoaded();
+    // For the SkinSystem: a value has changed, so lookLoadComplete is due.
+    void markChanged() { changed_ = true; }
     // For the CharacterUpdateSystem: notifies the listeners if everything has loaded.
     void partsMetaComplete();
 
@@ -50,6 +50,7 @@ public:
 private:
     Map<Weak<Entity>> entities_;
     std::vector<Done> waiting_;
+    bool changed_ = false;
 };
 
 } // namespace game

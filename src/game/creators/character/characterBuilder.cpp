@@ -116,7 +116,6 @@ void equipPlayer(const Ref<Entity>& entity) {
     entity->getOrAdd<Navigation>();
     entity->getOrAdd<ItemCollider>();
     entity->add<DepthChecker>();
-    entity->getOrAdd<ItemCollider>();
     InteractionCreator::addToEntity(entity, {InputKind::KeyDown, InputKind::KeyUp});
     EntityUtils::getDisplayObject(entity)->setPointerChildren(false);
 }

@@ -21,8 +21,7 @@ bool TimelineRigSystem::execute(const FrameEvent& event, AnimationSlotNode& node
     const Value second = event.args.size() > 1 ? event.args[1] : Value();
     if (setsPart) {
         // Variants share animations, so a part that this character lacks is no error.
-        if (SkinUtils::getSkinPart(character, target))
-            SkinUtils::setSkinPart(character, target, second, {.permanent = false});
+        if (const Ref<SkinPart> part = SkinUtils::getSkinPart(character, target)) part->setValue(second, false);
         return true;
     }
     if (SkinUtils::setEyeStates(character, target, second)) {

@@ -112,7 +112,11 @@ void EyeSystem::applyPending(Eyes& eyes) {
 
 void EyeSystem::applyState(Eyes& eyes) {
     const auto data = std::ranges::find(eyeStates, eyes.state_, &EyeStateData::name);
-    if (data == std::end(eyeStates)) return;
+    if (data == std::end(eyeStates)) {
+        eyes.state_ = eyes.shownState_; // Otherwise the next blink would have no state to return to.
+        return;
+    }
+    eyes.shownState_ = data->name;
     const bool talks = eyes.state_ == EyeState::TALK;
     if (!talks || eyes.permanentState == EyeState::SQUINT || eyes.permanentState == EyeState::OPEN) {
         const bool wideOpen = talks && eyes.permanentState == EyeState::OPEN;
@@ -162,7 +166,7 @@ void EyeSystem::placePupils(Eyes& eyes) {
             eye.placePupil(std::atan2(-aim.y, -aim.x), eyes.pupilRadiusPercent_);
         }
     } else return;
-    if (eyes.lidPercent != 100) eyes.lidPercent = eyes.art_->lidPercentAtPupils();
+    eyes.lidPercent = eyes.art_->lidPercentAtPupils();
     eyes.requiresUpdate_ = true;
 }
 

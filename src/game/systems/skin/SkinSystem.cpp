@@ -29,9 +29,7 @@ namespace {
 
 // Whether the entity still waits for the files of this request.
 bool isCurrent(const Entity& part, uint32_t request) {
-    return part.has<MetaPart>() && part.has<SkinPart>() && part.get<MetaPart>()->request == request &&
-           (!part.get<SkinPart>()->invalidate ||
-            part.get<SkinPart>()->value().text() == part.get<SkinPart>()->pendingId);
+    return part.has<MetaPart>() && part.has<SkinPart>() && part.get<MetaPart>()->request == request;
 }
 
 std::string shownId(const MetaPart& meta) {
@@ -67,6 +65,7 @@ void SkinSystem::updateNode(SkinNode& node, double) {
     SkinPart& part = *node.skinPart;
     MetaPart& meta = *node.metaPart;
     if (std::exchange(part.invalidate, false)) {
+        node.skin->markChanged();
         if (!meta.hasPart) return applyAspect(node);
         if (part.value().text() != part.pendingId) {
             meta.failedIds.clear();
@@ -109,9 +108,11 @@ void SkinSystem::request(Entity& entity) {
         TimelineUtils::resetAll(&entity);
         complete(entity);
     } else if (part.isEmpty()) meta.replace = true;
-    else
+    else {
+        if (const Ref<Timeline> timeline = entity.get<Timeline>()) timeline->lock = true; // The old art holds still.
         loadFile(fmt::format("{}entity/character/parts/{}/{}.xml", shellApi->dataPrefix(), meta.type, part.pendingId),
                  {this, &SkinSystem::onDataLoaded, &entity, meta.request});
+    }
 }
 
 void SkinSystem::loadFile(const std::string& path, ShellApi::FileCallback loaded) {
@@ -153,6 +154,8 @@ void SkinSystem::onAssetLoaded(const Ref<Clip>& clip, const Ref<Entity>& part, u
 void SkinSystem::fallBack(Entity& entity) {
     SkinPart& part = *entity.get<SkinPart>();
     MetaPart& meta = *entity.get<MetaPart>();
+    // A newer value is waiting for the next update, and must not be overwritten.
+    if (part.invalidate && part.value().text() != part.pendingId) return part.pendingId.clear();
     meta.failedIds.push_back(part.pendingId);
     part.invalidate = false;
     if (meta.shownOnce) part.restorePermanent();

@@ -5,6 +5,7 @@
 #include "engine/group/Group.h"
 #include "game/abilities/SpecialAbilityData.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/rig/Rig.h"
 #include "game/components/skin/ColorSet.h"
 #include "game/components/skin/MetaPart.h"
 #include "game/components/skin/Skin.h"
@@ -73,6 +74,20 @@ void applyColors(const Skin& skin, const PartMetaData& data, ColorSet& colors) {
     for (const ColorByPartData& link : data.applyColors) applyColor(skin, link, data.tag(), colors);
 }
 
+// A limb is drawn in its last colour. Moving those of the outer parts to the end keeps a coat's sleeves over those of
+// a shirt that is put on later.
+void raiseOuterColors(const Skin& skin, const Rig& rig, const Entity& inner) {
+    bool isOuter = false;
+    for (const auto& [id, part] : rig.parts) {
+        const Ref<MetaPart> meta = part ? part->get<MetaPart>() : nullptr;
+        if (isOuter && meta && meta->currentData)
+            for (const ColorByPartData& link : meta->currentData->applyColors)
+                if (const Ref<ColorSet> colors = componentOf<ColorSet>(skin, link.partId))
+                    colors->moveToEnd(link.partColorId);
+        isOuter |= part.get() == &inner;
+    }
+}
+
 void applyState(const Skin& skin, const PartMetaData& data, State& state) {
     const Ref<StateData> own = state.addState(data.stateId);
     for (const StateByPartData& link : data.applyStates)
@@ -103,6 +118,7 @@ void putOn(Entity& part) {
     if (!data) return;
     for (const Ref<Component>& component : data->components) part.add(component);
     if (const Ref<ColorSet> colors = part.get<ColorSet>()) applyColors(skin, *data, *colors);
+    if (part.has<Rig>() && !data->applyColors.empty()) raiseOuterColors(skin, *part.get<Rig>(), part);
     if (data->special && skin.allowSpecialAbilities) grantAbility(part, data->special);
     if (!data->stateId.empty()) applyState(skin, *data, *part.getOrAdd<State>());
 }
