@@ -1,3 +1,4 @@
+#include "game/components/animation/RigAnimation.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionControl.h"
 #include "support/avatarLevel.h"
@@ -96,6 +97,39 @@ TEST_CASE("a tap that begins and ends between two frames jumps too") {
     CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
     CHECK(comesToStand(level));
     CHECK(std::abs(level.position().x - 720) < 60);
+}
+
+TEST_CASE("such a tap also jumps out of the water") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.file("hits.xml", "<hits><hit id='pool'><c type='water'><density>1</density></c></hit></hits>");
+    level.enter("<g id='pool' transform='translate(650 400)'><rect width='900' height='200'/></g>");
+    level.player().standAt({900, 380});
+    level.play(4);
+    REQUIRE(level.state() == "swim");
+    level.press(level.position() + Point{40, -200});
+    level.release();
+    CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
+}
+
+TEST_CASE("a state that is left and entered again within one step keeps its animation, and still ends") {
+    AvatarLevel level;
+    level.enter();
+    Entity& avatar = *level.shell->player;
+    FSMControl& machine = *avatar.get<FSMControl>();
+    const RigAnimation& animation = *avatar.get<RigAnimation>();
+    const auto passThrough = [&](std::string_view state) {
+        machine.setState(state);
+        machine.run(avatar, 1. / 30);
+    };
+
+    passThrough("walk");
+    level.play(0.2);
+    CHECK(animation.currentId() == Anim::Stand);
+
+    passThrough("fall");
+    REQUIRE(level.within(1, [&] { return animation.currentId() == Anim::Land; }));
+    passThrough("fall");
+    CHECK(comesToStand(level));
 }
 
 TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, and stands again after each") {

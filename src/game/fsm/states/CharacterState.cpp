@@ -18,8 +18,13 @@ bool CharacterState::enterFirst(std::initializer_list<std::string_view> states) 
 
 void CharacterState::setAnim(Anim animation, NotifyEnd notify) {
     if (!node->primary) return;
-    node->primary->setNext(animation);
+    // States can change faster than animations, so a state that was left a moment ago may have a request pending.
+    node->primary->setNext(isPlaying(animation) ? Anim::None : animation);
     if (!notify) return;
+    if (isPlaying(animation) && node->primary->end()) {
+        control().animEnded = true;
+        return;
+    }
     awaited_ = animation;
     node->primary->ended.add(this, &CharacterState::animationEnded);
 }

@@ -20,6 +20,10 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/data/animation/Anim.h"
 #include "game/fsm/FSMControl.h"
+#include "game/fsm/FSMStateCreator.h"
+
+#include <cassert>
+#include <concepts>
 
 namespace game {
 
@@ -90,5 +94,16 @@ private:
 
     Anim awaited_ = Anim::None;
 };
+
+namespace FSMStateCreator {
+
+// These give further states to a character that CharacterGroup::addFSM has equipped, in place of those of the same type.
+template <std::derived_from<CharacterState> S> Ref<S> createCharacterState(Entity& character, std::string_view type = {}) {
+    assert(!character.has<FSMControl>() || character.has<CharacterMotionControl>());
+    return createState<S>(character, type);
+}
+template <class... S> void createCharacterStateSet(Entity& character) { (createCharacterState<S>(character), ...); }
+
+} // namespace FSMStateCreator
 
 } // namespace game

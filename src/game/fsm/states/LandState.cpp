@@ -4,8 +4,12 @@ namespace game {
 
 void LandState::start() {
     if (onPlatform() && enterFirst({DUCK})) return;
+    if (onPlatform() && !control().spinning() && !applies(JUMP) && enterFirst({RUN, WALK})) return;
+    beginLanding();
+}
+
+void LandState::beginLanding() {
     spinning_ = control().spinning();
-    if (onPlatform() && !spinning_ && !applies(JUMP) && enterFirst({RUN, WALK})) return;
 
     if (onPlatform() && !(spinning_ && hasTarget())) node->motion->friction.x = control().frictionStop;
     if (onPlatform() || applies(SWIM)) {

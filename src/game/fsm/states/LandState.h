@@ -11,6 +11,8 @@ public:
     void update(double time) override;
 
 protected:
+    // The part of start() that follows when the character does not duck, run or walk on at once.
+    void beginLanding();
     virtual void updateSpin();
     void updateAnimEnd();
     // Plays a landing, at whose end the character stands or swims.

@@ -5,22 +5,13 @@ namespace game {
 void TouchStandState::start() {
     StandState::start();
     setMovement(CharacterMovement::NONE);
-    press_.reset();
-    node->motionControl->newPress = false;
+    press_.reset(*node->motionControl);
 }
 
 void TouchStandState::update(double time) {
     control().waitingForRelease = false;
     if (enterFirst({HURT, FALL})) return;
-    // A tap may begin and end between two motion steps, as those of a touchpad do. It counts as one step long.
-    bool& uncounted = node->motionControl->newPress;
-    if (hasTarget()) {
-        uncounted = false;
-    } else if (uncounted && !inputHeld()) {
-        uncounted = false;
-        press_.held(time);
-        return;
-    }
+    if (press_.countMissedTap(*node->motionControl, time)) return;
     if (!hasTarget()) return press_.takeTap() ? jumpToTap() : setMovement(CharacterMovement::GROUND_FRICTION);
 
     if (node->motionControl->forceTarget) {

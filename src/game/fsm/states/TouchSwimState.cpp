@@ -3,7 +3,7 @@
 namespace game {
 
 void TouchSwimState::start() {
-    press_.reset();
+    press_.reset(*node->motionControl);
     SwimState::start();
 }
 
@@ -13,6 +13,7 @@ void TouchSwimState::update(double time) {
 }
 
 bool TouchSwimState::jumpFromSurface(double time) {
+    if (press_.countMissedTap(*node->motionControl, time)) return false;
     if (!hasTarget()) {
         if (!press_.takeTap() || !enterFirst({JUMP})) return false;
         control().jumpTargetTrigger = true;
