@@ -11,11 +11,20 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/util/EntityUtils.h"
+#include "engine/util/PlatformUtils.h"
+#include "game/managers/SpecialAbilityManager.h"
+#include "game/util/ProxyUtils.h"
 #include "game/util/TimelineUtils.h"
+#include "platform/base/trace.h"
+#include "platform/files/LocalStore.h"
 #include "platform/data/ascii.h"
 #include "platform/display/Clip.h"
 #include "platform/files/Content.h"
 #include "platform/sound/Sound.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
 
 namespace game {
 
@@ -24,7 +33,23 @@ AddFollower::~AddFollower() = default;
 
 bool AddFollower::isOn(std::string_view parameter) const { return toLower(data->getInitParam(parameter)) == "true"; }
 
+// The web page lists the running campaigns. Only a list that has an id beginning with "3" is trusted to be complete.
+bool AddFollower::campaignHasEnded() const {
+    const std::string campaign = data->getInitParam("campaignId");
+    if (campaign.empty() || !PlatformUtils::inBrowser()) return false;
+    std::vector<std::string> running;
+    const Ref<LocalStore> store = ProxyUtils::as2lso();
+    for (const Value& entry : std::as_const(store->values)["currentcampaigns"].list()) running.push_back(entry.text());
+    trace("AddFollower :: active campaigns: {}", fmt::join(running, ","));
+    return std::ranges::find(running, campaign) == running.end() &&
+           std::ranges::any_of(running, [](const std::string& id) { return id.starts_with('3'); });
+}
+
 void AddFollower::init() {
+    if (campaignHasEnded()) {
+        trace("AddFollower :: remove follower");
+        return shellApi().specialAbilityManager()->removeSpecialAbility(*holder, *data);
+    }
     const std::string prefix = data->params.getParamId("text1") ? "text" : "clickableText";
     while (const ParamData* line = data->params.getParamId(prefix + std::to_string(lines_.size() + 1)))
         lines_.push_back(line->value.text());
@@ -42,7 +67,8 @@ void AddFollower::soundLoaded(const Content& file) {
 
 void AddFollower::activate() {
     const std::string path = data->getInitParam("filePath");
-    if (!path.empty() && !std::exchange(data->isActive, true)) loadAsset(path, {this, &AddFollower::createFollower});
+    if (path.empty() || data->removeFlag()) return;
+    if (!std::exchange(data->isActive, true)) loadAsset(path, {this, &AddFollower::createFollower});
 }
 
 void AddFollower::createFollower(const Content& file) {

@@ -13,7 +13,7 @@ class Timeline;
 
 // Gives the holder a pet, which may answer a tap with an animation, a sound and a line. Parameters: filePath,
 // disableFlip, flipClip, swapClip, clickableAnimation, clickableAudioPath, text1… or clickableText1…,
-// clickableTextsCycle.
+// clickableTextsCycle, and campaignId for a sponsored pet, which in a web page goes when its campaign has ended.
 class AddFollower : public SpecialAbility {
 public:
     AddFollower();
@@ -27,6 +27,7 @@ public:
     void deactivate() override;
 
 private:
+    bool campaignHasEnded() const;
     bool isOn(std::string_view parameter) const;
     void createFollower(const Content& file);
     void animate(Clip& art, Follower&);

@@ -4,6 +4,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/group/Group.h"
+#include "engine/managers/SoundManager.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/abilities/AddBalloon.h"
@@ -21,11 +22,29 @@ ShellApi& SpecialAbility::shellApi() const { return *group().shellApi; }
 
 Container* SpecialAbility::holderLayer() const { return holder->get<Display>()->displayObject->parent(); }
 
-void SpecialAbility::loadAsset(const std::string& path, Callback<const Content&> loaded) const {
-    const std::string url = shellApi().assetPrefix() + path;
-    if (AppConfig::loadMissingPartsFromServer && PlatformUtils::onTouchDevice())
-        shellApi().loadFileWithServerFallback(url, std::move(loaded));
+static bool serverHasMissingFiles() { return AppConfig::loadMissingPartsFromServer && PlatformUtils::onTouchDevice(); }
+
+void SpecialAbility::loadFile(const std::string& url, Callback<const Content&> loaded) const {
+    if (serverHasMissingFiles()) shellApi().loadFileWithServerFallback(url, std::move(loaded));
     else shellApi().loadFile(url, std::move(loaded));
+}
+
+void SpecialAbility::loadAsset(const std::string& path, Callback<const Content&> loaded) const {
+    loadFile(shellApi().assetPrefix() + path, std::move(loaded));
+}
+
+void SpecialAbility::loadAssets(std::vector<std::string> paths, Callback<const std::vector<Content>&> loaded) const {
+    for (std::string& path : paths) path.insert(0, shellApi().assetPrefix());
+    if (serverHasMissingFiles()) shellApi().loadFilesReturnWithServerFallback(paths, std::move(loaded));
+    else shellApi().loadFilesReturn(paths, std::move(loaded));
+}
+
+void SpecialAbility::loadData(const std::string& path, Callback<const Content&> loaded) const {
+    loadFile(shellApi().dataPrefix() + path, std::move(loaded));
+}
+
+void SpecialAbility::cacheSound(const std::string& url) const {
+    shellApi().getManager<SoundManager>()->cache(url, serverHasMissingFiles());
 }
 
 bool SpecialAbility::stillActive() const {

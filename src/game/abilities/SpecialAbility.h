@@ -37,11 +37,20 @@ protected:
     Container* holderLayer() const;
     // Loads a file of the assets. A touch device fetches a missing one from the server.
     void loadAsset(const std::string& path, Callback<const Content&> loaded) const;
+    // Like loadAsset() for several files, which arrive together in the order of the paths.
+    void loadAssets(std::vector<std::string> paths, Callback<const std::vector<Content>&> loaded) const;
+    // Like loadAsset() for a file of the data.
+    void loadData(const std::string& path, Callback<const Content&> loaded) const;
+    // Loads a sound ahead of its first use.
+    void cacheSound(const std::string& url) const;
     // Returns whether the ability is still wanted when a file for it arrives.
     bool stillActive() const;
 
     double numberParam(std::string_view parameter, double otherwise) const;
     bool flagParam(std::string_view parameter) const { return data->getInitParam(parameter) == "true"; }
+
+private:
+    void loadFile(const std::string& url, Callback<const Content&> loaded) const;
 };
 
 // Registers the abilities that data may name.

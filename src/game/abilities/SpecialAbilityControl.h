@@ -31,6 +31,9 @@ public:
     // From the first press of the space bar on, each release of it is a trigger.
     void onKeyDownHandler(Entity& player);
 
+    // Whether the HUD shows its action button for one of these abilities.
+    bool hasActionBtnUsers() const { return !actionButtonUsers_.empty(); }
+
     bool userActivated = false; // Its triggers are the player's, and are tracked.
 
 private:

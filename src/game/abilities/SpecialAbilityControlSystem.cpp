@@ -53,7 +53,7 @@ void SpecialAbilityControlSystem::createInstance(SpecialAbilityNode& node, Speci
     IHud* hud = actionButtonFor(node, record);
     if (!hud) return;
     SpecialAbilityControl* control = node.specialControl;
-    if (control->actionButtonUsers_.empty()) hud->addActionButtonHandler({control, &SpecialAbilityControl::onTrigger});
+    if (!control->hasActionBtnUsers()) hud->addActionButtonHandler({control, &SpecialAbilityControl::onTrigger});
     control->actionButtonUsers_.push_back(record.type);
 }
 

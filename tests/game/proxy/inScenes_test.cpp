@@ -1,5 +1,6 @@
 // What scenes and screens do with server storage, and inside a web page.
 
+#include "game/abilities/AddFollower.h"
 #include "game/abilities/SpecialAbilityData.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/scene/SceneData.h"
@@ -184,6 +185,21 @@ TEST_CASE_FIXTURE(LevelInPage, "in a web page followers are mirrored in the lega
     page.log.clear();
     site->readLSO("Char");
     CHECK(page.log == "pass_hash == …\nreturnQuest == 7\nChar contained 2 properties\n");
+}
+
+TEST_CASE_FIXTURE(LevelInPage, "in a web page a sponsored follower goes when its campaign has ended") {
+    const auto stays = [&](const char* campaign) {
+        const auto ability = make<SpecialAbilityData>(&classOf<AddFollower>);
+        ability->params.addParam("campaignId", campaign);
+        shell->specialAbilityManager()->addSpecialAbility(*shell->player, ability, true);
+        play(0.1);
+        return !shell->currentProfile()->specialAbilityDatas.empty();
+    };
+    CHECK(stays("302")); // The page has no list.
+    const Ref<LocalStore> legacy = ProxyUtils::as2lso();
+    legacy->values["currentcampaigns"] = Value::List{Value("301"), Value("17")};
+    CHECK(stays("17"));
+    CHECK(!stays("302"));
 }
 
 TEST_CASE_FIXTURE(LevelInPage, "logging out clears the page's cookie") {
