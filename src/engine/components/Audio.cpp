@@ -157,7 +157,7 @@ void Audio::stopNow(AudioWrapper* sound) {
     sound->stopped = true;
     sound->complete.removeAll();
     if (sound->channel) sound->channel->stop();
-    for (Sounds* sounds : {&playing, &fading, &loading}) std::erase(*sounds, sound);
+    for (Sounds* sounds : {&playing, &fading, &loading, &toPlay}) std::erase(*sounds, sound);
 }
 
 void Audio::stopAllNow() {

@@ -49,7 +49,7 @@ Ref<CharacterDialogGroup> CharacterDialogGroup::serving(const Entity& speaker) {
 
 void CharacterDialogGroup::addAllDialog(const Xml& dialogs, bool merge) {
     if (!dialogs) return;
-    const bool keep = merge || !std::exchange(parsed_, true);
+    const bool keep = !std::exchange(parsed_, true) || merge;
     for (const auto& [entityId, entries] : DialogParser(*shellApi).parse(dialogs)) {
         if (const Ref<Entity> entity = parent()->getEntityById(entityId)) giveEntries(*entity, entries);
         if (keep) allDialogData[entityId] = entries;

@@ -16,6 +16,7 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TweenUtils.h"
+#include "platform/base/trace.h"
 #include "platform/display/Clip.h"
 #include "platform/files/Content.h"
 
@@ -57,6 +58,12 @@ void turnTowards(Entity& entity, const Entity& other) {
     if (own && theirs) own->scaleX = own->x < theirs->x ? -own->scale() : own->scale();
 }
 
+bool replacesLines(const Dialog& dialog, const Speech* speech) {
+    return dialog.allowOverwrite || (speech && speech->awaited);
+}
+
+Ref<Speech> orNewSpeech(Speech* speech) { return speech ? Ref<Speech>(speech) : make<Speech>(Speech::NOT_AWAITED); }
+
 bool canAsk(const Entity& asker) {
     const Ref<Dialog> dialog = asker.get<Dialog>();
     const Ref<Motion> motion = asker.get<Motion>();
@@ -82,7 +89,8 @@ void growIn(Group& group, const Ref<Entity>& balloon, double delay) {
 void CharacterDialogSystem::updateNode(DialogNode& node, double) {
     Dialog& dialog = *node.dialog;
     if (const auto request = dialog.takeRequest()) return displayDialog(node, *request);
-    if (dialog.speaking || dialog.initiated) return;
+    if (dialog.asker && !dialog.asker->speaking) dialog.asker = nullptr;
+    if (dialog.speaking || dialog.initiated || dialog.asker) return;
     if (const Ref<CharacterWander> wander = node.entity->get<CharacterWander>()) wander->pause = false;
 }
 
@@ -97,10 +105,9 @@ void CharacterDialogSystem::displayDialog(DialogNode& node, const Dialog::Reques
 
     if (conversation) {
         if (conversation->questions.empty() || !other || !canAsk(*other)) return;
-        node.dialog->initiated = false;
         return displayQuestions(entity, *other, *conversation, request.speech);
     }
-    if (node.dialog->speaking && !node.dialog->allowOverwrite && !request.speech) return;
+    if (node.dialog->speaking && !replacesLines(*node.dialog, request.speech)) return;
     auto* line = static_cast<DialogData*>(request.entry.get());
     if (!line->dialogSet.empty()) line = ArrayUtils::getRandomElement(line->dialogSet);
     displayStatement(entity, *line, request.speech);
@@ -109,13 +116,14 @@ void CharacterDialogSystem::displayDialog(DialogNode& node, const Dialog::Reques
 // --- Statements
 
 void CharacterDialogSystem::displayStatement(Entity& speaker, DialogData& line, Speech* speech) {
-    say({&speaker, &line, speech});
+    say({&speaker, &line, orNewSpeech(speech)});
 }
 
 void CharacterDialogSystem::say(const Line& line, bool overwrite) {
+    if (!line.speech->addLine(*line.data)) return warning("the links from \"{}\" run in a circle", line.data->dialog);
     Dialog& dialog = *line.speaker->getOrAdd<Dialog>();
     dialog.lineBegan();
-    if (overwrite && (dialog.allowOverwrite || line.speech))
+    if (overwrite && replacesLines(dialog, line.speech))
         EntityUtils::removeAllWordBalloons(EntityUtils::getOwningGroup(line.speaker), line.speaker);
     shellApi->loadFile(shellApi->assetPrefix() + dialog.balloonPath, {this, &CharacterDialogSystem::showLine, line});
 }
@@ -146,16 +154,17 @@ void CharacterDialogSystem::answer(WordBalloon& question) {
 
 void CharacterDialogSystem::displayQuestions(Entity& answerer, Entity& asker, Conversation& conversation,
                                              Speech* speech) {
+    Dialog& dialog = *asker.getOrAdd<Dialog>();
+    answerer.getOrAdd<Dialog>()->asker = &dialog;
     if (conversation.questions.size() == 1) {
         const Exchange& only = conversation.questions.front();
-        return say({&asker, only.question, speech, &answerer, only.answer});
+        return say({&asker, only.question, orNewSpeech(speech), &answerer, only.answer});
     }
-    Dialog& dialog = *asker.getOrAdd<Dialog>();
     dialog.speaking = true;
     dialog.initiated = false;
-    shellApi->loadFile(
-        shellApi->assetPrefix() + CHOICE_BALLOON_PATH,
-        {this, &CharacterDialogSystem::showQuestions, Line{&asker, nullptr, speech, &answerer}, &conversation});
+    shellApi->loadFile(shellApi->assetPrefix() + CHOICE_BALLOON_PATH,
+                       {this, &CharacterDialogSystem::showQuestions,
+                        Line{&asker, nullptr, orNewSpeech(speech), &answerer}, &conversation});
 }
 
 void CharacterDialogSystem::showQuestions(const Content& file, const Line& asking,
@@ -195,9 +204,10 @@ void CharacterDialogSystem::showQuestions(const Content& file, const Line& askin
 
 void CharacterDialogSystem::choose(Entity& chosen, const QuestionStack& stack) {
     const WordBalloon& question = *chosen.get<WordBalloon>();
-    if (question.lifespan == 0) return; // The stack is closing already.
+    if (question.lifespan == 0 || !question.speech) return; // The stack is closing already.
     highlight(chosen, false);
     AudioUtils::play(EntityUtils::getOwningGroup(&chosen), "effects/npc_click_01.mp3");
+    question.speech->playerChose();
     say({EntityUtils::getParent(&chosen), question.dialogData, question.speech, question.answerTarget, question.answer},
         false);
     for (const Weak<Entity>& balloon : stack)

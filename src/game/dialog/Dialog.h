@@ -74,7 +74,8 @@ public:
     // Count the lines under way, so that the end of one balloon does not clear `speaking` for another.
     void lineBegan();
     void lineEnded();
-    void approachCancelled() { initiated = false; }
+    void approachEnded() { initiated = false; }
+    Weak<Dialog> asker; // Who is putting a question to this entity, which does not wander off meanwhile.
     void questionsClosed() { speaking = linesUnderWay_ > 0; }
 
     void destroy() override;

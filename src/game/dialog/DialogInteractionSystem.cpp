@@ -12,7 +12,9 @@ void DialogInteractionSystem::nodeAdded(DialogInteractionNode& node) {
 
 void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
-    if (dialog && !getIdName(&speaker).starts_with("npc_friend")) dialog->sayCurrent();
+    if (!dialog) return;
+    dialog->approachEnded();
+    if (!getIdName(&speaker).starts_with("npc_friend")) dialog->sayCurrent();
 }
 
 } // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/components/AudioWrapper.h"
 #include "engine/components/Display.h"
 #include "engine/components/Parent.h"
 #include "engine/components/Spatial.h"
@@ -26,6 +27,7 @@ public:
     Weak<Entity> answerTarget;
 
     Ref<Speech> speech;
+    Ref<AudioWrapper> recording; // While it plays, the lifespan does not run.
     // Dispatched when it has run to its end, but not when it is taken away early.
     Signal<WordBalloon&> removed;
 

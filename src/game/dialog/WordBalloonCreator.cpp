@@ -2,10 +2,7 @@
 
 #include "app/AppConfig.h"
 #include "app/PlatformType.h"
-#include "engine/components/Audio.h"
 #include "engine/components/Sleep.h"
-#include "engine/group/OwningGroup.h"
-#include "engine/systems/AudioSystem.h"
 #include "game/components/motion/FollowTarget.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
@@ -22,22 +19,6 @@ namespace game::WordBalloonCreator {
 namespace {
 
 constexpr double DIALOG_MIN_TIME = 1, DIALOG_TIME_MULTIPLIER = 0.05, BASE_TEXT_MARGIN = 14;
-constexpr double untilTheSoundEnds = 100'000'000;
-
-// A line without a recording, or whose recording is playing already, lasts as long as its text.
-void startLine(WordBalloon& balloon, Entity& speaker, double speed) {
-    const DialogData& line = *balloon.dialogData;
-    balloon.speak = true;
-    balloon.lifespan = getDialogTime(line.dialog, speed);
-    if (line.audioUrl.empty()) return;
-
-    Audio* audio = speaker.getOrAdd<Audio>();
-    const std::string url = "speech/" + line.audioUrl;
-    if (audio->isPlaying(url)) return;
-    runFor<AudioSystem>(&speaker);
-    balloon.lifespan = untilTheSoundEnds;
-    audio->play(url)->complete.addOnce(&balloon, &WordBalloon::close);
-}
 
 void fitToText(Clip& art, const DialogData& line) {
     const Ref<DisplayObject> background = art.getChildByName("bg");
@@ -94,7 +75,8 @@ Ref<Entity> createEntity(Clip& art, Entity& speaker, DialogData& line, const Bal
     } else {
         art.setPointerEnabled(false);
         art.setPointerChildren(false);
-        startLine(*balloon, speaker, options.speed);
+        balloon->speak = true;
+        balloon->lifespan = getDialogTime(line.dialog, options.speed);
     }
 
     fitToText(art, line);

@@ -23,8 +23,7 @@ struct BalloonOptions {
 // Returns the seconds for which a text stays on screen.
 double getDialogTime(std::string_view text, double speed = notGiven);
 
-// Makes a balloon of a clip with the children "tf", "bg" and "line", and starts the line's recording. The caller adds
-// the entity to a group.
+// Makes a balloon of a clip with the children "tf", "bg" and "line". The caller adds the entity to a group.
 Ref<Entity> createEntity(Clip& art, Entity& speaker, DialogData& line, const BalloonOptions& = {});
 
 } // namespace game::WordBalloonCreator

@@ -2,6 +2,8 @@
 
 #include "engine/components/Audio.h"
 #include "engine/components/Tween.h"
+#include "engine/group/OwningGroup.h"
+#include "engine/systems/AudioSystem.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/Utils.h"
 #include "game/dialog/CharacterDialogGroup.h"
@@ -21,6 +23,31 @@ void runAction(const Entity& speaker, DialogData& line, bool first) {
     if (!line.triggerEvent || line.triggerEvent->triggerFirst != first) return;
     if (const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(speaker))
         dialogs->handleDialogTriggerEvent(line);
+}
+
+// A line whose recording is playing already stays silent.
+void startRecording(WordBalloon& balloon, Entity& speaker) {
+    if (balloon.dialogData->audioUrl.empty()) return;
+    Audio* audio = speaker.getOrAdd<Audio>();
+    const std::string url = "speech/" + balloon.dialogData->audioUrl;
+    if (audio->isPlaying(url)) return;
+    runFor<AudioSystem>(&speaker);
+    balloon.recording = audio->play(url);
+}
+
+void startTalking(WordBalloon& balloon, Entity& speaker) {
+    startRecording(balloon, speaker);
+    if (const Ref<Talk> talk = speaker.get<Talk>()) talk->start();
+    if (const Ref<Dialog> dialog = speaker.get<Dialog>()) dialog->start.dispatchInTurns(*balloon.dialogData);
+}
+
+// A line ends with its recording. If that could not be played, the text stays for as long as it takes to read.
+void runLifespan(WordBalloon& balloon, double time) {
+    if (!balloon.recording) balloon.lifespan -= time;
+    else if (balloon.recording->playbackComplete || balloon.recording->stopped) {
+        if (balloon.recording->channel) balloon.close();
+        balloon.recording = nullptr;
+    }
 }
 
 void stopTalking(const Entity& speaker) {
@@ -62,10 +89,7 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     Entity* speaker = node.parent->parent.get();
     if (!speaker || balloon.dialogData->waitingToStart) return;
 
-    if (!std::exchange(balloon.started, true) && balloon.speak) {
-        if (const Ref<Talk> talk = speaker->get<Talk>()) talk->start();
-        if (const Ref<Dialog> dialog = speaker->get<Dialog>()) dialog->start.dispatchInTurns(*balloon.dialogData);
-    }
+    if (!std::exchange(balloon.started, true) && balloon.speak) startTalking(balloon, *speaker);
     keepInView(node, time);
     if (std::isnan(balloon.lifespan)) return;
 
@@ -73,7 +97,7 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     const double growth = balloonGrowthPerSecond * time;
     if (balloon.lifespan > 0) {
         if (spatial.scaleX < 1) spatial.scaleX = spatial.scaleY = std::min(1.0, spatial.scaleX + growth);
-        balloon.lifespan -= time;
+        runLifespan(balloon, time);
     } else if (spatial.scaleX > 0) {
         if (const Ref<Tween> growing = node.entity->get<Tween>()) growing->killAll();
         spatial.scaleX = spatial.scaleY = std::max(0.0, spatial.scaleX - growth);
@@ -123,7 +147,7 @@ void WordBalloonSystem::finish(WordBalloonNode& node, Entity& speaker) {
         if (speaker.group && !speaker.isSleeping() && !line.link.empty()) {
             Entity& next = linkedSpeaker(speaker, line);
             next.get<Dialog>()->say(line.link, speech);
-            if (speech) speech->keepAwake(next);
+            if (speech && speech->awaited) speech->keepAwake(next);
         }
     }
     balloon->removed.dispatchInTurns(*balloon);
@@ -140,8 +164,7 @@ void WordBalloonSystem::nodeRemoved(WordBalloonNode& node) {
 
     dialog->lineEnded();
     if (!dialog->speaking) stopTalking(*speaker);
-    if (const Ref<Audio> audio = speaker->get<Audio>(); audio && !balloon.dialogData->audioUrl.empty())
-        audio->stop("speech/" + balloon.dialogData->audioUrl);
+    if (const Ref<Audio> audio = speaker->get<Audio>(); audio && balloon.recording) audio->stopNow(balloon.recording);
 }
 
 } // namespace game

@@ -1,5 +1,8 @@
+#include "../../platform/sound/tone.h"
+#include "engine/components/Audio.h"
 #include "engine/components/Children.h"
 #include "engine/components/Display.h"
+#include "game/components/motion/CharacterWander.h"
 #include "game/components/skin/SkinPart.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/DialogParser.h"
@@ -126,7 +129,8 @@ TEST_CASE("questions stack up, and the chosen one is asked, answered and followe
 
 TEST_CASE("a wait for a line ends however the line does") {
     Chat chat(std::string(threeQuestions) +
-              "<statement id='empty' audioUrl='none.mp3'/><statement id='long'>A long line.</statement>");
+              "<statement id='empty' audioUrl='none.mp3'/><statement id='long'>A long line.</statement>"
+              "<statement id='ping' link='pong'>Ping.</statement><statement id='pong' link='ping'>Pong.</statement>");
     const Character rita = chat.character("rita");
     SUBCASE("the player runs away from the questions") {
         const Done talk = rita.say("ask");
@@ -146,6 +150,10 @@ TEST_CASE("a wait for a line ends however the line does") {
         CHECK(chat.dialog("rita")->speaking);
         CHECK(chat.ends(second));
     }
+    SUBCASE("its links run in a circle") {
+        CHECK(chat.ends(rita.say("ping"), 4));
+        CHECK(chat.ear->lines == Lines{"Ping.", "Pong."});
+    }
     SUBCASE("the speaker is removed") {
         const Done talk = rita.say("long");
         chat.play(0.3);
@@ -155,6 +163,65 @@ TEST_CASE("a wait for a line ends however the line does") {
     chat.play(0.5);
     CHECK(chat.balloons().empty());
     CHECK(!chat.dialog("player")->speaking);
+}
+
+TEST_CASE("a line lasts as long as its recording, which plays while the balloon is up") {
+    Chat chat(
+        "<statement id='hi' audioUrl='hi.mp3'>Hi.</statement><statement id='mute' audioUrl='none.mp3'>Hi.</statement>"
+        "<statement id='gift' audioUrl='hi.mp3' triggerEvent='giveItem' triggerEventArgs='key' "
+        "triggerFirst='true'>Here.</statement>");
+    const std::vector<uint8_t> wav = tone(2);
+    Disk::put(chat.content / "sound/speech" / chat.shell->preferredLanguage() / "hi.mp3",
+              std::string(wav.begin(), wav.end()));
+    const Character rita = chat.character("rita");
+    const auto audible = [&] { return !rita->getOrAdd<Audio>()->playing.empty(); };
+    const auto comesToBeHeard = [&] { return chat.until(audible); };
+
+    SUBCASE("also when it replaces itself") {
+        rita.say("hi");
+        REQUIRE(comesToBeHeard());
+        const Done again = rita.say("hi");
+        chat.play(1.7);
+        CHECK(audible());
+        CHECK(!again.isOver());
+        CHECK(chat.ends(again, 1));
+    }
+    SUBCASE("it ends if the recording is stopped") {
+        const Done talk = rita.say("hi");
+        REQUIRE(comesToBeHeard());
+        rita->get<Audio>()->stopAll();
+        CHECK(chat.ends(talk, 0.5));
+    }
+    SUBCASE("the recording waits for the card that comes first") {
+        Disk::put(chat.content / "data/items/test/key.xml", "<item id='key'/>");
+        rita.say("gift");
+        REQUIRE(comesToBeHeard());
+        CHECK(chat.balloons().at(0)->get<WordBalloon>()->started);
+    }
+    SUBCASE("without its recording it can still be read") {
+        const Done talk = rita.say("mute");
+        CHECK(!chat.ends(talk, 1));
+        CHECK(chat.ends(talk));
+    }
+}
+
+TEST_CASE("a wanderer waits while the player chooses a question, and strolls on however the talk ends") {
+    Chat chat(threeQuestions);
+    const Ref<CharacterWander> wander = chat.character("rita")->add<CharacterWander>(100);
+    const auto walkUp = [&] {
+        chat.tap({800, 550});
+        REQUIRE(wander->pause);
+    };
+    SUBCASE("the player runs away") {
+        chat.character("rita").setCurrent("ask");
+        walkUp();
+        chat.play(3);
+        REQUIRE(chat.balloons().size() == 3);
+        CHECK(wander->pause);
+        chat.press(chat.position() + Point{-300, 0});
+    }
+    SUBCASE("it has nothing to say") { walkUp(); }
+    CHECK(chat.within(3, [&] { return !wander->pause; }));
 }
 
 TEST_CASE("a long line fits its balloon, which slides inside the camera's limits") {

@@ -97,8 +97,10 @@ private:
 
 namespace FSMStateCreator {
 
-// These give further states to a character that CharacterGroup::addFSM has equipped, in place of those of the same type.
-template <std::derived_from<CharacterState> S> Ref<S> createCharacterState(Entity& character, std::string_view type = {}) {
+// These give further states to a character that CharacterGroup::addFSM has equipped, in place of those of the same
+// type.
+template <std::derived_from<CharacterState> S>
+Ref<S> createCharacterState(Entity& character, std::string_view type = {}) {
     assert(!character.has<FSMControl>() || character.has<CharacterMotionControl>());
     return createState<S>(character, type);
 }

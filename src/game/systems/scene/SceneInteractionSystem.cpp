@@ -70,7 +70,7 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
     walk->onFinalReached.addOnce(this, &SceneInteractionSystem::arrived, Weak<Entity>(&target));
     if (!dialog) return;
     dialog->initiated = true;
-    walk->onInterrupted.addOnce(dialog.get(), &Dialog::approachCancelled);
+    walk->onInterrupted.addOnce(dialog.get(), &Dialog::approachEnded);
     if (const Ref<CharacterWander> wander = target.get<CharacterWander>()) wander->pause = true;
 }
 

@@ -16,6 +16,8 @@
 #include "game/scene/template/CharacterGroup.h"
 #include "platform/display/TextField.h"
 
+#include <set>
+
 namespace game {
 
 CharacterDialogWindow::CharacterDialogWindow(std::string art) : Popup({.art = std::move(art)}) { defaultCursor = ""; }
@@ -118,7 +120,8 @@ Story CharacterDialogWindow::speak(std::string dialogId, MessageOptions options,
     Ref<DialogData> line = findLine(dialogId);
     if (line && options.open && !isOpened()) await(open());
 
-    while (line && number == messageNumber_) {
+    std::set<std::string> shown; // Links that run in a circle end where it closes.
+    while (line && number == messageNumber_ && shown.insert(dialogId).second) {
         currentDialogEvent = dialogId;
         setTalking(true);
         showDialog(*line);

@@ -14,9 +14,12 @@ void DragAndDropPopup::preparePopup() {
 
 void DragAndDropPopup::placedEntity(Entity&, Entity&, bool correct) {
     EntityUtils::removeAllWordBalloons(this);
-    // A speaker that lacks the comment stays silent.
-    if (mainSpeaker() && (commentPerAnswer || !correct))
-        mainSpeaker()->get<Dialog>()->sayById(correct ? CORRECT : WRONG);
+    // The balloons go only after the next update, so the comment must be allowed to replace the previous one. A speaker
+    // that lacks the comment stays silent.
+    if (mainSpeaker() && (commentPerAnswer || !correct)) {
+        Dialog& dialog = *mainSpeaker()->get<Dialog>();
+        dialog.say(dialog.getDialog(correct ? CORRECT : WRONG), make<Speech>());
+    }
     if (correct && dragDropGroup->allDropsSatisfied()) wait(0.5).then(this, &DragAndDropPopup::allDropsSatisfied);
 }
 

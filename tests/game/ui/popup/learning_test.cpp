@@ -15,7 +15,7 @@ namespace {
 
 const char* ritasLines = R"(<dialogs><character id="rita">
     <statement id="well done">Well done!</statement><statement id="try again">Try again.</statement>
-    <statement id="first" link="second">One</statement><statement id="second">Two</statement></character></dialogs>)";
+    <statement id="first" link="second">One</statement><statement id="second" link="first">Two</statement></character></dialogs>)";
 
 struct Sorting : DragAndDropPopup {
     Sorting() : DragAndDropPopup("sorting") { addSpeaker({"rita", {400, 200}}); }
@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(Learning, "a one-shot popup made by name shows the art of its 
     }));
 }
 
-TEST_CASE_FIXTURE(Learning, "a dialog window shows linked lines in turn, and then closes") {
+TEST_CASE_FIXTURE(Learning, "a dialog window shows linked lines in turn, each of a circle once, and then closes") {
     const auto window = make<CharacterDialogWindow>("sorting");
     window->useLocalNpcs = window->useLocalDialog = window->autoOpen = false;
     host->addChildGroup(window)->init(host->groupContainer);
