@@ -1,7 +1,11 @@
 #include "allocations.h"
 
+#include "platform/input/device.h"
+
 #include <cstdlib>
 #include <new>
+
+[[maybe_unused]] static const bool tuned = (platform::tuneAllocator(), true); // As in the game.
 
 static thread_local int64_t count = 0;
 

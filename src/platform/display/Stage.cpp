@@ -3,6 +3,7 @@
 #include "platform/display/TextField.h"
 #include "platform/paint/RetainedFrame.h"
 #include "platform/paint/bands.h"
+#include "platform/paint/blend.h"
 
 namespace platform {
 
@@ -41,7 +42,7 @@ int64_t Stage::paint(RetainedFrame& frame) {
 void Stage::paint(Pixels& onto) {
     buildDrawList(onto);
     inBands(onto.width, onto.height,
-            [&](int top, int bottom) { std::fill(onto.row(top), onto.row(bottom), 0xFF000000); });
+            [&](int top, int bottom) { fillRow(onto.row(top), (bottom - top) * onto.width, 0xFF000000); });
     painter_.paint(list_, onto, quality);
 }
 

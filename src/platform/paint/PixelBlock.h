@@ -7,8 +7,10 @@
 //         i); });
 //     }
 
+#include <cstddef>
 #include <cstdint>
 #include <cstring>
+#include <utility>
 
 // Compiles a function, with all that it calls, a second time for processors with 256-bit vectors. The loader picks one.
 #if defined(__x86_64__) && !defined(__clang__) && !defined(__SANITIZE_THREAD__)
@@ -49,6 +51,26 @@ template <int count> struct PixelBlock {
         PixelBlock block;
         std::memcpy(&block.lanes, pixels, sizeof(Lanes));
         return block;
+    }
+    static PixelBlock indices() { // 0, 1, 2 and so on.
+        static constexpr uint32_t numbers[] = {0, 1, 2, 3, 4, 5, 6, 7};
+        return load(numbers);
+    }
+    // Returns the pixels at `offset` from each address, and their right neighbours. One load fetches both.
+    static std::pair<PixelBlock, PixelBlock> gatherPairs(const uint32_t* const (&addresses)[count], ptrdiff_t offset) {
+        const auto pairAt = [&](size_t i) {
+            uint64_t pair;
+            std::memcpy(&pair, addresses[i] + offset, sizeof pair);
+            return pair;
+        };
+        if constexpr (count == 1) return {load(addresses[0] + offset), load(addresses[0] + offset + 1)};
+        else return [&]<size_t... i>(std::index_sequence<i...>)->std::pair<PixelBlock, PixelBlock> {
+                using Pairs = typename VectorOf<uint64_t, count / 2>::Type;
+                const auto front = Lanes(Pairs{pairAt(i)...}), back = Lanes(Pairs{pairAt(count / 2 + i)...});
+                return {{__builtin_shufflevector(front, back, (2 * i)..., (count + 2 * i)...)},
+                        {__builtin_shufflevector(front, back, (2 * i + 1)..., (count + 2 * i + 1)...)}};
+            }
+        (std::make_index_sequence<count / 2>());
     }
     void store(uint32_t* pixels) const { std::memcpy(pixels, &lanes, sizeof(Lanes)); }
 

@@ -122,14 +122,16 @@ void Sampler::bilinearInner(TexCoord coord, int count, uint32_t* out) const {
     const ptrdiff_t width = picture_.width;
     const TexCoord step = stepX_;
     inBlocks(count, [&]<class Block>(const Block&, int first) {
-        Block topLeft{}, topRight{}, bottomLeft{}, bottomRight{}, across{}, down{};
+        const auto fractions = [](Fixed start, Fixed increment) {
+            return Block{(uint32_t(start) + Block::indices().lanes * uint32_t(increment)) >> (bits - 8) & 255};
+        };
+        const Block across = fractions(coord.u, step.u), down = fractions(coord.v, step.v);
+        const uint32_t* taps[Block::size];
 #pragma GCC unroll 8
-        for (int i = 0; i < Block::size; ++i, coord = coord + step) {
-            const uint32_t* const top = pixels + (coord.v >> bits) * width + (coord.u >> bits);
-            topLeft.lanes[i] = top[0], topRight.lanes[i] = top[1];
-            bottomLeft.lanes[i] = top[width], bottomRight.lanes[i] = top[width + 1];
-            across.lanes[i] = uint32_t(fraction(coord.u)), down.lanes[i] = uint32_t(fraction(coord.v));
-        }
+        for (int i = 0; i < Block::size; ++i, coord = coord + step)
+            taps[i] = pixels + (coord.v >> bits) * width + (coord.u >> bits);
+        const auto [topLeft, topRight] = Block::gatherPairs(taps, 0);
+        const auto [bottomLeft, bottomRight] = Block::gatherPairs(taps, width);
         topLeft.mixedWith(bottomLeft, down).mixedWith(topRight.mixedWith(bottomRight, down), across).store(out + first);
     });
 }
