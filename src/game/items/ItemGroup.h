@@ -42,8 +42,6 @@ public:
     Done refreshItem(const std::string& itemId, const std::string& setId = "", Callback<CardItem&> onLoaded = {});
     bool cardInTransition() const { return !queue_.empty(); }
 
-    bool isShowingCard() const { return !queue_.empty(); }
-
 private:
     struct Request {
         Story (ShowItem::*play)(ShowItem::Flight);

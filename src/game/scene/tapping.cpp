@@ -16,6 +16,10 @@ void setTappable(const Thing& thing, bool tappable, std::optional<Point> toolTip
     else ToolTipCreator::removeFromEntity(thing);
 }
 
+void setApproachable(const Thing& thing, bool approachable) {
+    if (thing && thing->has<SceneInteraction>()) thing->get<SceneInteraction>()->approach = approachable;
+}
+
 void approach(const Thing& thing) {
     if (thing && thing->has<SceneInteraction>()) thing->get<SceneInteraction>()->activated = true;
 }

@@ -9,8 +9,10 @@
 #include "game/components/input/Input.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/fsm/FSMControl.h"
+#include "game/items/ItemGroup.h"
 #include "game/managers/QVActivityManager.h"
 #include "game/ui/popup/EndPopup.h"
 #include "game/util/CharUtils.h"
@@ -32,10 +34,10 @@ void MoxRoredorScene::loaded() {
 
 void MoxRoredorScene::onEventTriggered(const std::string& event, const std::string& removedEvent) {
     if (!removedEvent.empty()) return;
+    using namespace MoxRoredorConstants;
     const auto contains = [&](std::string_view part) { return event.find(part) != event.npos; };
-    if (isActivity(event) && !contains("Item") && !contains("passed_")) playActivity(event);
-    for (const auto& [prefix, gold] :
-         {std::pair<std::string_view, bool>{"get_gold_star_", true}, {"get_silver_star_", false}})
+    if (isActivity(event) && !contains("Item") && !contains(PASSED)) playActivity(event);
+    for (const auto& [prefix, gold] : {std::pair{GET_GOLD_STAR, true}, {GET_SILVER_STAR, false}})
         if (contains(prefix)) awardStar(gold, std::atoi(event.c_str() + prefix.size()));
 }
 
@@ -66,7 +68,7 @@ Story MoxRoredorScene::runActivity(std::string lesson, Ref<Activity> activity) {
     addChildGroup(activity);
     await(activity->removed);
     activityPopups_.erase(lesson);
-    finishedActivity(lesson);
+    finishedActivity({activity->activityId, lesson, activity->complete, activity->passed()});
 }
 
 // --- stars
@@ -141,7 +143,7 @@ void MoxRoredorScene::returnControls() {
 Story MoxRoredorScene::completeIsland() {
     lockInput(false);
     await(open<EndPopup>()->removed);
-    returnControls();
+    endPopupRemoved();
 }
 
 // --- items and effects
@@ -158,6 +160,7 @@ void MoxRoredorScene::enableItem(const Thing& item, bool enable, bool hide) {
     }
     if (enable && !has(EntityUtils::getIdName(item))) {
         item->getOrAdd<hit::Item>();
+        ItemGroup::of(*this)->addItemHitSystem(); // A scene without an "items.xml" has none yet.
         ToolTipCreator::addToEntity(item);
         item.toFront();
         item.show();

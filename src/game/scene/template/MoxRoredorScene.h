@@ -17,6 +17,23 @@ class Activity;
 class CardItem;
 class MoxResponse;
 
+// How a learning game has ended this time. The event "passed_<lesson>" tells whether it has ever been passed.
+struct ActivityResult {
+    std::string activityId; // The kind of game, such as "quizgame".
+    std::string lesson;
+    bool complete = false; // The player has stayed until the end.
+    bool passed = false;
+};
+
+// A line that a guard does not let the player cross.
+struct Barrier {
+    Crossing line;
+    Point backTo;                // Where the player is walked back to.
+    std::string guard;           // The character who then says its current line.
+    Facing face = Facing::Right; // Where the player looks meanwhile.
+    std::string until = {};      // The event that lifts the barrier once it is stored.
+};
+
 class MoxRoredorScene : public PlatformerGameScene, public CostumizerDelegate {
 public:
     static constexpr char STAR_URL[] = "ui/general/star.swf", GOT_STAR_SOUND_URL[] = "effects/got_star.mp3";
@@ -38,11 +55,12 @@ public:
 protected:
     // Hears every announcement. `removedEvent` is set when a stored event is announced again after a removal.
     virtual void onEventTriggered(const std::string& event, const std::string& removedEvent);
+    void forget(const std::string& event); // Undoes `store`.
 
     // --- Learning games
-    // Opens a lesson, unless it is open already. Completes when it has closed; "passed_<lesson>" tells the result.
+    // Opens a lesson, unless it is open already. Completes when it has closed.
     Done playActivity(const std::string& lesson);
-    virtual void finishedActivity(const std::string& /*lesson*/) {}
+    virtual void finishedActivity(const ActivityResult&) {}
 
     // --- Stars
     // Stores the star and shows it over the celebrating player. Completes when the star has gone.
@@ -57,6 +75,30 @@ protected:
     // Gives the camera, the input and the avatar back to the player. What a ScopedLock holds stays locked.
     void returnControls();
     Story completeIsland(); // Shows the end popup.
+    virtual void endPopupRemoved() { returnControls(); }
+
+    // --- People
+    // Walks the player back at each crossing, until the barrier is lifted or the story is cancelled.
+    Story keepOut(Barrier barrier);
+    // The camera shows the speaker, and the input is locked, for as long as the line lasts.
+    Story sayInView(Character speaker, std::string line);
+    // Leaves the order of the characters to toFront() and toBack(). Otherwise it changes whenever one of them lands.
+    void stopSortingByDepth();
+
+    // --- The camera. These are like lookAt(), which glides.
+    void cutTo(const Thing& target);
+    void panSlowlyTo(const Thing& target);
+    void panSlowlyTo(Point point);
+
+    // --- Cards
+    bool inventoryIsOpen() const; // True when an event comes from a button of a card.
+    Done inventoryClosed();       // Is complete already if the inventory is not open.
+    // Shows an item's card flying to the target. The player keeps the item until `take`.
+    Done flyCard(const std::string& item, const Thing& target);
+    Story cardsLanded(); // Completes when no card is shown or flying any more.
+    // Once the inventory has closed, the card flies to the receiver, who says that line. The controls are locked
+    // meanwhile. Afterwards, store what the item has bought and `take` it.
+    Story handOver(std::string item, Character receiver, std::string thanks);
 
     // --- Items and effects
     // Makes these entities items that can be picked up if the event is stored, and plain scenery otherwise.
@@ -76,7 +118,7 @@ private:
     Story runActivity(std::string lesson, Ref<Activity> activity);
     Story awardStar(bool gold, int number);
     Story addConsoleButton();
-    // Loads an asset by its full path into the clip that this returns. The clip stays empty if the file is missing.
+    // Loads an asset by its full path into the holder, which stays empty if the file is missing.
     Story loadArt(Ref<Container> holder, std::string path);
 
     void lookStored(const MoxResponse& response);

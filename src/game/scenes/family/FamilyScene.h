@@ -48,6 +48,8 @@ protected:
     // Stores and shows the card, and then the album. Completes when the album has closed.
     Story giveAnimalCard(std::string cardId);
 
+    void showBump() { showSoundImage("pow.swf", player()); } // For a player who has run into an animal.
+
     void addFindPersonUI();  // Slides the finder panel in, unless the child has been found.
     void hideFindPersonUI(); // Slides it out.
     void removeBalloon();    // Takes the balloon off the player, in later scenes too.

@@ -30,7 +30,7 @@ void Hud::createMenuButtons() {
 // Opening would stop a card in the middle of its flight, on top of the menu.
 void Hud::onHudBtnClick() {
     const Ref<ItemGroup> items = getGroup<ItemGroup>(ItemGroup::GROUP_ID);
-    if (isHudOpen_ || !items || !items->isShowingCard()) openHud(!isHudOpen_);
+    if (isHudOpen_ || !items || !items->cardInTransition()) openHud(!isHudOpen_);
 }
 
 void Hud::onBGClicked() {

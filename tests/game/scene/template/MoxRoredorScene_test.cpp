@@ -87,6 +87,10 @@ TEST_CASE("scenery becomes an item by an event, unless the player holds it") {
     CHECK(key->has<hit::Item>());
     CHECK(key->get<Display>()->visible);
     CHECK_FALSE(coin->has<hit::Item>());
+
+    key.put(Thing(game.shell->player));
+    game.play(0.5);
+    CHECK(game.shell->checkHasItem("key"));
 }
 
 TEST_CASE("a sound image ends after its four beats, even if its picture is missing") {

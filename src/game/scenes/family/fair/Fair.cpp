@@ -1,31 +1,15 @@
 #include "game/scenes/family/fair/Fair.h"
 
-#include "engine/ShellApi.h"
-#include "engine/components/Motion.h"
-#include "engine/components/SpatialOffset.h"
-#include "engine/components/TargetSpatial.h"
-#include "engine/util/ColorUtil.h"
 #include "engine/util/Utils.h"
-#include "game/abilities/AddBalloon.h"
-#include "game/abilities/SpecialAbilityData.h"
-#include "game/components/DynamicWire.h"
-#include "game/components/motion/CharacterMotionControl.h"
-#include "game/items/ItemGroup.h"
 #include "game/scenes/family/fair/PaintByColor.h"
-#include "game/systems/DynamicWireSystem.h"
-#include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
-#include "game/util/MotionUtils.h"
+#include "game/scenes/family/fair/balloons.h"
 
 #include <fmt/core.h>
 
 namespace game::family {
 
 namespace {
-
-constexpr Color stringColor = 0xFFFFFF;
-constexpr double riseSpeed = 200, stringIsCutAt = 450;
-
+constexpr double stringIsCutAt = 450;
 } // namespace
 
 void Fair::loaded() {
@@ -42,7 +26,7 @@ void Fair::loaded() {
     on("gotItem_baloon", &Fair::gloriaLetsGo);
 
     if (stored(FOUND_NEIL)) {
-        if (!has(BALLOON)) giveBalloon(character("gloria"));
+        if (!has(BALLOON)) balloons::give(character("gloria"));
     } else if (has(BALLOON_TOKEN)) {
         // The last ride was broken off. It starts again from the foot of the tower.
         player().put(character("painter"));
@@ -53,33 +37,12 @@ void Fair::loaded() {
 void Fair::setUpBalloons() {
     const auto colors =
         Utils::shuffleArray<Color>({0xFFBF3C, 0xF13636, 0x5FCDE0, 0x8367D3, 0x73CA39, 0xE97E3F, 0xFFFFFF, 0xFF6666});
-    addSystem<DynamicWireSystem>();
-    for (int number = 1; number <= std::ssize(colors); ++number) {
-        const Thing balloon = clip(fmt::format("balloon{}", number)), knot = clip(fmt::format("end{}", number));
-        if (!balloon || !knot) continue;
-        if (const auto shape = EntityUtils::getDisplayObject(balloon)->child<DisplayObject>("balloon.shape"))
-            ColorUtil::colorize(shape, colors[number - 1]);
-        MotionUtils::addWaveMotion(balloon,
-                                   {.property = "x", .magnitude = 5, .rate = Utils::randNumInRange(0.02, 0.08)});
-        knot->add<TargetSpatial>(balloon->get<Spatial>().get())->addition = balloon->getOrAdd<SpatialAddition>();
-        knot->add<DynamicWire>(100, stringColor, 0x000000, 1, 1);
-    }
-}
-
-void Fair::giveBalloon(const Character& holder) {
-    if (!holder) return;
-    const auto balloon = make<SpecialAbilityData>(&classOf<AddBalloon>);
-    balloon->triggerable = false;
-    balloon->params.addParam("file", "scenes/family/shared/balloon.swf");
-    balloon->params.addParam("stringColor", static_cast<int>(stringColor));
-    balloon->params.addParam("stringThickness", 2);
-    balloon->addValidIsland("family");
-    CharUtils::addSpecialAbility(holder, balloon, true);
+    for (int number = 1; number <= std::ssize(colors); ++number)
+        balloons::tie(clip(fmt::format("balloon{}", number)), clip(fmt::format("end{}", number)), colors[number - 1]);
 }
 
 void Fair::gloriaLetsGo() {
-    if (const Character gloria = character("gloria"); gloria && stored(FOUND_NEIL))
-        CharUtils::removeSpecialAbilityByClass(gloria, classOf<AddBalloon>);
+    if (stored(FOUND_NEIL)) balloons::takeFrom(character("gloria"));
 }
 
 Story Fair::paint() {
@@ -97,28 +60,23 @@ Story Fair::paint() {
 Story Fair::rideBalloon() {
     if (stored(FOUND_NEIL)) co_return;
     const auto locked = lockControls();
-    do await(Done::nextFrame());
-    while (ItemGroup::of(*this)->cardInTransition());
+    await(cardsLanded());
 
     const Character rider = player();
-    const Ref<CharacterMotionControl> tuning = rider->get<CharacterMotionControl>();
-    giveBalloon(rider);
+    balloons::give(rider);
     rider.toFront();
     sound("effects/balloon_rise.mp3");
-    tuning->gravity = 0;
-    tuning->allowAutoTarget = false;
-    // A low speed is lost at the take-off and at platforms on the way, so it is set anew in each frame.
     while (rider.y() >= stringIsCutAt) {
-        rider->get<Motion>()->velocity = {0, -riseSpeed};
+        balloons::lift(rider);
         await(Done::nextFrame());
     }
 
     clip("fg").toFront();
-    tuning->gravity = MotionUtils::GRAVITY;
+    balloons::letFall(rider);
     store(FOUND_NEIL);
     removeBalloon();
     sound("effects/balloon_pop_01.mp3");
-    giveBalloon(character("gloria"));
+    balloons::give(character("gloria"));
     await(wait(0.7));
     await(character("neil").say("found"));
 }
@@ -128,9 +86,8 @@ void Fair::gotStar(const Thing& star) {
     FamilyScene::gotStar(star);
 }
 
-void Fair::finishedActivity(const std::string& lesson) {
-    if (stored("passed_" + lesson)) celebrate();
-    FamilyScene::finishedActivity(lesson);
+void Fair::finishedActivity(const ActivityResult& result) {
+    if (result.passed) celebrate();
 }
 
 } // namespace game::family

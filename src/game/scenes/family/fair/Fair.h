@@ -13,14 +13,13 @@ public:
 
 private:
     void setUpBalloons();
-    void giveBalloon(const Character& holder);
     void gloriaLetsGo();
 
     Story paint();
     Story rideBalloon();
 
     void gotStar(const Thing& star) override;
-    void finishedActivity(const std::string& lesson) override;
+    void finishedActivity(const ActivityResult& result) override;
 };
 
 } // namespace game::family

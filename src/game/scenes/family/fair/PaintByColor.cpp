@@ -1,7 +1,7 @@
 #include "game/scenes/family/fair/PaintByColor.h"
 
 #include "engine/components/Id.h"
-#include "engine/util/Utils.h"
+#include "game/util/randomOrder.h"
 #include "platform/display/TextField.h"
 
 #include <fmt/core.h>
@@ -26,10 +26,12 @@ PaintByColor::PaintByColor() : RoredorPopup("scenes/family/shared/popups/paintBy
 
 void PaintByColor::build() {
     for (const char* path : {"image.numbers", "brushes"})
-        if (const Ref<Clip> art = content->child<Clip>(path))
-            art->setPointerEnabled(false), art->setPointerChildren(false);
+        if (const Ref<Clip> art = content->child<Clip>(path)) {
+            art->setPointerEnabled(false);
+            art->setPointerChildren(false);
+        }
 
-    const auto slots = Utils::shuffleArray<int>({0, 1, 2, 3, 4, 5, 6, 7, 8, 9});
+    const std::vector<int> slots = randomOrder(0, areaCount - 1);
     for (int index = 0; index < areaCount; ++index) {
         button(fmt::format("paint{}", index), &PaintByColor::pickColor, index);
         if (const Thing area = button(areaPath(index), &PaintByColor::pickNumber, index)) {

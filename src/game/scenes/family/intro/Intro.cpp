@@ -1,10 +1,9 @@
 #include "game/scenes/family/intro/Intro.h"
 
 #include "engine/util/ScreenEffects.h"
-#include "game/components/hit/ValidHit.h"
 #include "game/data/scene/SceneData.h"
+#include "game/scene/staging.h"
 #include "game/scenes/family/intro/HelpFamily.h"
-#include "game/systems/motion/CharacterDepthSystem.h"
 #include "game/util/SceneUtil.h"
 
 #include <fmt/core.h>
@@ -14,7 +13,7 @@ namespace game::family {
 namespace {
 // In the order of their marks, "c1hit1" to "c8hit1".
 constexpr std::array<std::string_view, 8> kids{"zak", "rita", "millie", "oscar", "penny", "neil", "tracy", "rob"};
-constexpr double platformY = 1090, gateX = 1675;
+constexpr double platformY = 1090;
 
 std::string mark(size_t kid, int number) { return fmt::format("c{}hit{}", kid + 1, number); }
 } // namespace
@@ -54,12 +53,12 @@ Story Intro::arrive() {
 Story Intro::stepOffTheTrain() {
     const Thing train = clip("train"), stop = clip("outTrain");
     const Character you = player();
-    removeSystem<CharacterDepthSystem>();
+    stopSortingByDepth();
     you.hide();
     you.put({stop.x() - 150, you.y()});
     train.toBack();
     you.toBack();
-    SceneUtil::setCameraTarget(this, stop, true);
+    cutTo(stop);
     sound("effects/train_arr.mp3");
     await(train.move(4, {.x = stop.x(), .ease = Ease::QuadOut}));
 
@@ -81,21 +80,21 @@ Story Intro::moveTrainDoors(std::string label) {
     await(clip("train.door2").play(label));
 }
 
-Story Intro::lineUp() {
+Done Intro::lineUp() {
     std::vector<Done> walks;
     for (size_t kid = 0; kid < kids.size(); ++kid) {
         const double x = clip(mark(kid, 1)).x();
         const Facing towardsPlayer = x < player().x() ? Facing::Right : Facing::Left;
         walks.push_back(character(kids[kid]).walkTo({x, platformY}, {.face = towardsPlayer}));
     }
-    for (const Done& walk : walks) await(walk);
+    return all(walks);
 }
 
-Story Intro::runAndHide() {
+Done Intro::runAndHide() {
     std::vector<Done> walks;
     for (size_t kid = 0; kid < kids.size(); ++kid)
         walks.push_back(character(kids[kid]).walkTo({clip(mark(kid, 2)).x(), platformY}));
-    for (const Done& walk : walks) await(walk);
+    return all(walks);
 }
 
 // --- every visit
@@ -110,27 +109,18 @@ void Intro::setUpStation() {
         giveOscarsGifts();
     } else {
         findOscar();
-        guardTheGate();
-    }
-}
-
-Story Intro::guardTheGate() {
-    while (true) {
-        await(player().passes({.rightOf = gateX}));
-        if (stored(GAVE_TRAIN_TICKET)) co_return;
-        const auto locked = lockControls();
-        await(player().walkTo({1400, platformY}, {.face = Facing::Right, .dropThrough = true}));
-        character("conductor").sayCurrent();
+        keepOut(
+            {.line = {.rightOf = 1675}, .backTo = {1400, platformY}, .guard = "conductor", .until = GAVE_TRAIN_TICKET});
     }
 }
 
 Story Intro::findOscar() {
     const Character oscar = character("oscar");
     const Thing box = clip("box");
-    if (oscar) oscar->add<ValidHit>("ground");
+    collideOnlyWith(oscar, {"ground"});
     oscar.standAt(box);
     oscar.face(Facing::Left);
-    removeSystem<CharacterDepthSystem>();
+    stopSortingByDepth();
     oscar.toBack();
     player().toFront();
     box.play();

@@ -16,11 +16,10 @@ private:
     Story arrive();
     Story stepOffTheTrain();
     Story moveTrainDoors(std::string label);
-    Story lineUp();
-    Story runAndHide();
+    Done lineUp();
+    Done runAndHide();
 
     void setUpStation();
-    Story guardTheGate();
     Story findOscar();
     Story giveOscarsGifts();
     void clearTheWay();

@@ -4,10 +4,9 @@
 #include "engine/components/Spatial.h"
 #include "engine/data/display/BitmapWrapper.h"
 #include "engine/util/DisplayUtils.h"
-#include "game/components/hit/hits.h"
 #include "game/components/motion/WaveMotion.h"
+#include "game/scene/staging.h"
 #include "game/scenes/family/mall/Photosort.h"
-#include "game/systems/motion/CharacterDepthSystem.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Clip.h"
@@ -46,12 +45,10 @@ void Mall::loaded() {
 
 // In the lift and on the escalator the player passes behind the glass.
 void Mall::setUpDepthZones() {
-    removeSystem<CharacterDepthSystem>();
+    stopSortingByDepth();
     for (const char* id : {"zone1", "zone2"}) {
-        const Thing zone = thing(id);
-        if (!zone) continue;
-        zone->get<hit::Zone>()->entered.add(this, &Mall::zoneEntered);
-        zone->get<hit::Zone>()->exitted.add(this, &Mall::zoneLeft);
+        thing(id).onTouched(this, &Mall::zoneEntered);
+        onLeft(thing(id), {this, &Mall::zoneLeft});
     }
 }
 

@@ -2,16 +2,14 @@
 
 #include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
-#include "engine/util/ArrayUtils.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
+#include "game/util/randomOrder.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
-
-#include <numeric>
 
 namespace game::family {
 
@@ -31,10 +29,7 @@ void Photosort::build() {
     leftHalf_ = timelineOf(content->child<Clip>("photo.characterLeft"));
     rightHalf_ = timelineOf(content->child<Clip>("photo.characterRight"));
 
-    std::vector<int> people(photoCount);
-    std::iota(people.begin(), people.end(), 1);
-    ArrayUtils::shuffleArray(people);
-    for (int number = 1; const int person : people) setUpPortrait(number++, person);
+    for (int number = 1; const int person : randomOrder(1, photoCount)) setUpPortrait(number++, person);
     button("again", &Photosort::askAgain);
     startTurn();
 }
@@ -64,7 +59,7 @@ Thing Photosort::timelineOf(Clip* art) {
 // --- the turns
 
 void Photosort::startTurn() {
-    if (refusal_) refusal_->cancel();
+    refusal_.cancel();
     if (++turn_ > photoCount) {
         complete = true;
         close();
@@ -84,7 +79,7 @@ void Photosort::askAgain() {
 
 void Photosort::portraitTapped(const Thing& portrait, int person) {
     if (mended_) return;
-    if (refusal_) refusal_->cancel();
+    refusal_.cancel();
     EntityUtils::removeAllWordBalloons(this);
     if (person == turn_) {
         remove(portrait);

@@ -28,7 +28,7 @@ private:
     Thing photo_, leftHalf_, rightHalf_;
     int turn_ = 0;        // From 1. It is also the frame that shows this turn's people.
     bool mended_ = false; // This turn's photo is whole, and on its way out.
-    std::optional<Story> refusal_;
+    Story refusal_;
 };
 
 } // namespace game::family

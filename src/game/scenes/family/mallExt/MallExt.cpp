@@ -1,11 +1,9 @@
 #include "game/scenes/family/mallExt/MallExt.h"
 
-#include "engine/ShellApi.h"
-#include "engine/components/Display.h"
 #include "game/dialog/Dialog.h"
+#include "game/scene/staging.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
-#include "platform/display/Clip.h"
 
 namespace game::family {
 
@@ -22,9 +20,8 @@ void MallExt::showBusSign() { clip("busSign").stop(stored(BUS_TRANSPORTATION) ? 
 void MallExt::putLadyIntoVan() {
     const Character lady = character("ice_cream_lady");
     lady.toBack();
-    if (!lady) return;
-    EntityUtils::removeInteraction(lady);
-    lady->get<Display>()->displayObject->setMask(hitContainer()->child<Clip>("IceCreamMask"));
+    maskWith(lady, clip("IceCreamMask"));
+    if (lady) EntityUtils::removeInteraction(lady);
 }
 
 // Oscar's line "family" starts a chain of linked lines, and the camera visits each speaker.
@@ -40,10 +37,10 @@ void MallExt::followIntroduction(DialogData& endedLine) {
     announce("play_game_s3");
 }
 
-void MallExt::finishedActivity(const std::string& lesson) {
-    if (!stored("passed_" + lesson)) return;
-    shellApi->removeEvent("play_game_s3");
-    if (!has(ICE_CREAM)) give(ICE_CREAM);
+void MallExt::finishedActivity(const ActivityResult& result) {
+    if (!result.passed) return;
+    forget("play_game_s3");
+    give(ICE_CREAM);
 }
 
 } // namespace game::family

@@ -14,7 +14,7 @@ public:
     void loaded() override;
 
 private:
-    void finishedActivity(const std::string& lesson) override;
+    void finishedActivity(const ActivityResult& result) override;
     void showBusSign();
     void putLadyIntoVan();
     void followIntroduction(DialogData& endedLine);

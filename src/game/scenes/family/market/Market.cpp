@@ -1,10 +1,9 @@
 #include "game/scenes/family/market/Market.h"
 
-#include "game/components/hit/hits.h"
 #include "game/dialog/Dialog.h"
-#include "game/items/ItemGroup.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/market/Stall.h"
-#include "game/ui/inventory/Inventory.h"
 #include "game/util/EntityUtils.h"
 
 #include <fmt/core.h>
@@ -39,9 +38,7 @@ void Market::loaded() {
 
 void Market::setUpBull() {
     clip("bull").play();
-    const Thing horns = thing("bullHit");
-    if (horns) horns->getOrAdd<hit::Zone>()->setShapeHit(true);
-    horns.onTouched(this, [this] { showSoundImage("pow.swf", player()); });
+    asZone(thing("bullHit")).onTouched(this, &Market::showBump);
 }
 
 // --- the stalls
@@ -52,7 +49,7 @@ void Market::setUpStalls() {
         clip(fmt::format("stall{}_labels", number)).stop(0);
         const Thing stall = thing(stallId(number));
         stall.onReached(this, &Market::labelStall, number);
-        EntityUtils::lockSceneInteraction(stall, !stallsUnlocked_);
+        setTappable(stall, stallsUnlocked_);
         if (stored(Stall::completeEvent(number))) showLabels(number);
     }
     // His thanks hand out the foods, so a player who missed them must hear them again.
@@ -63,7 +60,7 @@ void Market::unlockStalls() {
     if (std::exchange(stallsUnlocked_, true)) return;
     announce("start_food_game");
     for (int number = 1; number <= Stall::COUNT; ++number)
-        if (const Thing stall = thing(stallId(number))) EntityUtils::lockSceneInteraction(stall, false);
+        if (const Thing stall = thing(stallId(number))) setTappable(stall);
 }
 
 Story Market::labelStall(int number) {
@@ -72,10 +69,8 @@ Story Market::labelStall(int number) {
     if (!stall->complete) co_return;
     showLabels(number);
     if (!stored(ALL_STALLS_COMPLETE)) co_return;
-
-    const Character farmer = character("farmerMan");
-    const auto locked = lockControls() + lockCamera(farmer);
-    await(farmer.say("well done"));
+    const auto locked = lockAvatar();
+    await(sayInView(character("farmerMan"), "well done"));
 }
 
 void Market::showLabels(int number) {
@@ -98,7 +93,7 @@ void Market::setUpPupils() {
 void Market::offer(const std::string& event) {
     if (pupil_ == 0 || stored(ALL_KIDS_LIKE_LUNCH)) return;
     if (event == lunches[pupil_ - 1]) {
-        handOver(pupil_);
+        serveLunch(pupil_);
         return;
     }
     const Character pupil = character(pupilId(pupil_));
@@ -108,20 +103,13 @@ void Market::offer(const std::string& event) {
     pupil.say(refusal);
 }
 
-Story Market::handOver(int number) {
-    const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID);
-    if (!inventory) co_return;
-    EntityUtils::removeAllWordBalloons(this);
-    await(inventory->removed);
-
+Story Market::serveLunch(int number) {
+    if (!inventoryIsOpen()) co_return;
     const Character pupil = character(pupilId(number));
     const std::string food = lunches[number - 1];
-    ScopedLock locked = lockControls();
-    await(ItemGroup::of(*this)->takeItem(food, pupilId(number)));
+    EntityUtils::removeAllWordBalloons(this);
+    await(handOver(food, pupil, "thanks"));
     pupil.setCurrent("happy");
-    await(pupil.say("thanks"));
-    locked.release();
-
     pupil_ = 0;
     store(likesLunch(number));
     take(food);

@@ -23,7 +23,7 @@ private:
 
     void selectPupil(int number) { pupil_ = number; }
     void offer(const std::string& event);
-    Story handOver(int pupil);
+    Story serveLunch(int pupil);
     Story findPenny();
 
     bool stallsUnlocked_ = false;

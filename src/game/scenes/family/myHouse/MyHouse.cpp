@@ -1,7 +1,6 @@
 #include "game/scenes/family/myHouse/MyHouse.h"
 
-#include "game/components/hit/ValidHit.h"
-#include "game/items/ItemGroup.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/myHouse/MyHouseStickers.h"
 
@@ -26,11 +25,9 @@ void MyHouse::loaded() {
 
 void MyHouse::hideZak() {
     const Character zak = character("zak");
-    if (!zak) return;
     zak.toBack();
     zak.animate(Anim::DuckDown);
-    zak->add<ValidHit>("bounce", "ledge")->inverse =
-        true; // His jump must end on the floor, not on the sofa or upstairs.
+    passThrough(zak, {"bounce", "ledge"}); // His jump must end on the floor, not on the sofa or upstairs.
 }
 
 Story MyHouse::placeStickers() {
@@ -49,7 +46,7 @@ Story MyHouse::dadJoinsMom() {
 
 Story MyHouse::handOverStickerBook() {
     await(event(GAVE_STICKER_BOOK));
-    await(ItemGroup::of(*this)->takeItem(STICKER_BOOK, "rita"));
+    await(flyCard(STICKER_BOOK, character("rita")));
     approach(character("rita"));
 }
 

@@ -1,15 +1,11 @@
 #include "game/scenes/family/myPets/MyPets.h"
 
-#include "engine/components/Display.h"
-#include "game/components/hit/colliders.h"
-#include "game/components/hit/hits.h"
-#include "game/components/motion/CharacterMotionControl.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
-#include "game/systems/hit/ZoneHitSystem.h"
 #include "game/ui/popup/DragAndDropPopup.h"
-#include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/randomOrder.h"
 
 #include <fmt/format.h>
 
@@ -59,8 +55,8 @@ void MyPets::loaded() {
     else if (stored(MATCH_PETS)) announce(MATCH_PETS);
 }
 
-void MyPets::finishedActivity(const std::string& lesson) {
-    if (stored("passed_" + lesson) && !stored("got_gold_star_2")) character("vet").sayCurrent();
+void MyPets::finishedActivity(const ActivityResult& result) {
+    if (result.passed && !stored("got_gold_star_2")) character("vet").sayCurrent();
 }
 
 // --- the poster
@@ -100,47 +96,29 @@ Story MyPets::makePoster() {
 
 void MyPets::walkDog() {
     const Character dog = character("dog");
-    EntityUtils::turnOffSleep(dog);
-    CharUtils::followPath(dog, {{4500, 900}, {1500, 900}}, {.loop = true});
-    dog->get<CharacterMotionControl>()->maxVelocityX = dogSpeed;
-    dog->remove<HazardCollider>();
-
-    const Thing hazard = thing("dogHit");
-    EntityUtils::turnOffSleep(hazard);
-    hazard.setAlpha(0);
-    hazard->get<Display>()->isStatic = false;
-    EntityUtils::followTarget(hazard, dog);
-
-    auto* zone = dog->add<hit::Zone>();
-    zone->pointHit = true;
-    zone->entered.add(this, &MyPets::bumpedDog);
-    addSystem<ZoneHitSystem>();
-}
-
-void MyPets::bumpedDog(const std::string&, const std::string& colliderId) {
-    if (colliderId == player().name()) showSoundImage("pow.swf", player());
+    patrol(dog, {{4500, 900}, {1500, 900}}, dogSpeed);
+    attachHazard(thing("dogHit"), dog);
+    asZone(dog, ZoneTest::Position).onTouched(this, &MyPets::showBump);
 }
 
 // --- the lost pets
 
 void MyPets::fillCages() {
-    std::vector<std::string_view> pets;
-    for (const auto& row : petsOfOwners) pets.insert(pets.end(), std::begin(row), std::end(row));
+    const std::vector<int> pets = randomOrder(0, cageCount - 1);
     cages_ = clips("cage", 1, cageCount);
-    for (const Thing& cage : cages_) {
-        const std::string_view pet = oneOf(pets);
-        std::erase(pets, pet);
-        animalIn(cage)->gotoAndStop(pet);
+    for (size_t index = 0; const Thing& cage : cages_) {
+        const int pet = pets[index++];
+        animalIn(cage)->gotoAndStop(petsOfOwners[pet / petsPerOwner][pet % petsPerOwner]);
         animalIn(cage)->setPointerEnabled(false);
-        cage.onClick(this, &MyPets::cageTapped);
+        cage.onClick(this, &MyPets::cageTapped, cage);
         setTappable(cage, false);
     }
 }
 
-void MyPets::cageTapped(Entity& cage) {
-    if (openCage_ && static_cast<Entity*>(openCage_) == &cage) return petOffered_.dispatch();
+void MyPets::cageTapped(const Thing& cage) {
+    if (openCage_.name() == cage.name()) return petOffered_.dispatch();
     if (openCage_) openCage_.stop("closed");
-    openCage_ = Thing(Ref<Entity>(&cage));
+    openCage_ = cage;
     openCage_.stop("open");
     sound("effects/cage_door.mp3");
 }
@@ -199,11 +177,9 @@ Story MyPets::findRob() {
     await(spokenTurn(judge, FOUND_ROB));
 }
 
-Story MyPets::spokenTurn(Character speaker, std::string line) {
-    const auto locked = blockInput();
-    const auto watching = lockCamera(speaker);
+Done MyPets::spokenTurn(const Character& speaker, const std::string& line) {
     speaker.setCurrent(line);
-    await(speaker.say(line));
+    return sayInView(speaker, line);
 }
 
 Character MyPets::owner(int number) const { return character(fmt::format("owner{}", number)); }

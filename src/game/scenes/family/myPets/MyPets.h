@@ -10,22 +10,21 @@ public:
     void loaded() override;
 
 private:
-    void finishedActivity(const std::string& lesson) override;
+    void finishedActivity(const ActivityResult& result) override;
 
     Story guardPoster();
     Story makePoster();
 
     void walkDog();
-    void bumpedDog(const std::string& zoneId, const std::string& colliderId);
 
     void fillCages();
-    void cageTapped(Entity& cage);
+    void cageTapped(const Thing& cage);
     Story serveOwners();
     Story serveOwner(int number);
     Story sendHome(Character owner);
     Story findRob();
     // The camera shows the speaker, who will repeat the line when tapped.
-    Story spokenTurn(Character speaker, std::string line);
+    Done spokenTurn(const Character& speaker, const std::string& line);
     Character owner(int number) const;
 
     Story posterGuard_;

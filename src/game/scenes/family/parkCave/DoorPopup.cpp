@@ -6,6 +6,7 @@
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/Utils.h"
 #include "game/dragdrop/Drop.h"
+#include "game/scene/staging.h"
 #include "game/scenes/family/FamilyEvents.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
@@ -33,7 +34,7 @@ void DoorPopup::build() {
         lacksSymbols = true;
     }
     for (const Ref<Entity>& slot : dragDropGroup->dropList) slot->get<Drop>()->rejectInvalidIds = false;
-    if (const Thing door = clip("door")) EntityUtils::getDisplayObject(door)->setMask(content->child<Clip>("mask"));
+    maskWith(clip("door"), clip("mask"));
 }
 
 void DoorPopup::placedEntity(Entity& piece, Entity& target, bool correct) {

@@ -1,14 +1,13 @@
 #include "game/scenes/family/parkCaveExt/Binoculars.h"
 
-#include "engine/util/Utils.h"
 #include "game/dialog/CharacterDialogSystem.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/dialogRecords.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/randomOrder.h"
 #include "platform/base/trace.h"
 
 #include <fmt/core.h>
-#include <numeric>
 
 namespace game::family {
 
@@ -31,10 +30,7 @@ void Binoculars::build() {
 
 // Each slot has every picture as a frame. The one that it draws takes the slot's place and name.
 void Binoculars::shuffleView() {
-    std::vector<int> frames(pictureCount);
-    std::iota(frames.begin(), frames.end(), 1);
-    frames = Utils::shuffleArray(frames);
-
+    const std::vector<int> frames = randomOrder(1, pictureCount);
     for (int number = 1; number <= pictureCount; ++number) {
         const std::string path = fmt::format("view.item{}", number);
         const Ref<Clip> slot = content->child<Clip>(path);

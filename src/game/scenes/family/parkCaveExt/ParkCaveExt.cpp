@@ -1,10 +1,9 @@
 #include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
 
-#include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/parkCaveExt/Binoculars.h"
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
 #include "game/scenes/family/shared/gondola.h"
-#include "game/util/EntityUtils.h"
 
 namespace game::family {
 
@@ -18,13 +17,12 @@ constexpr Point END_TARGET{-50, 1540}; // Where the chair leaves the scene.
 void ParkCaveExt::loaded() {
     FamilyScene::loaded();
     setUpBinoculars();
-    clip("chair");
     clip("cascade").play();
     on(LOOK_IN_BINOCULARS, &ParkCaveExt::enableBinoculars);
     on(RIDE_GONDOLA, &ParkCaveExt::rideGondola);
 
     if (stored(RIDE_GONDOLA)) { // The last ride was broken off.
-        player().put(thing("chair"));
+        player().put(clip("chair"));
         announce(RIDE_GONDOLA);
     }
 }
@@ -36,16 +34,11 @@ void ParkCaveExt::setUpBinoculars() {
 
     character("guard").setCurrent("quest");
     binoculars.onReached(this, &ParkCaveExt::lookInBinoculars);
-    if (stored(LOOK_IN_BINOCULARS)) return;
-    ToolTipCreator::removeFromEntity(binoculars);
-    EntityUtils::lockSceneInteraction(binoculars);
+    setTappable(binoculars, stored(LOOK_IN_BINOCULARS));
 }
 
 void ParkCaveExt::enableBinoculars() {
-    const Thing binoculars = thing(binocularsId);
-    if (!binoculars) return;
-    ToolTipCreator::addToEntity(binoculars);
-    EntityUtils::lockSceneInteraction(binoculars, false);
+    if (const Thing binoculars = thing(binocularsId)) setTappable(binoculars);
 }
 
 Story ParkCaveExt::lookInBinoculars() {
@@ -59,7 +52,7 @@ Story ParkCaveExt::lookInBinoculars() {
 Story ParkCaveExt::rideGondola() {
     store(RODE_GONDOLA);
     const auto locked = lockControls();
-    const Thing chair = thing("chair");
+    const Thing chair = clip("chair");
     const std::vector<Point> leap{{chair.x() + 100, chair.y() - 200}, {chair.x(), chair.y()}};
     await(any(player().walkPath(leap, {.minTargetDelta = Point{100, 100}}), wait(4)));
     await(gondola::sitDown(player(), chair));

@@ -1,13 +1,9 @@
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
 
-#include "engine/ShellApi.h"
 #include "game/creators/ui/ToolTipCreator.h"
-#include "game/items/ItemGroup.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
 #include "game/scenes/family/shared/gondola.h"
-#include "game/ui/inventory/Inventory.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/SceneUtil.h"
 
 #include <fmt/core.h>
 
@@ -19,8 +15,8 @@ namespace {
 constexpr std::array<const char*, 5> needs{"water", "plaster", "lunch_box", "teddy_bear", "ice_lolly_popsicle"};
 constexpr const char* kidsFound[] = {"penny", "zak", "rita", "millie", "oscar", "neil", "rob", "amber"};
 
-constexpr Point START_DECENT{2870, 390}, END_DECENT{2500, 800};
-constexpr double WALK_DISTANCE = 300, firstRowY = 875, rowDepth = 10, slowCameraRate = 0.02;
+constexpr Point START_DESCENT{2870, 390}, END_DESCENT{2500, 800};
+constexpr double WALK_DISTANCE = 300, firstRowY = 875, rowDepth = 10;
 constexpr int parkStar = 8;
 
 std::string isHappy(const Character& kid) { return kid.name() + "_is_happy"; }
@@ -32,7 +28,6 @@ void ParkEntrance::loaded() {
     setupAnimalCard("item151", CHARLIE_THE_CHEETAH);
     if (!stored(ALL_KIDS_ARE_HAPPY)) door("door2").block();
     setUpKidsAndHelpers();
-    clip("chair");
     clip("swing").play();
 
     partyIsOver_ = stored(WATCHED_FIREWORKS);
@@ -81,18 +76,13 @@ void ParkEntrance::offer(size_t index) {
 }
 
 Story ParkEntrance::giveItem(size_t index) {
-    const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID);
-    if (!inventory) co_return;
-    await(inventory->removed);
-
+    if (!inventoryIsOpen()) co_return;
     const Character kid = pairs_[index].kid;
     pairs_[index].crying.cancel();
     kid.animate(Anim::Stand);
-    const auto locked = lockControls();
-    await(ItemGroup::of(*this)->takeItem(needs[index], kid.name()));
-    kid.setCurrent("happy");
-    await(kid.say("happy"));
+    await(handOver(needs[index], kid, "happy"));
 
+    kid.setCurrent("happy");
     currentKid_.reset();
     store(isHappy(kid));
     take(needs[index]);
@@ -112,13 +102,13 @@ Story ParkEntrance::descend() {
     }
 
     ScopedLock locked = lockControls();
-    const Thing chair = thing("chair");
-    chair.put(START_DECENT);
+    const Thing chair = clip("chair");
+    chair.put(START_DESCENT);
     gondola::sitDown(player(), chair);
     sound("effects/chair_lift.mp3");
-    await(chair.move(gondola::rideSeconds, {.x = END_DECENT.x, .y = END_DECENT.y, .ease = Ease::Linear}));
+    await(chair.move(gondola::rideSeconds, {.x = END_DESCENT.x, .y = END_DESCENT.y, .ease = Ease::Linear}));
     gondola::getOff(player());
-    shellApi->removeEvent(RIDE_GONDOLA);
+    forget(RIDE_GONDOLA);
     locked.release();
     returnControls();
 
@@ -131,8 +121,8 @@ void ParkEntrance::getReadyToParty() {
     double y = firstRowY;
     const auto getInToPosition = [&](const Character& guest, double side) {
         guest.toFront();
-        guest.put({END_DECENT.x + side * WALK_DISTANCE * (1.5 + randomUnit()), y});
-        guest.face(END_DECENT);
+        guest.put({END_DESCENT.x + side * WALK_DISTANCE * (1.5 + randomUnit()), y});
+        guest.face(END_DESCENT);
     };
     for (const Pair& pair : pairs_) {
         getInToPosition(pair.kid, -1);
@@ -162,7 +152,7 @@ Story ParkEntrance::walkNextToPlayer(Character guest, double forward) {
     EntityUtils::turnOffSleep(guest);
     ToolTipCreator::removeFromEntity(guest); // A crowd of pointing hands would hide the party.
     guest.animate(Anim::Walk);
-    const double step = guest.x() > END_DECENT.x ? -WALK_DISTANCE : WALK_DISTANCE;
+    const double step = guest.x() > END_DESCENT.x ? -WALK_DISTANCE : WALK_DISTANCE;
     await(guest.move(1, {.x = guest.x() + step, .y = guest.y() + forward, .ease = Ease::Linear}));
     guest.animate(Anim::Stand);
 }
@@ -173,7 +163,7 @@ Story ParkEntrance::watchFireworks() {
     if (!stored(fmt::format("got_silver_star_{}", parkStar))) await(getStar(false, parkStar));
 
     const auto fireworks = open<Fireworks>();
-    SceneUtil::setCameraPoint(this, player().x(), player().y() - 1000, false, slowCameraRate);
+    panSlowlyTo(Point{player().x(), player().y() - 1000});
     // Once the sky covers everything, nothing can be tapped, and locked input would only show the waiting wheel.
     const Done over = awaited(fireworks->removed);
     await(any(over, wait(Fireworks::slideSeconds)));
@@ -185,7 +175,7 @@ Story ParkEntrance::watchFireworks() {
 
 void ParkEntrance::returnToPositions() {
     if (std::exchange(partyIsOver_, true)) return;
-    SceneUtil::setCameraTarget(this, player(), false, slowCameraRate);
+    panSlowlyTo(player());
     for (const char* id : kidsFound) remove(character(id));
     for (const char* id : {"tracy", "treetopstony"}) remove(character(id));
     for (const Pair& pair : pairs_) {

@@ -7,8 +7,8 @@ void SchoolClassRoom::loaded() {
     setupAnimalCard("rabbit", RICKY_THE_RABBIT);
 }
 
-void SchoolClassRoom::finishedActivity(const std::string& lesson) {
-    if (stored("passed_" + lesson) && !stored("got_gold_star_3")) character("teacher").sayCurrent();
+void SchoolClassRoom::finishedActivity(const ActivityResult& result) {
+    if (result.passed && !stored("got_gold_star_3")) character("teacher").sayCurrent();
 }
 
 } // namespace game::family

@@ -10,7 +10,7 @@ public:
     void loaded() override;
 
 private:
-    void finishedActivity(const std::string& lesson) override;
+    void finishedActivity(const ActivityResult& result) override;
 };
 
 } // namespace game::family

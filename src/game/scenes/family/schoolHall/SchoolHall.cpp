@@ -1,17 +1,13 @@
 #include "game/scenes/family/schoolHall/SchoolHall.h"
 
-#include "game/dialog/Dialog.h"
+#include "game/scene/staging.h"
 
 namespace game::family {
 
 void SchoolHall::loaded() {
     FamilyScene::loaded();
     const Character syd = character("syd");
-    if (syd && !has(SPIKY_HAIR_MOUSSE)) syd->get<Dialog>()->complete.add(this, &SchoolHall::sydSpoke);
-}
-
-void SchoolHall::sydSpoke(DialogData& line) {
-    if (line.id == "guitar") playGuitar();
+    if (syd && !has(SPIKY_HAIR_MOUSSE)) onLineEnd(syd, "guitar", {this, &SchoolHall::playGuitar});
 }
 
 Story SchoolHall::playGuitar() {

@@ -1,10 +1,6 @@
 #pragma once
 #include "game/scenes/family/FamilyScene.h"
 
-namespace game {
-class DialogData;
-}
-
 namespace game::family {
 
 // The corridor that leads to the school's rooms. Syd plays his guitar here.
@@ -14,7 +10,6 @@ public:
     void loaded() override;
 
 private:
-    void sydSpoke(DialogData& line);
     Story playGuitar();
 };
 

@@ -3,7 +3,6 @@
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionTarget.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
@@ -95,9 +94,9 @@ Story SchoolMusicRoom::leapOut(Character rita) {
 
 // During the game a tap on the teacher or a pupil is an answer, and the avatar does not walk over to talk.
 void SchoolMusicRoom::setPlaying(bool playing) {
-    character("robin")->get<SceneInteraction>()->approach = !playing;
+    setApproachable(character("robin"), !playing);
     for (const std::string instrument : instruments) {
-        character(instrument)->get<SceneInteraction>()->approach = !playing;
+        setApproachable(character(instrument), !playing);
         setTappable(clip(instrument + "Picture"), playing, Point{30, 30});
     }
 }

@@ -5,9 +5,9 @@
 #include "engine/components/Id.h"
 #include "game/scene/tapping.h"
 #include "game/ui/IHud.h"
+#include "game/util/randomOrder.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace game::family {
 
@@ -19,20 +19,18 @@ void SchoolStationary::loaded() {
     piece_->get<Display>()->setContainer(overlayContainer, 0);
     piece_->get<Display>()->disableMouse();
     piece_.hide();
-    on(std::string("hasItem_").append(MISSING_LIST), &SchoolStationary::startCollecting);
+    on("hasItem_missing_stationery_list", &SchoolStationary::startCollecting);
     on("open_stationary_list", &SchoolStationary::openList);
 }
 
 void SchoolStationary::fillBoxes() {
-    std::vector<int> left(allStationery.size());
-    std::iota(left.begin(), left.end(), 0);
+    const std::vector<int> kinds = randomOrder(0, allStationery.size() - 1);
     boxes_ = clips("box", 1, allStationery.size());
-    for (const Thing& box : boxes_) {
-        const int index = oneOf(left);
-        std::erase(left, index);
+    for (size_t place = 0; const Thing& box : boxes_) {
+        const int index = kinds[place++];
         box.stop(allStationery[index].kind);
         box->add<Id>(allStationery[index].kind);
-        box.onClick(this, &SchoolStationary::boxTapped, index);
+        box.onClick(this, &SchoolStationary::takePiece, box, index);
         setTappable(box, false);
     }
 }
@@ -47,8 +45,6 @@ void SchoolStationary::setCollecting(bool collecting) {
     setTappable(character("miss_campbell"), !collecting);
     for (const Thing& box : boxes_) setTappable(box, collecting, Point{30, 50});
 }
-
-void SchoolStationary::boxTapped(Entity& box, int index) { takePiece(Thing(Ref<Entity>(&box)), index); }
 
 Story SchoolStationary::takePiece(Thing box, int index) {
     const Stationery& stationery = allStationery[index];
@@ -65,7 +61,7 @@ Story SchoolStationary::takePiece(Thing box, int index) {
     await(showList({.right = wrong ? "" : stationery.kind, .wrong = wrong}));
 
     if (wrong) await(putBack(index, box));
-    else if (std::ranges::equal(collected_, allStationery, {}, {}, &Stationery::needed)) await(handOver());
+    else if (std::ranges::equal(collected_, allStationery, {}, {}, &Stationery::needed)) await(deliver());
 }
 
 Story SchoolStationary::showList(Checklist checklist) {
@@ -79,12 +75,10 @@ Story SchoolStationary::putBack(int index, Thing box) {
     const auto locked = blockInput();
     for (; collected_[index] > 0; --collected_[index])
         await(fly(index, bagCorner(), onScreen(box), 0.45, Ease::BackOut));
-    const Character teacher = character("miss_campbell");
-    const auto watching = lockCamera(teacher);
-    await(teacher.say("incorrect"));
+    await(sayInView(character("miss_campbell"), "incorrect"));
 }
 
-Story SchoolStationary::handOver() {
+Story SchoolStationary::deliver() {
     const Character teacher = character("miss_campbell");
     ScopedLock locked = lockControls();
     await(player().walkTo({teacher.x() + 100, 480}, {.face = Facing::Left, .dropThrough = true}));

@@ -16,11 +16,10 @@ private:
     void startCollecting();
     void setCollecting(bool collecting);
     Story takePiece(Thing box, int index);
-    void boxTapped(Entity& box, int index);
     Story showList(Checklist checklist);
     void openList() { showList({}); }
     Story putBack(int index, Thing box);
-    Story handOver();
+    Story deliver();
 
     // Shows a piece of that kind flying between two points of the overlay.
     Story fly(int index, Point from, Point to, double seconds, Ease ease);

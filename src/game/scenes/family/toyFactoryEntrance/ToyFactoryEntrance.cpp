@@ -3,6 +3,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
 #include "game/creators/ui/ButtonCreator.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "platform/base/trace.h"
@@ -43,7 +44,7 @@ void ToyFactoryEntrance::readSentences() {
 void ToyFactoryEntrance::setUpMachine() {
     readSentences();
     toy_ = clip("toy");
-    if (const Ref<Clip> art = hitContainer()->child<Clip>("toy")) art->setMask(hitContainer()->child<Clip>("toyMask"));
+    maskWith(toy_, clip("toyMask"));
     trueArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("leftBtn"), this);
     falseArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("rightBtn"), this);
     again_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("again"), this);

@@ -7,21 +7,12 @@ namespace game::family {
 void ToyFactoryExt::loaded() {
     FamilyScene::loaded();
     if (stored("passed_L1S4_matchcard_BG")) remove(character("paloma_blanca"));
-    else guard_ = guardGate();
+    else guard_ = keepOut({.line = {.rightOf = 730}, .backTo = {500, 990}, .guard = "paloma_blanca"});
 }
 
-Story ToyFactoryExt::guardGate() {
-    while (true) {
-        await(player().passes({.rightOf = 730}));
-        const auto locked = lockControls();
-        await(player().walkTo({500, 990}, {.face = Facing::Right}));
-        character("paloma_blanca").sayCurrent();
-    }
-}
-
-void ToyFactoryExt::finishedActivity(const std::string& lesson) {
-    if (!guard_ || !stored("passed_" + lesson)) return;
-    std::exchange(guard_, {})->cancel();
+void ToyFactoryExt::finishedActivity(const ActivityResult& result) {
+    if (guard_.isOver() || !result.passed) return;
+    guard_.cancel();
     openGate();
 }
 

@@ -10,11 +10,10 @@ public:
     void loaded() override;
 
 private:
-    void finishedActivity(const std::string& lesson) override;
-    Story guardGate();
+    void finishedActivity(const ActivityResult& result) override;
     Story openGate();
 
-    std::optional<Story> guard_;
+    Story guard_;
 };
 
 } // namespace game::family

@@ -19,9 +19,9 @@ namespace game::family {
 namespace {
 
 constexpr double skyHeightRatio = 2;
-constexpr double firstSpread = 5,
-                 spreadStep = 0.25; // The longest pause after a launch, and how it shrinks, in seconds.
-constexpr double burstSpeed = 100;  // A rocket bursts when it falls faster than this.
+// The longest pause after a launch, and how it shrinks, in seconds.
+constexpr double firstSpread = 5, spreadStep = 0.25;
+constexpr double burstSpeed = 100; // A rocket bursts when it falls faster than this.
 constexpr char audienceArt[] = "audience.swf", bloomArt[] = "bloom.swf";
 
 // Multiples of two irrational numbers scatter the stars evenly, without a visible pattern.

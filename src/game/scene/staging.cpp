@@ -1,0 +1,83 @@
+#include "game/scene/staging.h"
+
+#include "engine/components/Display.h"
+#include "game/components/hit/ValidHit.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/hit/hits.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/dialog/Dialog.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+namespace {
+
+bool isOnStage(const Thing& thing) {
+    if (!thing) warning("cannot set up \"{}\": it does not exist", thing.name());
+    return static_cast<bool>(thing);
+}
+
+void limitHits(const Character& character, std::initializer_list<std::string_view> hits, bool refuse) {
+    if (!isOnStage(character)) return;
+    ValidHit& limit = *character->add<ValidHit>();
+    limit.inverse = refuse;
+    for (const std::string_view hit : hits) limit.setHitValidState(hit, !refuse);
+}
+
+} // namespace
+
+void maskWith(const Thing& thing, const Thing& mask) {
+    if (!isOnStage(thing) || !isOnStage(mask)) return;
+    if (Container* art = EntityUtils::getDisplayObject(thing)) art->setMask(EntityUtils::getDisplayObject(mask));
+}
+
+void collideOnlyWith(const Character& character, std::initializer_list<std::string_view> hits) {
+    limitHits(character, hits, false);
+}
+
+void passThrough(const Character& character, std::initializer_list<std::string_view> hits) {
+    limitHits(character, hits, true);
+}
+
+Thing asZone(const Thing& thing, ZoneTest test) {
+    if (isOnStage(thing)) thing->getOrAdd<hit::Zone>()->pointHit = test == ZoneTest::Position;
+    return thing;
+}
+
+void onLeft(const Thing& zone, Callback<> callback) {
+    if (!isOnStage(zone)) return;
+    const auto left = [](const std::string&, const std::string& colliderId, Callback<>& callback) {
+        if (colliderId == "player") callback();
+    };
+    hit::Zone* area = zone->getOrAdd<hit::Zone>();
+    area->exitted.add(area, left, std::move(callback));
+}
+
+void patrol(const Character& walker, std::vector<Point> path, double speed) {
+    if (!isOnStage(walker)) return;
+    EntityUtils::turnOffSleep(walker);
+    CharUtils::followPath(walker, std::move(path), {.loop = true});
+    if (const auto motion = walker->get<CharacterMotionControl>()) motion->maxVelocityX = speed;
+}
+
+void attachHazard(const Thing& hazard, const Character& bearer) {
+    if (!isOnStage(hazard) || !isOnStage(bearer)) return;
+    bearer->remove<HazardCollider>();
+    EntityUtils::turnOffSleep(hazard);
+    hazard.setAlpha(0);
+    hazard.put(bearer);
+    EntityUtils::followTarget(hazard, bearer);
+}
+
+void onLineEnd(const Character& speaker, std::string line, Callback<> callback) {
+    if (!isOnStage(speaker)) return;
+    const auto ended = [](DialogData& spoken, std::string& line, Callback<>& callback) {
+        if (spoken.id == line) callback();
+    };
+    Dialog* dialog = speaker->getOrAdd<Dialog>();
+    dialog->complete.add(dialog, ended, std::move(line), std::move(callback));
+}
+
+} // namespace game

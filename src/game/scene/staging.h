@@ -1,0 +1,39 @@
+#pragma once
+// Words for setting a scene up, for which a scene would otherwise name components:
+//
+//     maskWith(character("lady"), clip("window"));
+//     passThrough(character("ghost"), {"wall1", "wall2"});
+//     asZone(thing("puddle")).onTouched(this, &Street::splash);
+//
+// If a thing is missing, these log a warning and do nothing.
+
+#include "game/scene/Character.h"
+
+#include <initializer_list>
+#include <vector>
+
+namespace game {
+
+// --- appearance
+void maskWith(const Thing& thing, const Thing& mask); // Only what lies under the mask's art shows.
+
+// --- hits, by their ids. Each call replaces the character's earlier choice.
+void collideOnlyWith(const Character& character, std::initializer_list<std::string_view> hits);
+void passThrough(const Character& character, std::initializer_list<std::string_view> hits);
+
+// --- zones
+enum class ZoneTest : bool { Body, Position }; // What of the player must be within the zone's bounds.
+// Makes the thing a zone, even if it is a hit, and returns it.
+Thing asZone(const Thing& thing, ZoneTest test = ZoneTest::Body);
+// Calls the callback each time the player leaves a zone. `Thing::onTouched` hears the player enter it.
+void onLeft(const Thing& zone, Callback<> callback);
+
+// --- characters
+// Walks the path again and again, on screen or off, at that top speed.
+void patrol(const Character& walker, std::vector<Point> path, double speed);
+// Makes a hazard invisible and lets it travel with its bearer, whom no hazard hurts from then on.
+void attachHazard(const Thing& hazard, const Character& bearer);
+// Calls the callback each time the character has finished the line with that id.
+void onLineEnd(const Character& speaker, std::string line, Callback<> callback);
+
+} // namespace game

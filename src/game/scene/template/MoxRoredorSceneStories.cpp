@@ -1,0 +1,70 @@
+// The steps that the stories of many scenes share.
+
+#include "engine/ShellApi.h"
+#include "game/items/ItemGroup.h"
+#include "game/scene/template/MoxRoredorScene.h"
+#include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/ui/inventory/Inventory.h"
+#include "game/util/SceneUtil.h"
+
+namespace game {
+
+void MoxRoredorScene::forget(const std::string& event) { shellApi->removeEvent(event); }
+
+// --- people
+
+Story MoxRoredorScene::keepOut(Barrier barrier) {
+    while (true) {
+        await(player().passes(barrier.line));
+        if (!barrier.until.empty() && stored(barrier.until)) co_return;
+        const auto locked = lockControls();
+        const Character guard = character(barrier.guard);
+        await(player().walkTo(barrier.backTo, {.face = barrier.face, .dropThrough = true}));
+        guard.sayCurrent();
+    }
+}
+
+Story MoxRoredorScene::sayInView(Character speaker, std::string line) {
+    const auto locked = blockInput() + lockCamera(speaker);
+    await(speaker.say(line));
+}
+
+void MoxRoredorScene::stopSortingByDepth() { removeSystem<CharacterDepthSystem>(); }
+
+// --- the camera
+
+void MoxRoredorScene::cutTo(const Thing& target) { SceneUtil::setCameraTarget(this, target, true); }
+
+static constexpr double slowPanRate = 0.02;
+
+void MoxRoredorScene::panSlowlyTo(const Thing& target) { SceneUtil::setCameraTarget(this, target, false, slowPanRate); }
+void MoxRoredorScene::panSlowlyTo(Point point) {
+    SceneUtil::setCameraPoint(this, point.x, point.y, false, slowPanRate);
+}
+
+// --- cards
+
+bool MoxRoredorScene::inventoryIsOpen() const { return getGroupById(Inventory::GROUP_ID); }
+
+Done MoxRoredorScene::inventoryClosed() {
+    const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID);
+    return inventory ? awaited(inventory->removed) : Done::already();
+}
+
+Done MoxRoredorScene::flyCard(const std::string& item, const Thing& target) {
+    return ItemGroup::of(*this)->takeItem(item, target.name());
+}
+
+Story MoxRoredorScene::cardsLanded() {
+    do await(Done::nextFrame());
+    while (ItemGroup::of(*this)->cardInTransition());
+}
+
+Story MoxRoredorScene::handOver(std::string item, Character receiver, std::string thanks) {
+    await(inventoryClosed());
+    const auto locked = lockControls();
+    await(flyCard(item, receiver));
+    await(receiver.say(thanks));
+}
+
+} // namespace game
