@@ -6,6 +6,8 @@
 
 #include <doctest/doctest.h>
 
+#include <filesystem>
+
 using namespace game;
 
 namespace {
@@ -89,6 +91,21 @@ TEST_CASE("the look string") {
                      {"pants", "1"},
                      {"hair", "empty"},
                      {"mouth", "2"}});
+}
+
+TEST_CASE("every part that the game ships can travel in a look string") {
+    using namespace LookConverter;
+    const std::filesystem::path parts = "content/data/entity/character/parts";
+    for (const char* aspect :
+         {"facial", "hair", "item", "marks", "mouth", "overpants", "overshirt", "pack", "pants", "shirt"})
+        for (const auto& file : std::filesystem::directory_iterator(parts / aspect)) {
+            const std::string name = file.path().stem();
+            if (name == "bald") continue; // It has no art, and so is the same as none.
+            CAPTURE(file.path());
+            LookData worn;
+            worn.setValue(aspect, name);
+            CHECK(lookDataFromLookString(getLookStringFromLookData(worn)).getValue(aspect).text() == name);
+        }
 }
 
 TEST_CASE("a look of the legacy game brings its followers") {

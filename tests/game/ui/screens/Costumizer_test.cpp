@@ -24,7 +24,7 @@ LookData lookFrom(const std::string& aspects) {
 struct FittingRoom : HudLevel {
     explicit FittingRoom(Device device = TOUCH, Point window = {960, 640}) : HudLevel(device, window) {
         shell->saveLook(lookFrom("<gender>male</gender><hair>1</hair><shirt>1</shirt><pants>2</pants><mouth>1</mouth>"
-                                 "<pack>1</pack>"));
+                                 "<pack>schoolbag</pack>"));
         file("npcs.xml", "<npcs><npc id='rita'><position><x>700</x><y>600</y></position><skin><gender>female</gender>"
                          "<hair>2</hair><shirt>11</shirt><pants>3</pants><mouth>5</mouth><facial>crown</facial>"
                          "<item>flag</item></skin></npc>"
@@ -134,9 +134,10 @@ TEST_CASE("the costumizer takes parts from a character on screen, and only Accep
 
 TEST_CASE("a costume of the player's own offers every part, and the avatar's accessories can be taken off") {
     FittingRoom room;
-    room.open({.look = lookFrom("<item>flag</item><facial>pirate</facial><pack>1</pack><overshirt>pirate</overshirt>"
-                                "<overpants>pirate</overpants><marks>freckles</marks>"),
-               .ownedLook = true});
+    room.open(
+        {.look = lookFrom("<item>flag</item><facial>pirate</facial><pack>schoolbag</pack><overshirt>pirate</overshirt>"
+                          "<overpants>pirate</overpants><marks>freckles</marks>"),
+         .ownedLook = true});
     CHECK(room.offered() == "pack hair item shirt overshirt pants facial mouth ");
     room.tapArt("panel_L.tray_button");
     room.picture("costumizer-costume");

@@ -55,7 +55,7 @@ Story SpecialAbilityExample::use(Xml ability) {
         await(SkinUtils::setSkinPart(player(), part.attribute("type"), part.text()));
         trace("part loaded");
     } else {
-        SkinUtils::setSkinPart(player(), SkinUtils::ITEM, "1");
+        SkinUtils::setSkinPart(player(), SkinUtils::ITEM, "ball");
     }
 }
 
