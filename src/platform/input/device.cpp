@@ -23,8 +23,8 @@ MemoryUse memoryUse() {
 }
 
 // Memory that is new to the process costs a page fault for every thousand pixels, which can take far longer than
-// painting them. So the heap keeps freed bitmaps for the next ones, up to about a large scene's worth.
-static constexpr size_t heapReserve = 128 << 20;
+// painting them. So the heap keeps freed bitmaps for the next ones, up to what a large scene with a popup needs.
+static constexpr size_t heapReserve = 168 << 20;
 static constexpr size_t largestBlock = 32 << 20; // Larger ones are mapped separately; malloc allows no more.
 
 void tuneAllocator() {
@@ -36,7 +36,7 @@ void tuneAllocator() {
 // Blocks that are freed at once grow the heap. They are few, because the header of each rules out a huge page.
 // Populating a page leaves its content alone, so the game may use the heap meanwhile.
 void prefaultHeap() {
-    constexpr size_t hugePage = 2 << 20, blockSize = largestBlock - hugePage;
+    constexpr size_t hugePage = 2 << 20, blockSize = largestBlock - 2 * hugePage;
     std::vector<Owned<void, std::free>> blocks;
     std::vector<void*> pages;
     while (blocks.size() < heapReserve / blockSize) {
