@@ -84,7 +84,7 @@ Story ToyFactoryEntrance::playGame() {
     locked.release();
     returnControls();
     setTappable(paloma);
-    if (stored(FOUND_AMBER)) paloma.sayCurrent();
+    if (stored(FOUND_AMBER)) approach(paloma); // From the machine, her line would be off screen.
 }
 
 Story ToyFactoryEntrance::judgeToy(int index) {
