@@ -95,6 +95,12 @@ TEST_CASE_FIXTURE(CharacterGame, "a part that cannot be loaded never damages the
     CHECK(shown(player, "hair") == expected);
     CHECK(shell->currentProfile()->look->hair == "5");
 
+    if (expected != "empty") {
+        finish(player.wear("hair", "7"));
+        finish(player.takeOff("hair"));
+        CHECK(shown(player, "hair") == expected);
+    }
+
     finish(player.wear("shirt", "7"));
     finish(SkinUtils::setSkinPart(player, "shirt", "../../../no_such_shirt"));
     CHECK(shown(player, "shirt") == "7");

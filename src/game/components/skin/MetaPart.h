@@ -23,6 +23,7 @@ public:
     bool shownOnce = false;             // Some value has been shown.
     uint32_t request = 0;               // Counts the loads. A file of an earlier request is dropped.
     std::vector<std::string> failedIds; // The parts that could not be loaded for the latest value.
+    std::string missingPermanentId;     // It is not loaded again, although every animation asks for the own mouth.
 };
 
 } // namespace game

@@ -108,6 +108,7 @@ void SkinSystem::request(Entity& entity) {
         TimelineUtils::resetAll(&entity);
         complete(entity);
     } else if (part.isEmpty()) meta.replace = true;
+    else if (part.pendingId == meta.missingPermanentId) fallBack(entity);
     else {
         if (const Ref<Timeline> timeline = entity.get<Timeline>()) timeline->lock = true; // The old art holds still.
         loadFile(fmt::format("{}entity/character/parts/{}/{}.xml", shellApi->dataPrefix(), meta.type, part.pendingId),
@@ -160,7 +161,10 @@ void SkinSystem::fallBack(Entity& entity) {
     part.invalidate = false;
     if (meta.shownOnce) part.restorePermanent();
 
-    if (meta.shownOnce && (meta.currentData || !SkinUtils::isRequired(part.id))) {
+    // What is shown in place of the permanent value may be a costume or a talking mouth, which must not stay.
+    const bool permanentFailed = part.pendingId == part.permanent().text();
+    if (permanentFailed) meta.missingPermanentId = part.pendingId;
+    if (meta.shownOnce && !permanentFailed && (meta.currentData || !SkinUtils::isRequired(part.id))) {
         trace("SkinSystem :: onDataLoaded : set skinPart value back to current value, does not require a reload.");
         part.wearInstead(shownId(meta));
     } else {

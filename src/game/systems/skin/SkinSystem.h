@@ -4,7 +4,8 @@
 //     value set -> part file loading -> art loading -> art and metadata swapped in -> `loaded`
 //
 // The old part stays until the new one is complete. A new value drops the files of earlier ones. If a file is missing,
-// the part that is shown stays; if none is shown yet, a substitute is worn, and the saved look is left as it is.
+// the part that is shown stays. If none is shown yet, or the saved part itself is missing, a substitute is worn, and
+// the saved look is left as it is.
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
