@@ -21,7 +21,6 @@ Ref<Entity> CardView::createCardEntity(const Ref<CardItem>& card, Container* par
     cardContentDisplay_ = container_->add(make<Container>());
     cardContentDisplay_->setName("card_content_display");
     cardContentDisplay_->setPointerEnabled(false);
-    cardContentDisplay_->setPointerChildren(false);
     entity_ = EntityUtils::createSpatialEntity(this, container_, parent);
     hide();
     addCardItem(card ? card : make<CardItem>());

@@ -23,6 +23,8 @@ void registerCardContentViews() {
 
 Done CharacterContentView::create(CardItem& card) {
     constexpr double wheelSpeed = 200;
+    groupContainer->setPointerEnabled(false); // The dummy may overlap the card's buttons.
+    groupContainer->setPointerChildren(false);
     if (loadingWheel) {
         wheel_ = EntityUtils::createMovingEntity(this, loadingWheel, groupContainer);
         wheel_->get<Motion>()->rotationVelocity = wheelSpeed;

@@ -45,8 +45,10 @@ struct ActionContext {
     // The parameter "useLook" holds the look's key, or names the condition whose value that is.
     const LookData* look() const {
         const Xml condition = params.byId("useLook").element().child("conditional");
-        const Value key = condition ? card.cardData->getConditionalValue(condition.attribute("id")) : param("useLook");
-        const LookData* chosen = card.cardData->getLook(DataUtils::isNull(key) ? card.value() : key);
+        const std::string key =
+            condition ? DataUtils::getString(card.cardData->getConditionalValue(condition.attribute("id")))
+                      : param("useLook");
+        const LookData* chosen = card.cardData->getLook(key.empty() ? card.value() : Value(key));
         return chosen ? chosen : card.cardData->getLook();
     }
     bool playerHasSkin() const { return shellApi.player && shellApi.player->has<Skin>(); }

@@ -4,6 +4,7 @@
 #include "game/data/ConditionalData.h"
 #include "game/data/ParamList.h"
 #include "game/data/ui/ButtonData.h"
+#include "platform/data/numbers.h"
 
 namespace game {
 

@@ -6,6 +6,8 @@
 #include "game/items/SceneItemCreator.h"
 #include "game/scene/Scene.h"
 #include "game/systems/hit/ItemHitSystem.h"
+#include "game/ui/popup/Popup.h"
+#include "game/ui/transitions/ITransition.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/Loop.h"
 
@@ -79,6 +81,7 @@ Ref<Entity> ItemGroup::addSceneItemFromDisplay(DisplayObject& art, const std::st
 }
 
 void ItemGroup::eventTriggered(const std::string& event) {
+    if (event.empty()) return;
     for (const auto& [itemId, item] : items_) {
         if (item.triggeredByEvent != event || shellApi->checkItemEvent(itemId)) continue;
         if (!parent()->getEntityById(itemId) && std::ranges::find(loading_, itemId) == loading_.end())
@@ -131,21 +134,19 @@ Story ItemGroup::playQueue() {
         pauseRunning(*parent(), paused);
         unpause();
 
-        const Done landed;
-        landed.finishOn(showItem_->transitionComplete);
-        Request& request = queue_.front();
-        (showItem_.get()->*request.play)(std::move(request.flight));
+        const Done landed = (showItem_.get()->*queue_.front().play)(std::move(queue_.front().flight));
         await(landed);
 
         for (const Weak<Group>& group : paused)
             if (group) group->unpause(DONT_INCLUDE_CHILDREN);
-        later(request.done.finisher());
+        Popup::restorePauses(*parent()); // One may have opened during the flight.
+        later(queue_.front().done.finisher());
         queue_.pop_front();
     }
 }
 
 void ItemGroup::pauseRunning(Group& group, std::vector<Weak<Group>>& paused) {
-    if (&group == this) return;
+    if (&group == this || dynamic_cast<ITransition*>(&group)) return; // A loading screen goes on leaving.
     if (!group.paused()) {
         group.pause(DONT_INCLUDE_CHILDREN);
         paused.emplace_back(&group);

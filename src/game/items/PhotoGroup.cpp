@@ -26,10 +26,11 @@ void PhotoGroup::setupScene(Group* scene, const Xml& photos) {
 void PhotoGroup::arm(const PhotoData& photo) {
     if (photo.trigger == PhotoData::TRIGGER_EVENT) waiting_[photo.params["eventName"]] = photo.id;
     else if (photo.trigger == PhotoData::TRIGGER_ITEM) waiting_["gotItem_" + photo.params["itemID"]] = photo.id;
-    else if (photo.trigger == PhotoData::TRIGGER_LOCATION && shellApi->player) watchPlace(photo);
+    else if (photo.trigger == PhotoData::TRIGGER_LOCATION) watchPlace(photo);
 }
 
-void PhotoGroup::watchPlace(const PhotoData& photo) {
+Story PhotoGroup::watchPlace(PhotoData photo) {
+    while (!shellApi->player) await(Done::nextFrame()); // A scene may create its player late.
     const auto number = [&](std::string_view param) { return DataUtils::getNumber(photo.params[param]); };
     const auto centre = make<Spatial>(number("xpos"), number("ypos"));
     Proximity* proximity = shellApi->player->add<Proximity>(number("proximity"), centre.get());

@@ -44,7 +44,7 @@ public:
 
 private:
     void arm(const PhotoData&);
-    void watchPlace(const PhotoData&);
+    Story watchPlace(PhotoData);
     void onEventTriggered(const std::string& event) { takePhotoByEvent(event); }
     void entered(Entity&, const std::string& photoId) { takePhoto(photoId); }
     LookData currentLook() const;

@@ -4,6 +4,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/managers/PhotoManager.h"
 #include "game/ui/elements/buttons.h"
+#include "game/ui/popup/Popup.h"
 #include "game/util/SkinUtils.h"
 #include "support/avatarLevel.h"
 
@@ -167,6 +168,19 @@ TEST_CASE("every flight ends, also that of a missing card, and leaves a scene pa
     table.scene()->pause(DONT_INCLUDE_CHILDREN);
     CHECK(table.ends(items->takeItem("key", "nobody"), 3));
     CHECK(table.scene()->paused());
+}
+
+TEST_CASE("a popup that opens together with a card keeps the scene paused after the flight") {
+    CardTable table;
+    table.draw("note.swf", "<g id='content'><rect width='200' height='200'/></g>");
+    table.enter();
+    const Done flight = ItemGroup::of(*table.scene())->showItem("key");
+    table.play(0.2);
+    const auto popup = table.scene()->open<Popup>(Popup::Spec{.art = "note"});
+    REQUIRE(table.ends(flight));
+    CHECK(table.scene()->paused());
+    popup->remove();
+    CHECK(!table.scene()->paused());
 }
 
 TEST_CASE("a photo is taken once, at its event or its place") {

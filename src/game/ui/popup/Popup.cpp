@@ -276,7 +276,6 @@ void Popup::resume(Group& group) {
     restorePauses(group);
 }
 
-// Pauses every group of a tree again that another popup still covers.
 void Popup::restorePauses(Group& group) {
     for (const Ref<Group>& child : group.children()) {
         if (const auto* popup = dynamic_cast<const Popup*>(child.get()); popup && popup->holdsPause_)

@@ -89,6 +89,8 @@ public:
 
     // Unpauses a group and its descendants, except those that a popup still covers.
     static void resume(Group& group);
+    // Pauses every group of a tree that a popup covers.
+    static void restorePauses(Group& group);
 
     bool isOpened() const { return isOpen_; }
     bool isClosing() const { return isClosing_; } // True from close() or remove() on: the popup will not come back.
@@ -130,7 +132,6 @@ private:
     void playTransition(const TransitionData& transition, Callback<> onEnd, const Done& done);
     void stopTransition();
     void releaseOpener();
-    static void restorePauses(Group& group);
 
     Spec spec_;
     Weak<Group> opener_; // The parent, which is still known while the popup is taken down.

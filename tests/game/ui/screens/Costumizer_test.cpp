@@ -154,6 +154,7 @@ TEST_CASE("the costumizer's panels come back however a pick ends, and nothing ou
     CHECK_FALSE(room.screen());
     room.play(1);
 
+    room.shell->saveLookToCloset(*SkinUtils::getLook(room.shell->player));
     const auto visit = [&] {
         room.pickRita();
         room.tapArt("panel_L.target");
@@ -161,6 +162,9 @@ TEST_CASE("the costumizer's panels come back however a pick ends, and nothing ou
         room.tapThen(room.screen()->content->child<Clip>("panel_L.target"), 0.45); // They are still sliding out.
         room.tapThen(room.artOf(room.entity("ritaSnapshot")));
         CHECK(room.screen()->content->child<Clip>("panel_L")->x() == 0);
+        room.tapArt("panel_R.closet");
+        room.play(0.5);
+        room.tapInCloset("selectLook");
         room.tapArt("panel_Top.cancelBtn");
         room.play(3);
         std::map<std::string, int> counts;
@@ -168,6 +172,7 @@ TEST_CASE("the costumizer's panels come back however a pick ends, and nothing ou
         return counts;
     };
     auto before = visit();
+    for (int round = 2; round < 100 && std::getenv("LONG_TESTS"); ++round) visit();
     for (const auto& [name, live] : visit()) CHECK_MESSAGE(live <= before[name], name);
 }
 

@@ -71,3 +71,13 @@ TEST_CASE("a card prints a poster of a posed copy of the avatar") {
     CHECK(level.scene()->children().size() == groups);
     CHECK_FALSE(SkinUtils::hasSkinValue(level.shell->player, "mouth", "angry"));
 }
+
+TEST_CASE("a wide image is a poster too") {
+    Printer level;
+    platform::Pixels image(600, 300);
+    platform::writePng(level.content / "assets/wide.png", image);
+    level.enter();
+    level.scene()->addChildGroup(
+        make<PrintAvatarPoster>(PosterSpec{.path = "wide.png", .x = 150, .y = 200, .scaleX = 2, .scaleY = 2}));
+    CHECK(level.within(3, [&] { return level.printed(); }));
+}
