@@ -41,6 +41,13 @@ void showStars(Container& row, const ActivityScore& score) {
     }
 }
 
+template <class Part, class StandIn = Part>
+Ref<Part> partOf(const Container& art, std::string_view path, std::string_view game) {
+    if (const Ref<Part> found = art.child<Part>(path)) return found;
+    warning("no \"{}\" in the art of {}", path, game);
+    return make<StandIn>();
+}
+
 } // namespace
 
 Activity::Activity(std::string kind, Container* container, const std::string& lessonPrefix,
@@ -241,10 +248,16 @@ Ref<Clip> Activity::newArt(std::string_view file) const {
     return make<Clip>();
 }
 
+Ref<Clip> Activity::clipIn(const Container& art, std::string_view path) const {
+    return partOf<Clip>(art, path, activityId);
+}
+
+Ref<TextField> Activity::fieldIn(const Container& art, std::string_view path) const {
+    return partOf<TextField>(art, path, activityId);
+}
+
 Ref<Container> Activity::layer(std::string_view path) const {
-    if (const Ref<Container> found = content->child<Container>(path)) return found;
-    warning("no clip \"{}\" in {}", path, screenAsset);
-    return make<Clip>();
+    return partOf<Container, Clip>(*content, path, activityId);
 }
 
 Ref<Container> Activity::newPicture(const std::string& asset) const {

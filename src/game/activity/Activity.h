@@ -77,8 +77,10 @@ protected:
     void fitBoard(Point size);
     // Returns a new copy of the child "content" of one of the game's `files`, or an empty clip if it is missing.
     Ref<Clip> newArt(std::string_view file) const;
-    // Returns a container of the board. A missing one is reported, and one that is not on screen stands in for it.
-    Ref<Container> layer(std::string_view path) const;
+    // Returns a descendant of some art. A missing one is reported, and one that is not on screen stands in for it.
+    Ref<Clip> clipIn(const Container& art, std::string_view path) const;
+    Ref<TextField> fieldIn(const Container& art, std::string_view path) const;
+    Ref<Container> layer(std::string_view path) const; // The same for a container of the board.
     // Puts a new copy of the item's picture into the holder, in place of the previous one. An item without a picture
     // changes nothing.
     void showPicture(const PictionaryData& item, Container& holder) const;

@@ -90,6 +90,31 @@ TEST_CASE("activity: a game may be closed at any moment, even with missing pictu
     CHECK(failedTurns() == failures);
 }
 
+TEST_CASE("activity: a round reaches its end screen although the art of its pieces is missing") {
+    const std::pair<std::string, std::vector<std::string>> games[] = {
+        {"photoshoot", {"duck", "picture"}},
+        {"spelldrop", {"bubble", "drop", "sponge"}},
+        {"hungryshark", {"check", "wrong", "letterButton"}},
+        {"litterbugs", {"speedBoost", "imageWarning"}}};
+    ActivityLevel level;
+    const int failures = failedTurns();
+    for (const auto& [kind, files] : games) {
+        CAPTURE(kind);
+        for (const std::string& file : files)
+            REQUIRE(std::filesystem::remove(level.content / "assets/activity" / kind / (file + ".swf")));
+        const Ref<Activity> game = level.open(kind, "roundTimer='6' timer='6' lives='3'", twoItems);
+        level.start(*game);
+        level.play(2);
+        level.tapScreen({480, 200});
+        CHECK(level.within(15, [&] { return game->complete; }));
+        level.play(0.1); // The close button loads.
+        level.close(*game);
+        level.play(1);
+        CHECK(level.sceneRuns());
+    }
+    CHECK(failedTurns() == failures);
+}
+
 TEST_CASE("activity: the first end fixes the score, whether the clock or the last answer comes first") {
     ActivityLevel level;
     std::set<int> scores;

@@ -76,7 +76,7 @@ void Hungryshark::setUpLetters() {
         const int column = static_cast<int>(i) % COLS, row = static_cast<int>(i) / COLS;
         grid->add(art)->setPosition(
             {letterRect.x + column * letterRect.width / COLS, letterRect.y + row * letterRect.height / ROWS});
-        buttonLetters_.push_back(art->child<TextField>("letter"));
+        buttonLetters_.push_back(fieldIn(*art, "letter"));
         buttonLetters_.back()->setText(ALPHABET.substr(i, 1));
         ButtonCreator::createButtonEntity(art, this, {this, &Hungryshark::clickLetter, i})
             ->add<Id>("letter" + std::to_string(i));
@@ -122,7 +122,7 @@ void Hungryshark::positionLetters() {
         row->add(tile)->setX((static_cast<double>(answerLetters_.size()) - (length - 1) / 2) * spacing);
         tile->gotoAndStop("tile");
         tile->setVisible(letter != ' ');
-        setLetterColor(*tile->child<TextField>("letter"), 0x4B2E39);
+        setLetterColor(*fieldIn(*tile, "letter"), 0x4B2E39);
         answerLetters_.push_back(tile);
     }
     fillOutLetters();
@@ -131,7 +131,7 @@ void Hungryshark::positionLetters() {
 void Hungryshark::fillOutLetters() {
     for (size_t i = 0; i < answerLetters_.size(); ++i)
         if (word_.isFound(word_.word()[i]))
-            answerLetters_[i]->child<TextField>("letter")->setText(word_.word().substr(i, 1));
+            fieldIn(*answerLetters_[i], "letter")->setText(word_.word().substr(i, 1));
 }
 
 void Hungryshark::clickLetter(Entity&, size_t index) {

@@ -148,7 +148,7 @@ Litterbugs::Boost Litterbugs::drawBoost() {
 // Returns that art with the picture of the coming boost, at the height of its lane.
 Ref<Clip> Litterbugs::boostArt(std::string_view file) {
     const Ref<Clip> art = newArt(file);
-    showPicture(boost_->pair, *art->child<Container>("imageContainer"));
+    showPicture(boost_->pair, *clipIn(*art, "imageContainer"));
     art->setY(layer("lane" + std::to_string(boost_->lane))->y());
     return art;
 }

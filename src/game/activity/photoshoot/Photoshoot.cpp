@@ -37,6 +37,7 @@ void Photoshoot::setupActivity() {
     cameraFlash_ = clip("flash");
     clip("touch").onClick(this, &Photoshoot::takePhoto);
     for (const PictionaryData& pair : assetData) words_.add(pair.text);
+    layer("char")->setVisible(false); // Until the round starts, by when the avatar has its camera.
     dressAvatar();
 }
 
@@ -51,6 +52,7 @@ Story Photoshoot::dressAvatar() {
 Story Photoshoot::startActivity() {
     constexpr double slideSeconds = (WIDTH / 2 + OFFSET_X) / 320;
     startClock();
+    layer("char")->setVisible(true);
     followPointer();
     for (int duck = 1; duck <= ducksAtOnce_; ++duck) flyDucks(duck * duckDelay_ / 2);
     while (nextWord()) {
@@ -94,16 +96,16 @@ Story Photoshoot::flyDucks(double firstDelay) {
 Photoshoot::Flight Photoshoot::launchDuck(bool fromLeft) {
     const std::string word = words_.next();
     const Ref<Clip> art = newArt("duck");
-    const Ref<Clip> looks = art->child<Clip>("duck");
+    const Ref<Clip> looks = clipIn(*art, "duck");
     looks->gotoAndStop(GeomUtils::randomInt(1, looks->totalFrames()));
 
     // The art faces left. The word is kept apart from the banner, since it must not be mirrored.
     const double bannerWidth = 18 * static_cast<double>(word.size()) * 0.66 + 60, side = fromLeft ? -1 : 1;
-    const Ref<Clip> banner = art->child<Clip>("banner");
-    banner->setScaleX(side * bannerWidth / banner->width());
+    const Ref<Clip> banner = clipIn(*art, "banner");
+    if (banner->width() > 0) banner->setScaleX(side * bannerWidth / banner->width());
     looks->setScaleX(side);
-    art->child<Clip>("label")->setX(side * (bannerWidth / 2 - 4));
-    art->child<TextField>("label.txt")->setText(word);
+    clipIn(*art, "label")->setX(side * (bannerWidth / 2 - 4));
+    fieldIn(*art, "label.txt")->setText(word);
 
     art->setPosition({fromLeft ? -OFFSET_X : WIDTH + OFFSET_X, freeHeight()});
     const Thing duck = EntityUtils::createMovingEntity(this, art, layer("bg.ducks"));
@@ -157,8 +159,8 @@ Thing Photoshoot::develop(const Rectangle& area, const Ref<Surface>& pixels) {
         BitmapUtils::createBitmapSprite(*layer("bg"), {.scale = content->toStage().a, .bounds = area}, pixels);
     snapshot->setPosition(snapshot->position() - area.center());
     const Ref<Clip> photo = newArt("picture");
-    photo->child<Container>("image")->add(snapshot);
-    photo->child<Clip>("feedback")->gotoAndStop(1);
+    clipIn(*photo, "image")->add(snapshot);
+    clipIn(*photo, "feedback")->gotoAndStop(1);
     photo->setPosition(area.center());
     return EntityUtils::createSpatialEntity(this, photo, layer("photos"));
 }
@@ -172,8 +174,8 @@ Story Photoshoot::drop(Thing photo) {
 }
 
 Done Photoshoot::stamp() {
-    const Ref<Clip> feedback = EntityUtils::getDisplayObject(photo_)->child<Clip>("feedback");
-    feedback->child<Clip>("response")->gotoAndStop(photoIsRight_ ? "correct" : "wrong");
+    const Ref<Clip> feedback = clipIn(*EntityUtils::getDisplayObject(photo_), "feedback");
+    clipIn(*feedback, "response")->gotoAndStop(photoIsRight_ ? "correct" : "wrong");
     effect(photoIsRight_ ? "right" : "wrong");
     return Thing(TimelineUtils::convertClip(feedback, {.parent = photo_, .play = false})).play("show");
 }

@@ -119,7 +119,7 @@ size_t Spelldrop::selectedIndex() const {
 
 void Spelldrop::fillSponge(size_t index) {
     sponges_[index]->gotoAndStop("filled");
-    sponges_[index]->child<TextField>("txt")->setText(word_.word().substr(index, 1));
+    fieldIn(*sponges_[index], "txt")->setText(word_.word().substr(index, 1));
     arbitraryScore_ += 2;
 }
 
@@ -127,7 +127,7 @@ Thing Spelldrop::createDropLetter() {
     letter_ = word_.dropLetter();
     field("nextLetterText")->setText(std::string(1, word_.preview()));
     const Ref<Clip> art = newArt("drop");
-    art->child<TextField>("txt")->setText(std::string(1, letter_));
+    fieldIn(*art, "txt")->setText(std::string(1, letter_));
     art->setPosition({boardWidth / 2, -20});
     const Thing drop = EntityUtils::createMovingTimelineEntity(this, art, layer("drops"));
     drop->add<Id>("drop");

@@ -106,43 +106,45 @@ void StartScreen::setupBackButton() {
 void StartScreen::lockBackButton(bool lock) { backButton_->get<Interaction>()->lock = lock; }
 
 void StartScreen::onBackClick() {
-    if (backButton_->get<Interaction>()->lock || !panel_) return;
-    switch (state_) {
-    case LOGIN_STATE:
-    case USER_STATE: return;
-    case PROFILE_STATE:
-    case GENDER_STATE: afterPanel(&StartScreen::setupUserState); break;
-    case AGE_STATE: afterPanel(&StartScreen::setupGenderState); break;
-    case AGE_DIAL_STATE:
-    case CUSTOMIZER_STATE: afterPanel(&StartScreen::setupAgeState); break;
-    }
+    if (backButton_->get<Interaction>()->lock || !panel_ || !nextStep_) return;
+    lockBackButton(true);
     playEffect(*this, CLICK_SOUND);
     panel_->close();
+}
+
+StartScreen::Step StartScreen::stepBack(State state) {
+    switch (state) {
+    case PROFILE_STATE:
+    case GENDER_STATE: return &StartScreen::setupUserState;
+    case AGE_STATE: return &StartScreen::setupGenderState;
+    case AGE_DIAL_STATE:
+    case CUSTOMIZER_STATE: return &StartScreen::setupAgeState;
+    default: return nullptr;
+    }
 }
 
 // --- From panel to panel
 
 template <class Panel, class Handler, class... A> void StartScreen::show(State state, Handler handler, A... arguments) {
     state_ = state;
+    nextStep_ = stepBack(state);
     const auto panel = make<Panel>(panelContainer_, arguments...);
     panel->ready.addOnce(this, [this] { lockBackButton(false); });
     panel->clicked.addOnce(this, handler);
+    panel->removed.addOnce(this, &StartScreen::panelRemoved);
     panel_ = panel;
     addChildGroup(panel);
 }
 
-void StartScreen::afterPanel(Step step) {
-    lockBackButton(true);
+void StartScreen::panelRemoved() {
     // A panel is also removed when the scene is, and then nothing must follow it.
-    const auto proceed = [this](Step next) {
-        if (!removalPending) (this->*next)();
-    };
-    panel_->removed.addOnce(this, proceed, step);
+    if (nextStep_ && !removalPending) (this->*nextStep_)();
 }
 
 void StartScreen::continueWith(State state) {
     state_ = state;
-    afterPanel(&StartScreen::setNewState);
+    nextStep_ = &StartScreen::setNewState;
+    lockBackButton(true);
 }
 
 void StartScreen::setNewState() {

@@ -39,11 +39,12 @@ private:
     void setupDebugButton();
     void onBackClick();
     void lockBackButton(bool lock);
+    static Step stepBack(State state); // Shows the panel before that one. Null for a first panel.
 
     // Adds a panel, whose answer goes to `handler`.
     template <class Panel, class Handler, class... A> void show(State state, Handler handler, A... arguments);
-    // Locks the back button, and runs the step when the current panel has left.
-    void afterPanel(Step step);
+    void panelRemoved();
+    // Locks the back button, and enters the state when the current panel has left.
     void continueWith(State state);
     void setNewState();
 
@@ -69,6 +70,7 @@ private:
     void loadMap();
 
     State state_ = LOGIN_STATE;
+    Step nextStep_ = nullptr; // Runs when the panel has left. It leads back until the panel has answered.
     bool newUser_ = false, overwriteProfile_ = false;
     Ref<ProfileData> profileData_; // The profile that is being made.
     Ref<Container> content_, panelContainer_;

@@ -11,9 +11,11 @@ namespace game::start {
 DialGroup::DialGroup(Container* container) : SlidingPanel(container, "dialGroup", {"dial"}) {}
 
 void DialGroup::loaded() {
-    SlidingPanel::loaded(); // First, so that the back button works even if the art is missing.
+    const Ref<Clip> display = getAsset("dial");
+    if (!display) return remove(); // The player is asked for the age again.
+    SlidingPanel::loaded();
     addSystem<AgeDialSystem>();
-    const Ref<Clip> display = groupContainer->add(art("dial"));
+    groupContainer->add(display);
     display->setY(50);
 
     error_ = game::clip(this, display, "error");

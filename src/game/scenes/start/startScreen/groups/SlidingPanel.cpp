@@ -78,23 +78,23 @@ void SlidingPanel::hover(const Thing& piece, double phase) {
 }
 
 void SlidingPanel::slideIn(const Thing& piece, double y) {
-    piece.move(slideInTime,
-               {.y = y, .ease = springy(Ease::ElasticOut), .delay = stagger * static_cast<double>(pieces_.size())});
-    pieces_.push_back(piece);
+    const double delay = stagger * static_cast<double>(pieces_.size());
+    pieces_.push_back({piece, piece.y()});
+    piece.move(slideInTime, {.y = y, .ease = springy(Ease::ElasticOut), .delay = delay});
 }
 
 void SlidingPanel::keepInPlace(const Entity& piece) {
-    std::erase_if(pieces_, [&](Entity* each) { return each == &piece; });
+    std::erase_if(pieces_, [&](const Piece& each) { return static_cast<Entity*>(each.thing) == &piece; });
 }
 
 Story SlidingPanel::close() {
     if (std::exchange(isClosing_, true)) co_return;
     lockButtons();
     Done last = wait(slideOutTime);
-    for (double delay = 0; const Thing& piece : pieces_) {
+    for (double delay = 0; const auto& [piece, hiddenY] : pieces_) {
         piece->get<Tween>()->killAll(); // It may still be on its way in.
         last =
-            piece.move(slideOutTime, {.y = shellApi->viewportHeight, .ease = springy(Ease::ElasticIn), .delay = delay});
+            piece.move(slideOutTime, {.y = hiddenY, .ease = springy(Ease::ElasticIn), .delay = delay});
         delay += stagger;
     }
     await(last);

@@ -54,8 +54,13 @@ protected:
     double slideInTime = 1, slideOutTime = 0.7; // In seconds.
 
 private:
+    struct Piece {
+        Thing thing;
+        double hiddenY; // Where it came from, and where it goes when the panel closes.
+    };
     std::vector<std::string> files_;
-    std::vector<Thing> pieces_, buttons_;
+    std::vector<Piece> pieces_;
+    std::vector<Thing> buttons_;
     bool isClosing_ = false;
 };
 
