@@ -1,6 +1,7 @@
 #include "engine/systems/TweenSystem.h"
 #include "game/scenes/start/startScreen/NotificationSystem.h"
 #include "game/scenes/start/startScreen/groups/AgeDialSystem.h"
+#include "game/scenes/start/startScreen/groups/DialGroup.h"
 #include "game/scenes/start/startScreen/groups/panelParts.h"
 #include "support/scenes.h"
 
@@ -55,6 +56,12 @@ TEST_CASE_FIXTURE(StartParts, "an age wheel wraps around, and drops presses whil
     dial->down = true;
     frames(20);
     CHECK(dial->digit() == 0);
+}
+
+TEST_CASE_FIXTURE(StartParts, "an age dial without art leaves, since a player with a mouse has no back button") {
+    Done removed;
+    removed.finishOn(group->addChildGroup(make<start::DialGroup>(stage->add(make<Container>())))->removed);
+    CHECK(until([&] { return removed.isOver(); }));
 }
 
 TEST_CASE_FIXTURE(StartParts, "notifications change every 7.5 seconds, and only while the field is faded out") {

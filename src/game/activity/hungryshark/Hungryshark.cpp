@@ -130,8 +130,7 @@ void Hungryshark::positionLetters() {
 
 void Hungryshark::fillOutLetters() {
     for (size_t i = 0; i < answerLetters_.size(); ++i)
-        if (word_.isFound(word_.word()[i]))
-            fieldIn(*answerLetters_[i], "letter")->setText(word_.word().substr(i, 1));
+        if (word_.isFound(word_.word()[i])) fieldIn(*answerLetters_[i], "letter")->setText(word_.word().substr(i, 1));
 }
 
 void Hungryshark::clickLetter(Entity&, size_t index) {

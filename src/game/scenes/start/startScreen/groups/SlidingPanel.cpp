@@ -93,8 +93,7 @@ Story SlidingPanel::close() {
     Done last = wait(slideOutTime);
     for (double delay = 0; const auto& [piece, hiddenY] : pieces_) {
         piece->get<Tween>()->killAll(); // It may still be on its way in.
-        last =
-            piece.move(slideOutTime, {.y = hiddenY, .ease = springy(Ease::ElasticIn), .delay = delay});
+        last = piece.move(slideOutTime, {.y = hiddenY, .ease = springy(Ease::ElasticIn), .delay = delay});
         delay += stagger;
     }
     await(last);
