@@ -8,7 +8,9 @@
 #include "game/dialog/Dialog.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
+#include "platform/display/Clip.h"
 
 namespace game {
 
@@ -31,6 +33,16 @@ void limitHits(const Character& character, std::initializer_list<std::string_vie
 void maskWith(const Thing& thing, const Thing& mask) {
     if (!isOnStage(thing) || !isOnStage(mask)) return;
     if (Container* art = EntityUtils::getDisplayObject(thing)) art->setMask(EntityUtils::getDisplayObject(mask));
+}
+
+Thing nestedClip(const Thing& holder, std::string_view path) {
+    const Container* art = isOnStage(holder) ? EntityUtils::getDisplayObject(holder) : nullptr;
+    const Ref<Clip> nested = art ? art->child<Clip>(path) : nullptr;
+    if (nested)
+        return {TimelineUtils::convertClip(nested, {.group = EntityUtils::getOwningGroup(holder), .play = false}),
+                path};
+    if (art) warning("no clip \"{}\" in \"{}\"", path, holder.name());
+    return {nullptr, path};
 }
 
 void collideOnlyWith(const Character& character, std::initializer_list<std::string_view> hits) {

@@ -16,6 +16,9 @@ namespace game {
 
 // --- appearance
 void maskWith(const Thing& thing, const Thing& mask); // Only what lies under the mask's art shows.
+// Returns a clip inside the holder's art as a stopped timeline. Unlike `clip`, it gets no position of its own, so the
+// holder's animation goes on moving it. Call this once for a clip, and keep the result.
+Thing nestedClip(const Thing& holder, std::string_view path);
 
 // --- hits, by their ids. Each call replaces the character's earlier choice.
 void collideOnlyWith(const Character& character, std::initializer_list<std::string_view> hits);

@@ -8,6 +8,7 @@
 #include "game/components/hit/hits.h"
 #include "game/components/input/Input.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/creators/ui/ButtonCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
@@ -194,16 +195,15 @@ Story MoxRoredorScene::loadArt(Ref<Container> holder, std::string path) {
 }
 
 void MoxRoredorScene::addUI(Container* cameraLayer) {
-    if (app::AppConfig::mobile && app::AppConfig::debug) addConsoleButton();
+    if (app::AppConfig::mobile && app::AppConfig::debug)
+        loadFile("ui/general/consoleBtn.swf", {this, &MoxRoredorScene::addConsoleButton}, Url::Absolute);
     PlatformerGameScene::addUI(cameraLayer);
 }
 
-Story MoxRoredorScene::addConsoleButton() {
-    const auto holder = make<Container>();
-    await(loadArt(holder, "ui/general/consoleBtn.swf"));
-    const Thing button = EntityUtils::createSpatialEntity(this, holder, overlayContainer);
-    button.put(shellApi->viewport());
-    button.onClick(shellApi.get(), &ShellApi::toggleConsole);
+void MoxRoredorScene::addConsoleButton(const Ref<Clip>& art) {
+    if (!art) return;
+    ButtonCreator::createButtonEntity(art, this, {shellApi.get(), &ShellApi::toggleConsole},
+                                      {.container = overlayContainer, .position = shellApi->viewport()});
 }
 
 } // namespace game

@@ -117,7 +117,7 @@ private:
     void setUpActivityClips();
     Story runActivity(std::string lesson, Ref<Activity> activity);
     Story awardStar(bool gold, int number);
-    Story addConsoleButton();
+    void addConsoleButton(const Ref<Clip>& art);
     // Loads an asset by its full path into the holder, which stays empty if the file is missing.
     Story loadArt(Ref<Container> holder, std::string path);
 

@@ -1,5 +1,6 @@
 #include "game/scene/template/CutScene.h"
 
+#include "engine/components/Audio.h"
 #include "engine/components/Display.h"
 #include "game/components/input/Input.h"
 #include "game/dialog/Dialog.h"
@@ -16,7 +17,7 @@ public:
         configData("scenes/test/voyage/", "sailed");
         CUT_SCENE_RESOLUTION = {640, 480};
     }
-    using CutScene::audioGroup, CutScene::scale, CutScene::screen;
+    using CutScene::audioGroup, CutScene::scale, CutScene::sceneAudio, CutScene::screen;
     std::vector<std::string> labels;
     int endings = 0;
 
@@ -75,6 +76,18 @@ TEST_CASE("a cut scene plays its clips between black bars, keeps the input locke
         CHECK(std::ranges::count(voyage->labels, "ahoy") == 1);
         CHECK(game.shell->checkEvent("sailed"));
     }
+}
+
+TEST_CASE("an event plays the sound that a cut scene lists for its screen") {
+    VoyageGame game;
+    game.put(game.content / "data/scenes/test/voyage/sounds.xml",
+             "<sounds><group type='effects'>"
+             "<sound id='cutscene_screen' triggeredByEvent='horn' loop='true'>ping01.mp3</sound></group></sounds>");
+    const Ref<Voyage> voyage = game.watch("<data>sounds.xml</data>");
+    REQUIRE(voyage->sceneAudio);
+    CHECK_FALSE(voyage->sceneAudio->isPlaying("ping01"));
+    game.shell->triggerEvent("horn");
+    CHECK(game.within(1, [&] { return voyage->sceneAudio->isPlaying("ping01"); }));
 }
 
 TEST_CASE("a cut scene's characters ride in its clips and speak") {

@@ -9,7 +9,7 @@ namespace {
 class Lookout : public LookAroundScene {
 public:
     Lookout() { config("game.scenes.test.level.Level", {700, 600}, "window.swf"); }
-    using LookAroundScene::cameraTarget;
+    using LookAroundScene::cameraTarget, LookAroundScene::setLookSpeed;
 };
 
 // A view 2000 wide, seen through a window of 200 by 200.
@@ -61,6 +61,20 @@ TEST_CASE("under a finger the window moves only while it is down") {
     CHECK(lifted > start + 100);
     game.play(2);
     CHECK(game.window().x() == lifted);
+}
+
+TEST_CASE("at a low look speed the view lags behind the pointer") {
+    const auto travel = [](double speed) {
+        LookoutGame game(AvatarLevel::TOUCH);
+        game.lookout()->setLookSpeed(speed);
+        const double start = game.window().x();
+        game.pointer.press({800, 320});
+        game.play(0.15);
+        return game.window().x() - start;
+    };
+    const double slow = travel(1);
+    CHECK(slow > 0);
+    CHECK(slow < travel(10) * 0.75);
 }
 
 TEST_CASE("without the window's art the whole view shows") {

@@ -5,8 +5,8 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/staging.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TimelineUtils.h"
 #include "game/util/randomOrder.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
@@ -26,8 +26,8 @@ Photosort::Photosort() : RoredorPopup("scenes/family/shared/popups/photosort/pho
 void Photosort::build() {
     photo_ = clip("photo");
     photo_.setRotation(photoAwayAngle);
-    leftHalf_ = timelineOf(content->child<Clip>("photo.characterLeft"));
-    rightHalf_ = timelineOf(content->child<Clip>("photo.characterRight"));
+    leftHalf_ = nestedClip(photo_, "characterLeft");
+    rightHalf_ = nestedClip(photo_, "characterRight");
 
     for (int number = 1; const int person : randomOrder(1, photoCount)) setUpPortrait(number++, person);
     button("again", &Photosort::askAgain);
@@ -42,18 +42,14 @@ void Photosort::setUpPortrait(int number, int person) {
     art->setPointerChildren(false);
     const Thing portrait = EntityUtils::createSpatialEntity(this, art);
     portrait->add<Id>(id);
-    const Thing hover = timelineOf(art->child<Clip>("hover"));
-    timelineOf(art->child<Clip>("hover.picture")).stop(person);
+    const Thing hover = nestedClip(portrait, "hover");
+    nestedClip(portrait, "hover.picture").stop(person);
 
     const Ref<Interaction> interaction = InteractionCreator::addToEntity(portrait);
     interaction->click.add({this, &Photosort::portraitTapped, portrait, person});
     interaction->over.add({this, &Photosort::grow, portrait, hover});
     interaction->out.add({this, &Photosort::shrink, hover});
     ToolTipCreator::addUIRollover(portrait);
-}
-
-Thing Photosort::timelineOf(Clip* art) {
-    return art ? TimelineUtils::convertClip(art, {.group = this, .play = false}) : nullptr;
 }
 
 // --- the turns

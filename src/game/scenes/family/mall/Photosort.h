@@ -13,7 +13,6 @@ public:
 private:
     void build() override;
     void setUpPortrait(int number, int person);
-    Thing timelineOf(Clip* art);
 
     void startTurn();
     void askAgain();

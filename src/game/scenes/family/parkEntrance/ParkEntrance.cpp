@@ -141,7 +141,8 @@ Story ParkEntrance::findTracy() {
     await(event(FOUND_TRACY));
 
     tracy.toBack();
-    for (const Pair& pair : pairs_) walkNextToPlayer(pair.kid, 0), walkNextToPlayer(pair.helper, 0);
+    for (const Pair& pair : pairs_)
+        for (const Character& guest : {pair.kid, pair.helper}) walkNextToPlayer(guest, 0);
     for (const char* id : kidsFound) walkNextToPlayer(character(id), needs.size() * rowDepth); // The front row.
     await(wait(1));
     await(character("treetopstony").say("party")); // This line calls for the fireworks.

@@ -1,9 +1,8 @@
 #include "game/scenes/family/toyFactoryConveyor/ToyFactoryConveyor.h"
 
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
-#include "game/util/TimelineUtils.h"
-#include "platform/display/Clip.h"
 
 namespace game::family {
 
@@ -15,9 +14,7 @@ constexpr int beltAttempts = 3;
 void ToyFactoryConveyor::loaded() {
     FamilyScene::loaded();
     belt_ = clip("conveyor");
-    // The belt's own timeline moves the toy, so the toy gets no position.
-    if (Clip* toy = hitContainer()->child<Clip>("conveyor.toy"))
-        toy_ = {TimelineUtils::convertClip(toy, {.group = this, .play = false}), "toy"};
+    toy_ = nestedClip(belt_, "toy");
     on("play_conveyor_game", &ToyFactoryConveyor::playGame);
 }
 
