@@ -101,7 +101,7 @@ public:
 
     // --- servers
     Ref<game::IDataStore> siteProxy() const;            // Keeps the players' data; null until start-up registers it.
-    Ref<game::ErrorLogger> errorLogger;                 // Null unless the deployment names an error-report service.
+    Ref<game::ErrorLogger> errorLogger;                 // Null unless a build creates one.
     Ref<game::SmartFoxManager> smartFoxManager() const; // The multiplayer manager; null unless one is registered.
     Ref<RoomClient> smartFox() const;                   // Its connection to the room server.
 
