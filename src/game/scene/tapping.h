@@ -1,6 +1,8 @@
 #pragma once
 #include "game/scene/Thing.h"
 
+#include <optional>
+
 namespace game {
 
 // Lets a thing take taps and show a tooltip, or stops both. Its listeners stay. The offset moves the tooltip off art
