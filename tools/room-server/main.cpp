@@ -38,8 +38,11 @@ public:
         if (poll(&input_, 1, milliseconds) <= 0) return;
         char letter;
         if (read(input_.fd, &letter, 1) != 1) input_.fd = -1; // The server goes on without input.
-        else if (letter == '\n') run(std::exchange(line_, {}));
-        else line_ += letter;
+        else if (letter != '\n') line_ += letter;
+        else {
+            run(line_);
+            line_.clear();
+        }
     }
 
 private:
