@@ -240,11 +240,8 @@ Answer CommandTable::saveScene(const Words&) {
 }
 
 Answer CommandTable::showAllScenes(const Words&) {
-    Words scenes;
-    if (const Ref<IslandEvents> island = shellApi_->islandEvents)
-        for (const Class* scene : island->scenes)
-            scenes.push_back(ProxyUtils::convertSceneToServerFormat(qualifiedName(*scene)));
-    return list("All Scenes", scenes, "No scenes in IslandEvents.");
+    const Ref<IslandEvents> island = shellApi_->islandEvents;
+    return list("All Scenes", island ? island->scenes : Words(), "No scenes in IslandEvents.");
 }
 
 // --- events and items

@@ -95,6 +95,11 @@ Done Character::speak(const Ref<DialogEntry>& entry) const {
     return speech->done;
 }
 
+void Character::follow(const Thing& leader, Point distance) const {
+    if (checkExists("let follow")) CharUtils::followEntity(*this, leader, {.minTargetDelta = distance});
+}
+void Character::stopFollowing() const { CharUtils::stopFollowEntity(*this); }
+
 Done Character::say(std::string_view id) const { return speak(findLine(id)); }
 
 Done Character::sayCurrent() const {

@@ -38,6 +38,9 @@ public:
     // These complete when the walk has ended, whether by arrival or not.
     Done walkTo(const Place& place, const WalkOptions& options = {}) const;
     Done walkPath(std::vector<Point> path, const WalkOptions& options = {}) const;
+    void follow(const Thing& leader, Point distance = {100, 30}) const; // Keeps within that distance of the leader.
+    void stopFollowing() const;
+
     // Says the line, random set or conversation with that id in "dialog.xml", in place of a line that it is saying.
     // Completes when that has ended with all that follows from it: linked lines, the chosen question and its answer.
     Done say(std::string_view id) const;

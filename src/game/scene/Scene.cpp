@@ -1,5 +1,6 @@
 #include "game/scene/Scene.h"
 
+#include "game/dialog/TalkingEntityUtils.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/util/GroupUtils.h"
@@ -58,6 +59,13 @@ Ref<Container> Scene::artHolding(std::string_view) const {
 void Scene::openGroup(const Ref<DisplayGroup>& group) {
     group->container = overlayContainer;
     addChildGroup(group);
+}
+
+Done Scene::fadeOut(double seconds) { return screenEffects->fadeToBlack(seconds); }
+Done Scene::fadeIn(double seconds) { return screenEffects->fadeFromBlack(seconds); }
+
+Character Scene::speaker(const std::string& id, const Place& place) {
+    return {TalkingEntityUtils::createTalkingEntity(*this, hitContainer().get(), place, id), id};
 }
 
 void Scene::lookAt(const Thing& thing) { SceneUtil::setCameraTarget(this, thing); }

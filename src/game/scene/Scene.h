@@ -49,6 +49,11 @@ protected:
     void lookAt(const Thing&); // Makes the camera follow the thing.
     void lookAt(Point);
 
+    Done fadeOut(double seconds = 1); // To black.
+    Done fadeIn(double seconds = 1);
+    // Returns a speaker without a body, who says the lines of that id: a voice, or a figure that is drawn into the art.
+    Character speaker(const std::string& id, const Place& place);
+
     // Takes the avatar and all input away from the player until the lock is released. Locks may overlap.
     ScopedLock lockControls();
     // Like lockControls(), but the player can still tap things and choose answers.

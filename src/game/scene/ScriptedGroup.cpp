@@ -3,8 +3,12 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/SoundManager.h"
 #include "game/components/input/Input.h"
+#include "game/creators/ui/ButtonCreator.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/SceneUtil.h"
+#include "platform/base/trace.h"
+#include "platform/display/Clip.h"
+#include "platform/display/TextField.h"
 
 namespace game {
 
@@ -30,6 +34,18 @@ std::vector<Thing> ScriptedGroup::clips(std::string_view prefix, int first, int 
 
 void ScriptedGroup::remove(const Thing& thing) {
     if (thing) removeEntity(thing);
+}
+
+Thing ScriptedGroup::button(std::string_view clip, Callback<Entity&> onClick) {
+    const Ref<Clip> art = artHolding(clip)->child<Clip>(clip);
+    if (!art) warning("no clip \"{}\"", clip);
+    return {ButtonCreator::createButtonEntity(art, this, std::move(onClick), {.isStatic = false}), clip};
+}
+
+Ref<TextField> ScriptedGroup::field(std::string_view path) const {
+    if (const Ref<TextField> found = artHolding(path)->child<TextField>(path)) return found;
+    warning("no text field \"{}\"", path);
+    return make<TextField>();
 }
 
 bool ScriptedGroup::stored(const std::string& event) const { return shellApi->checkEvent(event); }

@@ -11,6 +11,10 @@
 
 #include <map>
 
+namespace platform {
+class TextField;
+}
+
 namespace game {
 
 class ScriptedGroup : public DisplayGroup {
@@ -35,6 +39,14 @@ protected:
     Character character(std::string_view id) const { return Character(thing(id)); }
     Character player() const; // The avatar of the current scene.
     void remove(const Thing&);
+    // Turns a clip of the art into a button: button("answer2", &Quiz::answer, 2)
+    template <class V, class R, class... P, class... B>
+    Thing button(std::string_view clip, R (V::*onClick)(P...), B... bound) {
+        return button(clip, Callback<Entity&>(static_cast<V*>(this), onClick, std::move(bound)...));
+    }
+    Thing button(std::string_view clip, Callback<Entity&> onClick = {});
+    // Returns a text field of the art. A missing one is logged, and a field that is not on screen stands in for it.
+    Ref<TextField> field(std::string_view path) const;
 
     // --- island events
     bool stored(const std::string& event) const;
@@ -50,6 +62,20 @@ protected:
     void on(const std::string& event, R (S::*method)(P...), B... bound) {
         if constexpr (std::is_same_v<R, Story>) onStory(event, method, std::move(bound)...);
         else signalFor(event).add(static_cast<S*>(this), method, std::move(bound)...);
+    }
+
+    // Runs the story from the first event until the second is stored. A player who left in between finds it running.
+    //
+    //     task("gotItem_camera", FOUND_MILLIE, &Mall::revealMillie);
+    template <class S> void task(const std::string& from, const std::string& until, Story (S::*story)()) {
+        const auto begin = [this](const std::string&, const std::string&, Story (S::*&story)(), std::string& until,
+                                  Done& running) {
+            if (!running.isOver() || stored(until)) return;
+            running = Done(); // The story may announce the event again before its first await.
+            running = (static_cast<S&>(*this).*story)();
+        };
+        signalFor(from).add(this, begin, story, until, Done::already());
+        if (stored(from) && !stored(until)) announce(from);
     }
 
     // --- the player's items on this island

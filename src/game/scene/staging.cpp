@@ -1,11 +1,18 @@
 #include "game/scene/staging.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/components/Id.h"
+#include "engine/components/Motion.h"
 #include "game/components/hit/ValidHit.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/Mass.h"
+#include "game/creators/motion/SceneObjectCreator.h"
 #include "game/dialog/Dialog.h"
+#include "game/scene/Scene.h"
+#include "game/systems/hit/SceneObjectHitRectSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
@@ -65,6 +72,43 @@ void onLeft(const Thing& zone, Callback<> callback) {
     };
     hit::Zone* area = zone->getOrAdd<hit::Zone>();
     area->exitted.add(area, left, std::move(callback));
+}
+
+Done rideOn(const Character& rider, const Thing& vehicle, Point seat) {
+    if (!isOnStage(rider) || !isOnStage(vehicle)) return Done::nextFrame();
+    rider->get<Motion>()->zeroMotion();
+    EntityUtils::freeze(rider);
+    EntityUtils::followTarget(rider, vehicle, {.offset = seat});
+    rider.setRotation(0);
+    return rider.animate(Anim::Sit);
+}
+
+void getOff(const Character& rider) {
+    if (!isOnStage(rider)) return;
+    EntityUtils::stopFollowTarget(rider);
+    EntityUtils::freeze(rider, false);
+}
+
+Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, double mass) {
+    const Ref<Clip> art = scene->hitContainer()->child<Clip>(clip);
+    if (!art) {
+        warning("no clip \"{}\" to push", clip);
+        return {nullptr, clip};
+    }
+    const Thing crate(SceneObjectCreator::createBox(
+                          art.get(), scene,
+                          {.bounds = area,
+                           .mass = mass,
+                           .colliders = SceneObjectCreator::colliders<PlatformCollider, WallCollider>}),
+                      clip);
+    crate->add<Id>(std::string(clip));
+    EntityUtils::turnOffSleep(crate);
+    const Ref<Entity> pusher = scene->shellApi->player;
+    pusher->getOrAdd<SceneObjectCollider>();
+    pusher->getOrAdd<RectangularCollider>();
+    if (!pusher->has<Mass>()) pusher->add<Mass>(100);
+    scene->addSystem<SceneObjectHitRectSystem>();
+    return crate;
 }
 
 void patrol(const Character& walker, std::vector<Point> path, double speed) {

@@ -14,6 +14,8 @@
 
 namespace game {
 
+class Scene;
+
 // --- appearance
 void maskWith(const Thing& thing, const Thing& mask); // Only what lies under the mask's art shows.
 // Returns a clip inside the holder's art as a stopped timeline. Unlike `clip`, it gets no position of its own, so the
@@ -30,6 +32,13 @@ enum class ZoneTest : bool { Body, Position }; // What of the player must be wit
 Thing asZone(const Thing& thing, ZoneTest test = ZoneTest::Body);
 // Calls the callback each time the player leaves a zone. `Thing::onTouched` hears the player enter it.
 void onLeft(const Thing& zone, Callback<> callback);
+
+// --- riding and pushing
+// Seats the rider on the vehicle, with which he moves until he gets off. Completes when he has sat down.
+Done rideOn(const Character& rider, const Thing& vehicle, Point seat = {});
+void getOff(const Character& rider);
+// Turns a clip of the hit layer into a crate that the player can push about in that area, and returns it.
+Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, double mass = 200);
 
 // --- characters
 // Walks the path again and again, on screen or off, at that top speed.

@@ -2,6 +2,7 @@
 
 #include "engine/components/Interaction.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
@@ -9,11 +10,18 @@
 namespace game {
 
 void setTappable(const Thing& thing, bool tappable, std::optional<Point> toolTipOffset) {
-    if (!thing || !thing->has<Interaction>()) return warning("\"{}\" does not listen to taps", thing.name());
+    if (!thing) return warning("cannot make \"{}\" tappable: it does not exist", thing.name());
+    if (!thing->has<Interaction>() && (!tappable || !InteractionCreator::addToEntity(thing, {InputKind::Click}))) return;
     if (thing->has<SceneInteraction>()) return EntityUtils::lockSceneInteraction(thing, !tappable);
     thing->get<Interaction>()->lock = !tappable;
     if (tappable) ToolTipCreator::addToEntity(thing, ToolTipType::CLICK, {.offset = toolTipOffset});
     else ToolTipCreator::removeFromEntity(thing);
+}
+
+Race anyTapped(const std::vector<Thing>& things) {
+    std::vector<Done> taps;
+    for (const Thing& thing : things) taps.push_back(thing.clicked());
+    return Race(taps);
 }
 
 void setApproachable(const Thing& thing, bool approachable) {

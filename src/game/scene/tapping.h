@@ -1,5 +1,6 @@
 #pragma once
 #include "game/scene/Thing.h"
+#include "platform/base/Story.h"
 
 #include <optional>
 
@@ -8,6 +9,13 @@ namespace game {
 // Lets a thing take taps and show a tooltip, or stops both. Its listeners stay. The offset moves the tooltip off art
 // that the player must see.
 void setTappable(const Thing& thing, bool tappable = true, std::optional<Point> toolTipOffset = {});
+
+// Completes with the next tap on one of the things, and tells which:
+//
+//     const Race answer = anyTapped(clips("lever", 1, 3));
+//     await(answer);
+//     if (answer.winner() == 1) openDoor();
+Race anyTapped(const std::vector<Thing>& things);
 
 // Says whether a tap walks the player up to a character. If not, only its `onClick` listeners hear the tap.
 void setApproachable(const Thing& thing, bool approachable);

@@ -107,18 +107,6 @@ Ref<Container> UIView::artHolding(std::string_view name) const {
     return content && content->child<DisplayObject>(name) ? content : Ref<Container>(screen);
 }
 
-Thing UIView::button(std::string_view clip, Callback<Entity&> onClick) {
-    const Ref<Clip> art = artHolding(clip)->child<Clip>(clip);
-    if (!art) warning("no clip \"{}\" in {}", clip, screenAsset);
-    return {ButtonCreator::createButtonEntity(art, this, std::move(onClick), {.isStatic = false}), clip};
-}
-
-Ref<TextField> UIView::field(std::string_view path) const {
-    if (const Ref<TextField> found = artHolding(path)->child<TextField>(path)) return found;
-    warning("no text field \"{}\" in {}", path, screenAsset);
-    return make<TextField>();
-}
-
 namespace {
 
 std::vector<Weak<UIView>> cursorHolders; // The views that have set the default cursor, oldest first.

@@ -38,14 +38,7 @@ public:
     void centerWithinDimensions(DisplayObject*, Point area = {});
 
     // --- The art. Its clips are named by their path in the screen, or in the screen's child "content".
-    // Turns a clip into a button: button("answer2", &Quiz::answer, 2)
-    template <class V, class R, class... P, class... B>
-    Thing button(std::string_view clip, R (V::*onClick)(P...), B... bound) {
-        return button(clip, Callback<Entity&>(static_cast<V*>(this), onClick, std::move(bound)...));
-    }
-    Thing button(std::string_view clip, Callback<Entity&> onClick);
-    // Returns a text field. A missing one is logged, and a field that is not on screen stands in for it.
-    Ref<TextField> field(std::string_view path) const;
+    using ScriptedGroup::button, ScriptedGroup::field;
 
     // These play the standard sounds, which last even if the view is removed at once.
     void playClick();

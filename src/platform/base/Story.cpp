@@ -75,7 +75,7 @@ void Story::cancel() const {
     done.finish();
 }
 
-Race::Race(std::initializer_list<Done> inputs) {
+Race::Race(const std::vector<Done>& inputs) {
     const auto arrive = [](Ref<Result>& result, Done& race, int index) {
         if (race.isOver()) return;
         result->winner = index;

@@ -120,7 +120,7 @@ template <class... A> Done awaited(Signal<A...>& signal) {
 // The result of `any`: a Done that also tells which of its inputs completed first.
 class Race : public Done {
 public:
-    explicit Race(std::initializer_list<Done> inputs);
+    explicit Race(const std::vector<Done>& inputs);
     int winner() const {
         return result_->winner;
     } // Returns the index of the first input to complete, or -1 until then.

@@ -4,12 +4,12 @@
 
 namespace game {
 
-// The description of an island. Each island has a subclass that declares its events and fills these lists.
+// The description of an island. Each island has a subclass that declares its events and fills these fields.
 class IslandEvents : public Object {
 public:
     static constexpr Kind classKind = Kind::IslandEvents;
 
-    std::vector<Class*> scenes, popups;
+    std::vector<std::string> scenes; // Their folders, in the order in which the console lists them.
     Ref<DoorData> sceneEntrance; // Where the player first enters.
     bool canReset = true;        // Whether the player may restart the island.
 

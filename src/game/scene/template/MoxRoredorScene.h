@@ -34,6 +34,14 @@ struct Barrier {
     std::string until = {};      // The event that lifts the barrier once it is stored.
 };
 
+// What a character wants from the player's inventory. The button of an item's card announces the item's id.
+struct Wish {
+    std::string item;
+    std::string thanks = "thanks";    // What it says when it gets the item,
+    std::string refusal = "no thanks"; // and when it is offered another. A "*" at the end stands for that item's id.
+    std::string stores = {};          // Is stored in the turn in which the item leaves the player.
+};
+
 class MoxRoredorScene : public PlatformerGameScene, public CostumizerDelegate {
 public:
     static constexpr char STAR_URL[] = "ui/general/star.swf", GOT_STAR_SOUND_URL[] = "effects/got_star.mp3";
@@ -100,6 +108,10 @@ protected:
     // meanwhile. Afterwards, store what the item has bought and `take` it.
     Story handOver(std::string item, Character receiver, std::string thanks);
 
+    // Lets the player give an item to a character whom he has walked up to. Completes when the character has it, or at
+    // once if it got it on an earlier visit.
+    Done wishes(const Character& receiver, Wish wish);
+
     // --- Items and effects
     // Makes these entities items that can be picked up if the event is stored, and plain scenery otherwise.
     void setUpItems(const std::vector<std::string>& ids, const std::string& event, bool hide = false);
@@ -115,6 +127,9 @@ private:
         onEventTriggered(event, removedEvent);
     }
     void setUpActivityClips();
+    void walkedUpTo(Entity& player, Entity& receiver);
+    void itemOffered(const std::string& item);
+    Story grant(std::string receiver, std::string item);
     Story runActivity(std::string lesson, Ref<Activity> activity);
     Story awardStar(bool gold, int number);
     void addConsoleButton(const Ref<Clip>& art);
@@ -125,6 +140,13 @@ private:
     void fetchStoredLook();
     void lookFetched(const MoxResponse& response);
 
+    struct OpenWish {
+        Character receiver;
+        Wish wish;
+        Done granted;
+    };
+    std::map<std::string, OpenWish> wishes_; // By the receiver's id.
+    std::string askedBy_;                    // The character whom the player walked up to last.
     std::map<std::string, Done> activityPopups_; // The lessons that are open, by name.
     int controlReturns_ = 0;                     // Counts the calls of returnControls().
     std::set<std::pair<bool, int>> starsOnTheirWay_;

@@ -1,13 +1,7 @@
 #include "game/scenes/map/MapEvents.h"
 
-#include "game/scenes/map/map/Map.h"
-#include "game/scenes/map/map/groups/IslandPage.h"
-
 namespace game::map {
 
-MapEvents::MapEvents() {
-    scenes = {&classOf<Map>};
-    popups = {&classOf<IslandPage>};
-}
+MapEvents::MapEvents() { scenes = {"map"}; }
 
 } // namespace game::map

@@ -1,9 +1,7 @@
 #include "game/scenes/start/StartEvents.h"
 
-#include "game/scenes/start/startScreen/StartScreen.h"
-
 namespace game::start {
 
-StartEvents::StartEvents() { scenes = {&classOf<StartScreen>}; }
+StartEvents::StartEvents() { scenes = {"startScreen"}; }
 
 } // namespace game::start

@@ -22,16 +22,14 @@ void Fair::loaded() {
     removeBalloon();
 
     on("open_painting", &Fair::paint);
-    on("gotItem_token", &Fair::rideBalloon);
     on("gotItem_baloon", &Fair::gloriaLetsGo);
 
     if (stored(FOUND_NEIL)) {
         if (!has(BALLOON)) balloons::give(character("gloria"));
     } else if (has(BALLOON_TOKEN)) {
-        // The last ride was broken off. It starts again from the foot of the tower.
-        player().put(character("painter"));
-        announce("gotItem_token");
+        player().put(character("painter")); // A ride that was broken off starts again from the foot of the tower.
     }
+    task("gotItem_token", FOUND_NEIL, &Fair::rideBalloon);
 }
 
 void Fair::setUpBalloons() {
@@ -58,7 +56,6 @@ Story Fair::paint() {
 }
 
 Story Fair::rideBalloon() {
-    if (stored(FOUND_NEIL)) co_return;
     const auto locked = lockControls();
     await(cardsLanded());
 

@@ -39,8 +39,7 @@ void Mall::loaded() {
 
     on("lose_photos", &Mall::scatterPhotos);
     on("match_photos", &Mall::sortPhotos);
-    on("gotItem_camera", &Mall::revealMillie);
-    if (stored("gotItem_camera")) revealMillie(); // The player may have left in between.
+    task("gotItem_camera", FOUND_MILLIE, &Mall::revealMillie);
 }
 
 // In the lift and on the escalator the player passes behind the glass.
@@ -91,7 +90,6 @@ Story Mall::sortPhotos() {
 }
 
 Story Mall::revealMillie() {
-    if (stored(FOUND_MILLIE)) co_return;
     announce("show_millie");
     store(FOUND_MILLIE);
     clip("chest").stop("open");

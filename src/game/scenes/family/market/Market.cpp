@@ -1,10 +1,8 @@
 #include "game/scenes/family/market/Market.h"
 
-#include "game/dialog/Dialog.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/market/Stall.h"
-#include "game/util/EntityUtils.h"
 
 #include <fmt/core.h>
 
@@ -29,11 +27,9 @@ void Market::loaded() {
     setUpPupils();
 
     on("gotItem_food_labels", &Market::unlockStalls);
-    on(ALL_KIDS_LIKE_LUNCH, &Market::findPenny);
-    on("*", &Market::offer);
+    task(ALL_KIDS_LIKE_LUNCH, FOUND_PENNY, &Market::findPenny);
 
     if (!stored(FOUND_PENNY)) door("door2").block();
-    if (stored(ALL_KIDS_LIKE_LUNCH)) announce(ALL_KIDS_LIKE_LUNCH); // The player may have left before Penny came out.
 }
 
 void Market::setUpBull() {
@@ -82,41 +78,17 @@ void Market::showLabels(int number) {
 
 void Market::setUpPupils() {
     if (stored(FOUND_PENNY)) remove(character("penny"));
-    for (int number = 1; number <= std::ssize(lunches); ++number) {
-        const Character pupil = character(pupilId(number));
-        pupil.turnsToSpeaker(false);
-        if (!stored(FOUND_PENNY)) pupil.onReached(this, &Market::selectPupil, number);
-        if (stored(likesLunch(number))) pupil.setCurrent("happy");
-    }
-}
-
-void Market::offer(const std::string& event) {
-    if (pupil_ == 0 || stored(ALL_KIDS_LIKE_LUNCH)) return;
-    if (event == lunches[pupil_ - 1]) {
-        serveLunch(pupil_);
-        return;
-    }
-    const Character pupil = character(pupilId(pupil_));
-    const std::string refusal = "no_thanks_" + event;
-    if (!pupil || !pupil->get<Dialog>()->getDialog(refusal)) return;
-    EntityUtils::removeAllWordBalloons(this);
-    pupil.say(refusal);
+    for (int number = 1; number <= std::ssize(lunches); ++number) serveLunch(number);
 }
 
 Story Market::serveLunch(int number) {
-    if (!inventoryIsOpen()) co_return;
     const Character pupil = character(pupilId(number));
-    const std::string food = lunches[number - 1];
-    EntityUtils::removeAllWordBalloons(this);
-    await(handOver(food, pupil, "thanks"));
+    pupil.turnsToSpeaker(false);
+    await(wishes(pupil, {.item = lunches[number - 1], .refusal = "no_thanks_*", .stores = likesLunch(number)}));
     pupil.setCurrent("happy");
-    pupil_ = 0;
-    store(likesLunch(number));
-    take(food);
 }
 
 Story Market::findPenny() {
-    if (stored(FOUND_PENNY)) co_return;
     const Done ranOff = lookForKid("penny", {.runTo = door("door2")});
     await(event(FOUND_PENNY));
     door("door2").restore();

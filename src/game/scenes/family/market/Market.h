@@ -21,13 +21,10 @@ private:
     Story labelStall(int number);
     void showLabels(int number);
 
-    void selectPupil(int number) { pupil_ = number; }
-    void offer(const std::string& event);
-    Story serveLunch(int pupil);
+    Story serveLunch(int number);
     Story findPenny();
 
     bool stallsUnlocked_ = false;
-    int pupil_ = 0; // The number of the pupil that the player last walked up to; 0 for none.
 };
 
 } // namespace game::family

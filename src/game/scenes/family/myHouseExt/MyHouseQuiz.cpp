@@ -1,5 +1,6 @@
 #include "game/scenes/family/myHouseExt/MyHouseQuiz.h"
 
+#include "game/scene/tapping.h"
 #include "platform/display/TextField.h"
 
 namespace game::family {
@@ -13,30 +14,25 @@ MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQu
     addSpeaker({"rita", {250, 250}});
 }
 
-void MyHouseQuiz::build() {
-    button("btn_true", &MyHouseQuiz::answer, true);
-    button("btn_false", &MyHouseQuiz::answer, false);
-    showStatement();
-}
-
-void MyHouseQuiz::showStatement() {
-    field("question.tf")->setText(mainSpeaker().lineText("tf" + std::to_string(question_ + 1)));
-    clip("progress").stop(question_);
-}
-
-Story MyHouseQuiz::answer(bool isTrue) {
-    if (mainSpeaker().isSpeaking() || complete || mistakes_ == fatalMistake) co_return;
-    if (isTrue != truths[question_]) {
-        mainSpeaker().say(WRONG);
-        if (++mistakes_ < fatalMistake) co_return;
-        await(wait(2));
+Story MyHouseQuiz::play() {
+    const std::vector<Thing> buttons{button("btn_true"), button("btn_false")};
+    for (int question = 0, mistakes = 0; question < std::ssize(truths);) {
+        field("question.tf")->setText(mainSpeaker().lineText("tf" + std::to_string(question + 1)));
+        clip("progress").stop(question);
+        const Race answer = anyTapped(buttons);
+        await(answer);
+        if (truths[question] == (answer.winner() == 0)) {
+            sound("effects/ping01.mp3");
+            ++question;
+            continue;
+        }
+        await(mainSpeaker().say(WRONG));
+        if (++mistakes < fatalMistake) continue;
         close();
         co_return;
     }
-    sound("effects/ping01.mp3");
-    complete = ++question_ == std::ssize(truths);
-    if (complete) close();
-    else showStatement();
+    complete = true;
+    close();
 }
 
 } // namespace game::family

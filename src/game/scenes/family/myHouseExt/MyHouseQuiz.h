@@ -9,11 +9,8 @@ public:
     MyHouseQuiz();
 
 private:
-    void build() override;
-    void showStatement();
-    Story answer(bool isTrue);
-
-    int question_ = 0, mistakes_ = 0;
+    void build() override { play(); }
+    Story play();
 };
 
 } // namespace game::family

@@ -35,7 +35,6 @@ Ref<Clip> animalIn(const Thing& cage) { return EntityUtils::getDisplayObject(cag
 void MyPets::loaded() {
     FamilyScene::loaded();
     on("open_pets_poster", &MyPets::makePoster);
-    on(MATCH_PETS, &MyPets::serveOwners);
     if (!stored(PETS_POSTER)) posterGuard_ = guardPoster();
     setupAnimalCard("item124", DANNY_THE_DOG);
     walkDog();
@@ -50,9 +49,8 @@ void MyPets::loaded() {
     }
     character("rob").hide();
     setTappable(character("rob"), false);
-    on(MATCHED_PETS, &MyPets::findRob);
-    if (stored(MATCHED_PETS)) announce(MATCHED_PETS);
-    else if (stored(MATCH_PETS)) announce(MATCH_PETS);
+    task(MATCH_PETS, MATCHED_PETS, &MyPets::serveOwners);
+    task(MATCHED_PETS, FOUND_ROB, &MyPets::findRob);
 }
 
 void MyPets::finishedActivity(const ActivityResult& result) {
@@ -124,7 +122,6 @@ void MyPets::cageTapped(const Thing& cage) {
 }
 
 Story MyPets::serveOwners() {
-    if (stored(MATCHED_PETS)) co_return;
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
     setTappable(character("lostPetAssistant"), false);
     for (const Thing& cage : cages_) setTappable(cage, true, cageLatch);
@@ -163,7 +160,6 @@ Story MyPets::sendHome(Character owner) {
 }
 
 Story MyPets::findRob() {
-    if (stored(FOUND_ROB)) co_return;
     setTappable(character("lostPetAssistant"));
     for (const Thing& cage : cages_) setTappable(cage, false);
 

@@ -1,9 +1,9 @@
 #include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
 
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/parkCaveExt/Binoculars.h"
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
-#include "game/scenes/family/shared/gondola.h"
 
 namespace game::family {
 
@@ -55,9 +55,10 @@ Story ParkCaveExt::rideGondola() {
     const Thing chair = clip("chair");
     const std::vector<Point> leap{{chair.x() + 100, chair.y() - 200}, {chair.x(), chair.y()}};
     await(any(player().walkPath(leap, {.minTargetDelta = Point{100, 100}}), wait(4)));
-    await(gondola::sitDown(player(), chair));
+    player().face(Facing::Left);
+    await(rideOn(player(), chair));
     sound("effects/chair_lift.mp3");
-    await(chair.move(gondola::rideSeconds, {.x = END_TARGET.x, .y = END_TARGET.y, .ease = Ease::Linear}));
+    await(chair.move(5, {.x = END_TARGET.x, .y = END_TARGET.y, .ease = Ease::Linear}));
     goTo<ParkEntrance>({.x = 2750, .y = 300});
 }
 

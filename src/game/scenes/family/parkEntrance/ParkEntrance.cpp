@@ -1,8 +1,8 @@
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
 
+#include "game/scene/staging.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
-#include "game/scenes/family/shared/gondola.h"
 #include "game/util/EntityUtils.h"
 
 #include <fmt/core.h>
@@ -104,10 +104,11 @@ Story ParkEntrance::descend() {
     ScopedLock locked = lockControls();
     const Thing chair = clip("chair");
     chair.put(START_DESCENT);
-    gondola::sitDown(player(), chair);
+    player().face(Facing::Left);
+    rideOn(player(), chair);
     sound("effects/chair_lift.mp3");
-    await(chair.move(gondola::rideSeconds, {.x = END_DESCENT.x, .y = END_DESCENT.y, .ease = Ease::Linear}));
-    gondola::getOff(player());
+    await(chair.move(5, {.x = END_DESCENT.x, .y = END_DESCENT.y, .ease = Ease::Linear}));
+    getOff(player());
     forget(RIDE_GONDOLA);
     locked.release();
     returnControls();

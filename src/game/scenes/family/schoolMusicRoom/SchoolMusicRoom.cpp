@@ -18,10 +18,6 @@ constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, m
 void SchoolMusicRoom::loaded() {
     FamilyScene::loaded();
     on("play_music", &SchoolMusicRoom::playMusic);
-    character("robin").onClick(this, &SchoolMusicRoom::musicianTapped, std::string("robin"));
-    for (const std::string instrument : instruments)
-        for (const Thing& target : {thing(instrument), clip(instrument + "Picture")})
-            target.onClick(this, &SchoolMusicRoom::musicianTapped, instrument);
     setPlaying(false);
 }
 
@@ -32,7 +28,7 @@ Story SchoolMusicRoom::playMusic() {
     await(player().walkTo(podium, {.minTargetDelta = Point{20, 50}}));
     player().toBack();
     locked.release();
-    for (const char* instrument : instruments) await(askFor(instrument));
+    for (int question = 0; question < std::ssize(instruments); ++question) await(askFor(question));
 
     locked = blockInput();
     setPlaying(false);
@@ -42,18 +38,26 @@ Story SchoolMusicRoom::playMusic() {
     if (!stored(FOUND_RITA)) await(findRita());
 }
 
-Story SchoolMusicRoom::askFor(std::string instrument) {
+Story SchoolMusicRoom::askFor(int question) {
     const Character teacher = character("robin");
+    std::vector<Thing> choices; // A tap on an instrument counts for its pupil.
+    for (const std::string instrument : instruments) {
+        choices.push_back(character(instrument));
+        choices.push_back(clip(instrument + "Picture"));
+    }
+    choices.push_back(teacher);
+
     ScopedLock locked = blockInput();
     while (true) {
-        await(teacher.say(instrument));
+        await(teacher.say(instruments[question]));
         locked.release();
-        await(tapped_);
+        const Race answer = anyTapped(choices);
+        await(answer);
         locked = blockInput();
-        if (lastTapped_ == instrument) break;
+        if (answer.winner() / 2 == question) break;
         await(teacher.say("incorrect"));
     }
-    await(perform(character(instrument)));
+    await(perform(character(instruments[question])));
 }
 
 Story SchoolMusicRoom::perform(Character pupil) {
@@ -99,11 +103,6 @@ void SchoolMusicRoom::setPlaying(bool playing) {
         setApproachable(character(instrument), !playing);
         setTappable(clip(instrument + "Picture"), playing, Point{30, 30});
     }
-}
-
-void SchoolMusicRoom::musicianTapped(std::string id) {
-    lastTapped_ = std::move(id);
-    tapped_.dispatch();
 }
 
 } // namespace game::family

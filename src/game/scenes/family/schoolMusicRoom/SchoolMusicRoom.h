@@ -11,16 +11,12 @@ public:
 
 private:
     Story playMusic();
-    Story askFor(std::string instrument);
+    Story askFor(int question);
     Story perform(Character pupil);
     Story findRita();
     Story leapOut(Character rita);
 
     void setPlaying(bool playing);
-    void musicianTapped(std::string id);
-
-    Signal<> tapped_;
-    std::string lastTapped_; // The id of the teacher or of a pupil. A tap on an instrument counts for its pupil.
 };
 
 } // namespace game::family

@@ -2,12 +2,10 @@
 
 #include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
-#include "game/creators/ui/ButtonCreator.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "platform/base/trace.h"
-#include "platform/display/Clip.h"
 
 #include <algorithm>
 
@@ -45,9 +43,9 @@ void ToyFactoryEntrance::setUpMachine() {
     readSentences();
     toy_ = clip("toy");
     maskWith(toy_, clip("toyMask"));
-    trueArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("leftBtn"), this);
-    falseArrow_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("rightBtn"), this);
-    again_ = ButtonCreator::createButtonEntity(hitContainer()->child<Clip>("again"), this);
+    trueArrow_ = button("leftBtn");
+    falseArrow_ = button("rightBtn");
+    again_ = button("again");
     enableButtons(false);
     on("play_toy_game", &ToyFactoryEntrance::playGame);
 }
