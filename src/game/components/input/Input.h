@@ -36,10 +36,11 @@ public:
 
     // The most recent pointer event, and whether it has yet to be applied.
     bool inputStateDown = false, inputStateChange = false;
+    bool pressBegan = false;
     bool newPress = false; // Outlasts a release in the same frame. Whoever steers the avatar clears it.
     void handleInputDown() {
         buffer(true);
-        newPress = !lockInput;
+        pressBegan = !lockInput;
     }
     void handleInputUp() { buffer(false); }
 

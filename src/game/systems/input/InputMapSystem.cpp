@@ -4,6 +4,7 @@ namespace game {
 
 void InputMapSystem::updateNode(InputNode& node, double) {
     Input& input = *node.input;
+    input.newPress = std::exchange(input.pressBegan, false);
     if (!input.lockInput && std::exchange(input.inputStateChange, false)) {
         input.inputActive = input.inputStateDown;
         (input.inputActive ? input.inputDown : input.inputUp).dispatchInTurns(input);

@@ -7,7 +7,7 @@ void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, do
     control.inputStateChange = false;
     if (inputs_->empty()) return;
     Input& input = *inputs_->head()->input;
-    const bool newPress = std::exchange(input.newPress, false);
+    const bool newPress = input.newPress;
     if (control.lockInput) return;
     control.newPress |= newPress;
     control.inputStateChange = control.inputActive != input.inputActive;

@@ -158,8 +158,10 @@ void Hud::pauseScene() {
     if (const Ref<Scene> scene = shellApi->currentScene()) {
         scene->pause();
         // A popup that opened in the same update and a loading screen that is leaving lie above the HUD, and go on.
-        for (const Ref<Group>& child : scene->children())
-            if (dynamic_cast<Popup*>(child.get()) || dynamic_cast<ITransition*>(child.get())) child->unpause();
+        for (const Ref<Group>& child : scene->children()) {
+            const auto* popup = dynamic_cast<Popup*>(child.get());
+            if ((popup && popup->pauseParent) || dynamic_cast<ITransition*>(child.get())) child->unpause();
+        }
     }
     unpause();
     // A story may have locked the input in the update in which the HUD was tapped.
