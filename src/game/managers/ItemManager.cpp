@@ -25,6 +25,10 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     if (!checkValidItem(item, set) || !add(item, set)) return false;
     const Ref<GameEventManager> events = shellApi->gameEventManager();
     events->trigger("getItem_" + item, set);
+    std::vector<std::string>& stored = player()->events[set];
+    for (const char* kind : {"gotItem_", "hasItem_"})
+        if (std::ranges::find(stored, kind + item) == stored.end()) stored.push_back(kind + item);
+    events->checkEventGroups(set);
     events->trigger("gotItem_" + item, set, true);
     events->trigger("hasItem_" + item, set, true);
     player()->inventoryType = set;

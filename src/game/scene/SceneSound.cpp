@@ -53,6 +53,7 @@ bool SceneSound::carryOver(Audio& previous, const std::string& action) {
     bool continues = false;
     for (const Ref<AudioWrapper>& playing : Audio::Sounds(previous.playing)) {
         if (playing->url != url || playing->playbackComplete) continue;
+        if (std::ranges::count(previous.fading, playing) && playing->fadeTarget == 0) continue;
         continues = true;
         std::erase(previous.playing, playing);
         sound_->playing.push_back(playing);

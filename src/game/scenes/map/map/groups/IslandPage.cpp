@@ -76,7 +76,11 @@ Story IslandPage::loadIsland() {
     await(loadFiles({islandFile}, Url::Absolute));
     const Xml first = getData(islandFile, Url::Absolute).child("firstScene");
     std::string scene = first.child("scene").text(), direction = first.child("direction").text();
-    if (!SceneTarget(scene)) co_return warning("{} names no first scene that exists", islandFile);
+    if (!SceneTarget(scene)) {
+        entering_ = false;
+        retrieval_->closePopup();
+        co_return warning("{} names no first scene that exists", islandFile);
+    }
     Point position = DataUtils::getPoint(first);
 
     // A scene that an update has removed must not shut the player out of the island.
