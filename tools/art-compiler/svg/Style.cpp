@@ -33,6 +33,8 @@ constexpr PropertyInfo properties[] = {{"color", "black"},
                                        {"--color", "black"},
                                        {"--shade", "black"},
                                        {"--light", "white"},
+                                       {"--edge", "#4b2e39"},
+                                       {"--ink", "#4b2e39"},
                                        {"--line", "1"},
                                        {"--shading", "palette"},
                                        {"--depth", "1"},
@@ -119,11 +121,13 @@ Style::Style() {
 }
 
 std::string_view Style::operator[](Property property) const {
-    const std::string_view value = declared(property);
-    if (!value.starts_with("var(")) return value;
-    const auto variable = find(properties, value.substr(4, value.size() - 5));
-    if (variable == std::end(properties)) throw BadValue(fmt::format("\"{}\" is unknown", value));
-    return values_[variable - properties];
+    std::string_view value = declared(property);
+    while (value.starts_with("var(")) {
+        const auto variable = find(properties, value.substr(4, value.size() - 5));
+        if (variable == std::end(properties)) throw BadValue(fmt::format("\"{}\" is unknown", value));
+        value = values_[variable - properties];
+    }
+    return value;
 }
 
 bool Style::hasFixedLine() const {

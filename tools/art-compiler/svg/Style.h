@@ -26,6 +26,8 @@ enum class Property : uint8_t {
     MainColor, // This and the following up to Shine are the custom properties of palette.css.
     ShadeColor,
     LightColor,
+    EdgeColor,
+    Ink,
     LineWidth,
     Shading,
     Depth,

@@ -41,6 +41,7 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
+#include "platform/display/Shape.h"
 
 namespace game::characterBuilder {
 
@@ -171,7 +172,15 @@ void build(const Ref<Entity>& entity, const VariantData& variant) {
     const Ref<Entity> slot = AnimationSlotCreator::create(entity, make<RigAnimation>(Anim::Stand));
     slot->get<Timeline>()->expectFrames();
 
-    if (data.type == CharacterType::PLAYER || data.type == CharacterType::NPC) addVoice(*entity, data, size);
+    if (data.type == CharacterType::PLAYER || data.type == CharacterType::NPC) {
+        addVoice(*entity, data, size);
+        // A soft patch where the feet touch the ground, a little to the right, away from the light.
+        const Ref<Shape> shadow = make<Shape>(Drawing().beginFill(0x4b2e39, 0.2).circle(0, 0, 64).endFill().art());
+        shadow->setName("shadow");
+        shadow->setScaleY(0.17);
+        shadow->setPosition({6, size.defaultEdge().bottom() - 2});
+        EntityUtils::getDisplayObject(entity)->addAt(shadow.get(), 0);
+    }
     if (data.type == CharacterType::PLAYER) equipPlayer(entity);
     else if (data.type == CharacterType::NPC) equipNpc(entity);
     else if (data.type == CharacterType::PORTRAIT) {

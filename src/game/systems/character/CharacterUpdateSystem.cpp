@@ -5,7 +5,10 @@
 #include "game/components/skin/Skin.h"
 #include "game/creators/character/characterBuilder.h"
 #include "game/managers/VariantLibrary.h"
+#include "game/components/hit/colliders.h"
 #include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Container.h"
 #include "platform/base/trace.h"
 
 namespace game {
@@ -20,6 +23,11 @@ void CharacterUpdateSystem::updateNode(CharacterUpdateNode& node, double) {
     }
     if (character.awaitsLook && isReady(node)) finishLoad(node);
     if (const Ref<Skin> skin = node.entity->get<Skin>()) skin->partsMetaComplete();
+    if (Container* art = EntityUtils::getDisplayObject(node.entity))
+        if (const Ref<DisplayObject> shadow = art->getChildByName("shadow")) {
+            const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>();
+            shadow->setVisible(!feet || feet->isHit);
+        }
 }
 
 bool CharacterUpdateSystem::build(CharacterUpdateNode& node) {

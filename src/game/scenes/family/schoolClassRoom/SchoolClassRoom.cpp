@@ -4,6 +4,7 @@ namespace game::family {
 
 void SchoolClassRoom::loaded() {
     FamilyScene::loaded();
+    clip("front").toFront();
     setupAnimalCard("rabbit", RICKY_THE_RABBIT);
 }
 
