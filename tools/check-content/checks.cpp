@@ -51,6 +51,12 @@ void scene(const Place& place, const std::string& name) {
         place.fault(fmt::format("\"{}\" is no scene, nor declared \"unwritten\"", name));
 }
 
+bool awaitsItsClass(const Place& place) {
+    const std::string folder = std::filesystem::path(place.file.path).parent_path().filename();
+    return place.content.isUnwritten(fmt::format("game.scenes.{}.{}.{}{}", place.file.island(), folder,
+                                                 char(std::toupper(folder[0])), folder.substr(1)));
+}
+
 void toolTip(const Place& place, const std::string& type) {
     const DataFile* table = place.content.data("data/ui/toolTip.xml");
     if (type == "none" || !table) return;

@@ -21,6 +21,9 @@ void file(const Place& place, const std::string& path);       // The path starts
 void sharedFile(const Place& place, const std::string& path); // It starts at data/ or assets/, by its type.
 void ownFile(const Place& place, const std::string& name);    // It lies in the scene's own folder.
 void scene(const Place& place, const std::string& name);      // A class that is registered or declared unwritten.
+// Whether the class of the scene in whose folder the file lies is declared unwritten. Its lines, sounds and cards may
+// follow with the class.
+bool awaitsItsClass(const Place& place);
 void toolTip(const Place& place, const std::string& type);
 void hitClip(const Place& place, const std::string& name); // A child of the scene's hit layer.
 

@@ -1,6 +1,7 @@
 #include "check-content/declarations.h"
 
 #include "check-content/ClipPattern.h"
+#include "platform/data/classes.h"
 
 #include <algorithm>
 #include <fmt/core.h>
@@ -89,7 +90,10 @@ void checkTexts(const Declaration& declared) {
 }
 
 void noteUnwritten(const Declaration& declared) {
-    for (const std::string& scene : namesIn(declared.text)) declared.content.declareUnwritten(scene);
+    for (const std::string& name : namesIn(declared.text)) {
+        if (platform::classNamed(name)) declared.fault(fmt::format("\"{}\" is written: remove this line", name));
+        declared.content.declareUnwritten(name);
+    }
 }
 
 void noteRaised(const Declaration& declared) {

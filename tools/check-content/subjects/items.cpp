@@ -23,7 +23,7 @@ void islandItem(const Place& place, const std::string& island, const std::string
 
 void sceneItem(const Place& place, const std::string& item) {
     islandItem(place, place.file.island(), item);
-    file(place, fmt::format("data/items/{}/{}.xml", place.file.island(), item));
+    if (!awaitsItsClass(place)) file(place, fmt::format("data/items/{}/{}.xml", place.file.island(), item));
 }
 
 void sceneItemArt(const Place& place, const std::string& name) {

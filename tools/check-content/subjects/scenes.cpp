@@ -15,6 +15,11 @@ void layerChild(const Place& place, const std::string& name) {
     if (clip && !childNamed(*clip, name)) place.fault(fmt::format("{} has no \"{}\"", art, name));
 }
 
+void sceneData(const Place& place, const std::string& name) {
+    const bool mayFollow = name == "dialog.xml" || name == "sounds.xml";
+    if (!mayFollow || !awaitsItsClass(place)) ownFile(place, name);
+}
+
 // Every scene reads the shared lines. What lies in its own folder and is not listed is never read.
 void examineScene(const Place& scene) {
     file(scene, "data/scenes/shared/dialog.xml");
@@ -39,7 +44,7 @@ const Format scenes{
     {{"cameraLimits", nothing, box},
      {"bounds", nothing, box},
      {"assets", each<ownFile>},
-     {"data", each<ownFile>},
+     {"data", each<sceneData>},
      {"absoluteFilePaths", each<sharedFile>, {{"@prependTypePath", flag}}},
      {"saveLocation", flag},
      {"sceneType"},
