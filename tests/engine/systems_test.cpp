@@ -157,7 +157,7 @@ TEST_CASE("setting a scale preserves mirroring") {
     struct Case {
         double before, written, after;
     };
-    for (Case c : {Case{-1, 2, -2}, {0, 2, -2}, {notGiven, 2, 2}, {1, 3, 3}}) {
+    for (Case c : {Case{-1, 2, -2}, {0, 2, 2}, {-0., 2, -2}, {notGiven, 2, 2}, {1, 3, 3}}) {
         auto spatial = make<Spatial>();
         spatial->scaleX = c.before;
         spatial->setScale(c.written);

@@ -5,8 +5,9 @@
 namespace engine {
 
 void Spatial::setScale(double scale) {
+    const bool mirrored = !std::isnan(scaleX) && std::signbit(scaleX) != std::signbit(scale_); // Zeros are signed, too.
     scale_ = scale;
-    scaleX = scaleX > 0 || std::isnan(scaleX) ? scale : -scale;
+    scaleX = mirrored ? -scale : scale;
     scaleY = scale;
 }
 

@@ -25,8 +25,7 @@ public:
     Watched scaleX{notGiven}, scaleY{notGiven}; // A negative scaleX mirrors the art; a character then faces right.
     Watched width{notGiven}, height{notGiven};  // Writing one resizes the display object.
 
-    // The last uniform scale set. Setting it preserves mirroring. A scaleX of 0 counts as mirrored, so use scaleX and
-    // scaleY to grow art from nothing.
+    // The last uniform scale set. Setting it preserves mirroring, even through 0.
     double scale() const { return scale_; }
     void setScale(double scale);
 

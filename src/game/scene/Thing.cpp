@@ -151,7 +151,7 @@ Done Thing::play(std::string_view label) const {
 void Thing::stop(std::string_view label) const {
     const Ref<Timeline> timeline = this->timeline("stop");
     if (!timeline) return;
-    if (label.empty()) timeline->stop();
+    if (label.empty()) timeline->stay();
     else timeline->gotoAndStop(std::string(label));
 }
 

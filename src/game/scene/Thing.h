@@ -82,7 +82,7 @@ public:
     void toBack() const;
 
     Done play(std::string_view label = "") const; // Completes when the timeline stops or ends.
-    void stop(std::string_view label = "") const;
+    void stop(std::string_view label = "") const; // Without a label it stays as it is.
     void stop(int frame) const; // The first frame is 0.
     int frameCount() const;     // Returns 0 if it has no timeline.
     Done reaches(std::string_view label) const;

@@ -6,6 +6,7 @@
 #include "engine/components/Tween.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
+#include "game/components/timeline/Timeline.h"
 #include "game/systems/entity/SleepSystem.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/Loop.h"
@@ -50,7 +51,7 @@ struct Town : TestGame {
         const std::string square = "'><rect x='-20' y='-20' width='40' height='40'/></g>";
         street->layer = shell->screenManager()->sceneContainer->add(
             drawn("<g id='lamp' transform='translate(100 200)'><g data-frame='dark" + square + "<g data-frame='glow" +
-                  square + "<g data-frame='stop,bright" + square + "</g>"));
+                  square + "<g data-frame='stop,bright" + square + "</g><g id='post" + square));
     }
     std::string run(double seconds) {
         for (int i = 0; i < seconds * 32; ++i) {
@@ -116,6 +117,43 @@ TEST_CASE_FIXTURE(Town, "a thing stays awake off screen while a scene waits for 
     CHECK(lamp->isSleeping());
 }
 
+TEST_CASE_FIXTURE(Town, "waiting for art that has only one picture ends at once") {
+    const Thing post = clip(street, street->layer, "post");
+    REQUIRE(post.frameCount() == 1);
+    const Done played = post.play(), ended = post.reaches("ending");
+    run(0.1);
+    CHECK((played.isOver() && ended.isOver()));
+}
+
+TEST_CASE_FIXTURE(Town, "an animation that stops stays as it is") {
+    const Thing lamp = clip(street, street->layer, "lamp");
+    const auto frame = [&] { return lamp->get<Timeline>()->currentIndex; };
+    lamp.play();
+    while (frame() != 1) run(1. / 32);
+    lamp.stop();
+    run(0.5);
+    CHECK(frame() == 1);
+    lamp.play("dark");
+    lamp.stop();
+    run(0.5);
+    CHECK(frame() == 1);
+    lamp.play();
+    run(0.5);
+    CHECK(frame() == 2);
+}
+
+TEST_CASE_FIXTURE(Town, "art that shrinks to nothing grows back as it was") {
+    for (const double side : {1, -1}) {
+        const Thing lamp = clip(street, street->layer, "lamp");
+        lamp->get<Spatial>()->scaleX = side;
+        lamp.move(0.5, {.scale = 0, .ease = Ease::BackOut});
+        run(1);
+        lamp.move(0.5, {.scale = 1});
+        run(1);
+        CHECK(lamp->get<Spatial>()->scaleX == side);
+    }
+}
+
 TEST_CASE_FIXTURE(Town, "things: clicks, order, look") {
     const Thing lamp = clip(street, street->layer, "lamp");
     lamp.onClick(street.get(), &Street::tapped);
@@ -131,7 +169,7 @@ TEST_CASE_FIXTURE(Town, "things: clicks, order, look") {
     const Ref<DisplayObject> art = lamp->get<Display>()->displayObject;
     street->layer->add(make<Container>());
     lamp.toFront();
-    CHECK(street->layer->indexOf(art) == 1);
+    CHECK(street->layer->indexOf(art) == 2);
     lamp.toBack();
     CHECK(street->layer->indexOf(art) == 0);
 }

@@ -36,9 +36,15 @@ void Timeline::queue(const Ref<FrameEvent>& event) {
 
 void Timeline::setPlaying(bool playing) {
     if (playing) paused_ = false;
-    // Playback resumes from this frame.
-
     playing_ = playing;
+}
+
+void Timeline::stay() {
+    std::erase_if(events, [](auto& event) {
+        return event->type == FrameEvent::GOTO_AND_PLAY || event->type == FrameEvent::PLAY;
+    });
+    if (currentIndex >= 0) nextIndex = currentIndex;
+    setPlaying(false);
 }
 
 void Timeline::setPaused(bool paused) {
@@ -182,6 +188,7 @@ void Timeline::removeLabelHandler(const Callback<>& call) {
 }
 
 Done Timeline::waitFor(std::string_view label) {
+    if (!expectsFrames_ && totalFrames() < 2) return Done::nextFrame(); // It never enters its only frame again.
     return waiting_.emplace_back(Waiting{std::string(label), {}, expectsFrames_}).done;
 }
 

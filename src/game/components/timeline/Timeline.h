@@ -23,11 +23,12 @@ public:
     void gotoAndPlay(const Value& target);
     // Stops on a frame. Here a numeric string is an index, too.
     void gotoAndStop(const Value& target);
-    // Stops on the next frame. To stop on the current one, use setPlaying(false).
+    // Stops on the next frame. To stop on the current one, use stay().
     void stop();
 
     // --- Immediate commands
     void play() { setPlaying(true); }
+    void stay(); // Stops on the frame that is showing, even if a command to play is queued.
     void reset(bool play = true); // Rewinds to the first frame.
     void nextFrame();             // Skips a frame and plays on.
     bool playing() const { return playing_; }
@@ -45,7 +46,7 @@ public:
     // Removes the handler from every label.
     void removeLabelHandler(const Callback<>& handler);
     Signal<const std::string&> labelReached;
-    // Completes when the label is reached, or immediately if no frame has it.
+    // Completes when the label is reached, or immediately if no frame has it or there is only one.
     Done reaches(std::string_view label);
     Done rests(); // Completes when the timeline stops or reaches its end.
 
