@@ -30,7 +30,9 @@ void makeSteerable(const Ref<Entity>& entity) {
     entity->getOrAdd<Motion>();
     entity->getOrAdd<MotionControl>();
     entity->getOrAdd<MotionTarget>();
-    if (entity->has<Sleep>()) EntityUtils::turnOffSleep(entity);
+    // The SleepSystem wakes it for the order, unless someone else decides about its sleep.
+    if (const Ref<Sleep> sleep = entity->get<Sleep>(); sleep && sleep->ignoreOffscreenSleep)
+        EntityUtils::turnOffSleep(entity);
     runFor<NavigationSystem>(entity);
     runFor<TargetEntitySystem>(entity);
     runFor<DestinationSystem>(entity);

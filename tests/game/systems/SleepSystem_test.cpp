@@ -82,6 +82,26 @@ TEST_CASE_FIXTURE(Scene, "what is off screen sleeps") {
     CHECK_FALSE(near->managedSleep);
 }
 
+TEST_CASE_FIXTURE(Scene, "whoever moves about off screen stays awake, and so do the hits around them") {
+    Ref<Entity> player = thing({3000, 100}, box(20, 40)), walker = thing({7000, 100}, box(20, 40));
+    player->get<Sleep>()->ignoreOffscreenSleep = true;
+    Destination* order = walker->add<Destination>();
+    order->begin(Destination::Use::PATH, false);
+    for (const Ref<Entity>& body : {player, walker}) body->add<BitmapCollider>();
+    std::vector<Ref<Entity>> floors;
+    for (const double x : {2800, 5000, 6800}) {
+        floors.push_back(thing({x, 140}, box(400, 20)));
+        floors.back()->add<EntityIdList>();
+    }
+    step();
+    CHECK_FALSE(floors[0]->sleeping);
+    CHECK(floors[1]->sleeping);
+    CHECK_FALSE((walker->sleeping || floors[2]->sleeping));
+    order->reset();
+    step();
+    CHECK((walker->sleeping && floors[2]->sleeping));
+}
+
 TEST_CASE_FIXTURE(Scene, "children without a Sleep follow; a paused group stands still and stays visible") {
     Ref<Entity> parent = thing({500, 0}), child = make<Entity>(), grandchild = make<Entity>(), own = thing({0, 0});
     parent->add<Children>(child)->children.push_back(own);

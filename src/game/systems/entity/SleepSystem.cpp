@@ -4,6 +4,8 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
@@ -40,7 +42,42 @@ void SleepSystem::update(double time) {
     const ScreenManager* screen = shellApi->screenManager();
     view_ = camera && camera->camera ? &camera->camera->viewport : nullptr;
     screen_ = screen ? screen->backgroundContainer.get() : nullptr;
-    if (view_ || screen_) ListIteratingSystem::update(time);
+    if (!view_ && !screen_) return;
+    findTravellers();
+    ListIteratingSystem::update(time);
+}
+
+namespace {
+
+bool isOrdered(const SleepNode& node) {
+    constexpr double restingSpeed = 20;
+    if (!node.destination) return false;
+    return node.destination->active() || (node.motion && node.motion->velocity.length() > restingSpeed);
+}
+
+// Returns whether the entity is awake wherever it is.
+bool staysAwake(const SleepNode& node) {
+    const Sleep& sleep = *node.sleep;
+    return sleep.ignoreOffscreenSleep ? !sleep.sleeping : sleep.keepAwakeCount || isOrdered(node);
+}
+
+} // namespace
+
+void SleepSystem::findTravellers() {
+    constexpr double reach = 200; // Nobody falls further between two updates.
+    travellers_.clear();
+    for (const SleepNode& node : nodeList) {
+        if (!node.collider || !node.display || !node.display->displayObject) continue;
+        if (!staysAwake(node) || onScreen(node)) continue;
+        const Rectangle box = node.display->displayObject->stageBounds();
+        travellers_.push_back({box.x - reach, box.y - reach, box.width + 2 * reach, box.height + 2 * reach});
+    }
+}
+
+bool SleepSystem::nearTraveller(const SleepNode& node) const {
+    if (travellers_.empty() || !(node.hits || node.zone) || !node.display || !node.display->displayObject) return false;
+    const Rectangle box = node.display->displayObject->stageBounds();
+    return std::ranges::any_of(travellers_, [&](const Rectangle& around) { return touch(around, box); });
 }
 
 void SleepSystem::updateNode(SleepNode& node, double) {
@@ -48,7 +85,7 @@ void SleepSystem::updateNode(SleepNode& node, double) {
     Sleep& sleep = *node.sleep;
     const GroupBase* group = entity.group;
     if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
-    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !sleep.keepAwakeCount && !onScreen(node);
+    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !staysAwake(node) && !onScreen(node) && !nearTraveller(node);
     apply({.sleeping = sleep.sleeping}, entity);
 }
 
