@@ -43,7 +43,7 @@ public:
     double lastRadialX = notGiven, lastRadialY = notGiven; // The last position outside all radial colours.
 
     bool addAccelerationToVelocityVector = false; // The look-ahead follows velocity plus acceleration.
-    bool useEdge = false;                         // The look-ahead starts at the Edge instead of the origin.
+    bool useEdge = false;                         // Walls stop the Edge instead of the origin.
 };
 
 // Marks an entity that reacts to bounce pads, ceilings and movers.

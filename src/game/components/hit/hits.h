@@ -32,6 +32,9 @@ public:
 class Platform : public Ground {
 public:
     bool limitHitRectAngle = false; // Folds the slope of `hitRect` into ±45 degrees, for a box that has tipped over.
+
+    // For the PlatformHitSystem: the height of its art in the last motion step, and how far it has risen since.
+    double lastY = notGiven, rise = 0;
 };
 
 // A surface off which a PlatformReboundCollider bounces.

@@ -68,7 +68,10 @@ void attachArt(const Ref<Entity>& entity, DisplayObject* art, Container* contain
 }
 
 Prop sliding(Prop prop) {
-    if (!prop.sceneObjectMotion) prop.sceneObjectMotion = make<SceneObjectMotion>(false, 500);
+    if (!prop.sceneObjectMotion) {
+        prop.sceneObjectMotion = make<SceneObjectMotion>(false, 500);
+        prop.sceneObjectMotion->edgeReboundFactor = 0; // It would shake between its pusher and its bounds.
+    }
     if (std::isnan(prop.rebound)) prop.rebound = 0;
     prop.addPlatform = prop.addPlatform.value_or(true);
     prop.triggerPush = true;
@@ -85,6 +88,11 @@ template <class Art> Ref<Entity> createPushable(const Art& art, Group* group, Pr
     const Ref<Entity> entity = create(art, group, std::move(prop));
     entity->add<hit::SceneObjectHit>(true, triggerPush);
     return entity;
+}
+
+Ref<Entity> stoppedByWalls(const Ref<Entity>& box) {
+    box->get<BitmapCollider>()->useEdge = true;
+    return box;
 }
 
 } // namespace
@@ -111,10 +119,10 @@ Ref<Entity> create(const std::string& path, Group* group, Prop prop) {
 }
 
 Ref<Entity> createBox(DisplayObject* art, Group* group, Prop prop) {
-    return createPushable(art, group, sliding(std::move(prop)));
+    return stoppedByWalls(createPushable(art, group, sliding(std::move(prop))));
 }
 Ref<Entity> createBox(const std::string& path, Group* group, Prop prop) {
-    return createPushable(path, group, sliding(std::move(prop)));
+    return stoppedByWalls(createPushable(path, group, sliding(std::move(prop))));
 }
 
 Ref<Entity> createCircle(DisplayObject* art, Group* group, Prop prop) {

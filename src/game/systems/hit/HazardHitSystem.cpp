@@ -15,10 +15,12 @@ Point knockBack(const hit::Hazard& hazard, Point away) {
     return Point{std::cos(angle), std::sin(angle)} * hazard.velocity.length();
 }
 
-template <class HazardNode> void strike(HazardCollisionNode& node, const HazardNode& hazardNode, Point contact) {
+// Knocks the collider away from `source`, seen from the point `at` of its way.
+template <class HazardNode>
+void strike(HazardCollisionNode& node, const HazardNode& hazardNode, Point source, Point at) {
     hit::Hazard& hazard = *hazardNode.hit;
     Motion& motion = *node.motion;
-    const Point velocity = knockBack(hazard, positionOf(motion) - contact);
+    const Point velocity = knockBack(hazard, at - source);
     if (std::isfinite(velocity.x + velocity.y)) motion.velocity = velocity;
     motion.acceleration = {};
 
@@ -49,19 +51,20 @@ void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
     if (const BitmapCollider* sample = node.bitmapCollider; sample && sample->color)
         for (const auto& hazard : colors_)
             if (hazard.bitmapHit->color == sample->color && hazard.hit->active)
-                return strike(node, hazard, {sample->hitX, sample->hitY});
+                return strike(node, hazard, {sample->hitX, sample->hitY}, positionOf(*node.motion));
 
-    const Point position = positionOf(*node.motion);
+    const Motion& motion = *node.motion;
+    const Point position = positionOf(motion);
     for (const auto& clip : clips_) {
         const auto& hazard = *clip.node;
         if (hazard.entity == node.entity || !hazard.hit->active) continue;
-        const bool touches =
-            hazard.hit->boundingBoxOverlapHitTest
-                ? MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity}, MotionUtils::boxOf(hazard))
-                : clip.contains(position);
-        if (touches) {
+        std::optional<Point> touch;
+        if (!hazard.hit->boundingBoxOverlapHitTest) touch = clip.firstOnWay({motion.previousX, motion.previousY}, position);
+        else if (MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity}, MotionUtils::boxOf(hazard)))
+            touch = position;
+        if (touch) {
             strikers_.push_back(hazard.hit);
-            return strike(node, hazard, settledPosition(*hazard.spatial, hazard.motion));
+            return strike(node, hazard, settledPosition(*hazard.spatial, hazard.motion), *touch);
         }
         collider.isHit = false;
         hazard.hit->collided = std::ranges::find(strikers_, hazard.hit.get()) != strikers_.end();

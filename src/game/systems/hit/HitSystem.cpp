@@ -11,6 +11,20 @@ bool HitShape::paintedAt(Point point) const {
     return toScene.invertible() && art->paintedAt(toScene.inverted().apply(point));
 }
 
+std::optional<Point> HitShape::firstOnWay(Point from, Point to) const {
+    const Point move = to - from;
+    const double length = move.length(), spacing = std::max(2., length / 1000);
+    if (!std::isfinite(length)) return contains(to) ? std::optional(to) : std::nullopt;
+    const bool apart = std::max(from.x, to.x) < box.left() || std::min(from.x, to.x) > box.right() ||
+                       std::max(from.y, to.y) < box.top() || std::min(from.y, to.y) > box.bottom();
+    if (apart) return std::nullopt;
+    for (double way = 0; way < length; way += spacing) {
+        const Point point = from + move * (way / length);
+        if (contains(point)) return point;
+    }
+    return contains(to) ? std::optional(to) : std::nullopt;
+}
+
 SceneSpace::SceneSpace(const Container* layer, const ShellApi* shellApi) : layer_(layer) {
     Matrix toStage;
     if (layer) toStage = layer->toStage();

@@ -82,6 +82,8 @@ struct HitShape {
     Ref<DisplayObject> art;
 
     bool contains(Point point) const { return box.contains(point) && paintedAt(point); }
+    // Returns the first point of a move that lies inside the shape, however thin that is.
+    std::optional<Point> firstOnWay(Point from, Point to) const;
     bool paintedAt(Point point) const;
 };
 

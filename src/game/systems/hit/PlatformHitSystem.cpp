@@ -36,6 +36,17 @@ bool tryCatch(PlatformCollisionNode& node, Entity& platform, HitAudioData* sound
 
 } // namespace
 
+// A tween moves a lift between the steps, and without a Motion. So the feet that it has overtaken are looked for as far
+// below it as it has risen.
+void PlatformHitSystem::beginStep() {
+    clips_.collect(space());
+    for (const Clips::Entry& platform : clips_) {
+        hit::Platform& hit = *platform.node->hit;
+        const double rise = std::exchange(hit.lastY, platform.origin.y) - platform.origin.y;
+        hit.rise = !platform.node->motion && rise > 0 ? std::min(rise, MIN_HIT_DIST) : 0;
+    }
+}
+
 void PlatformHitSystem::updateNode(PlatformCollisionNode& node, double time) {
     node.collider->collisionAngleDegrees = 0;
 
@@ -53,7 +64,8 @@ void PlatformHitSystem::updateNode(PlatformCollisionNode& node, double time) {
     const double bottom = extentsOf(node.edge).bottom();
     double drop = motion.totalVelocity.y * time;
     for (const Clips::Entry& platform : clips_) {
-        if (!touchesPlatform(platform, {motion.x, motion.y + bottom}, drop)) continue;
+        if (!touchesPlatform(platform, {motion.x, motion.y + bottom}, drop + platform.node->hit->rise))
+            continue;
         if (platform.node->entity == node.entity || !accepts(node.validHit, platform.node->id)) continue;
         if (!catchOnClip(node, platform, time)) continue;
         node.collider->collisionAngleDegrees = PlatformPose(platform).rotation();

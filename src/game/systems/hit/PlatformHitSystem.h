@@ -23,7 +23,7 @@ public:
 
 private:
     using Clips = ClipHits<ClipHitNode<hit::Platform>>;
-    void beginStep() override { clips_.collect(space()); }
+    void beginStep() override;
     void updateNode(PlatformCollisionNode&, double time) override;
     static bool catchOnClip(PlatformCollisionNode& node, const Clips::Entry& platform, double time);
 

@@ -16,6 +16,13 @@ void stopAtWall(WallCollisionNode& node, Entity& wall, EntityIdList* hits) {
 // Returns whether the last move took the collider across a vertical line.
 bool crossedLine(const Motion& motion, double x) { return (motion.previousX - x) * (motion.x - x) < 0; }
 
+// Returns how far the part of the collider that meets a wall lies ahead of its origin.
+double reachOf(const WallCollisionNode& node) {
+    const double speed = node.motion->velocity.x;
+    if (!node.bitmapCollider->useEdge || speed == 0) return 0;
+    return speed > 0 ? extentsOf(node.edge).right() : extentsOf(node.edge).left();
+}
+
 // A clip wall's origin is its horizontal centre. A collider that crossed it in one move goes back to where it came
 // from.
 void setBesideWall(WallCollisionNode& node, const HitShape& wall) {
@@ -38,9 +45,11 @@ void WallHitSystem::updateNode(WallCollisionNode& node, double) {
     }
 
     const Motion& motion = *node.motion;
+    const double reach = reachOf(node);
+    const Point front = positionOf(motion) + Point{reach, 0};
     for (const auto& wall : clips_) {
-        const Point probe{crossedLine(motion, wall.origin.x) ? wall.origin.x : motion.x.value, motion.y};
-        const bool touches = wall.contains(positionOf(motion)) || (probe.x != motion.x && wall.contains(probe));
+        const bool crossed = crossedLine(motion, wall.origin.x - reach);
+        const bool touches = wall.contains(front) || (crossed && wall.contains({wall.origin.x, motion.y}));
         if (!touches || wall.node->entity == node.entity || !accepts(node.validHit, wall.node->id)) continue;
         setBesideWall(node, wall);
         return stopAtWall(node, *wall.node->entity, wall.node->hits);

@@ -35,6 +35,14 @@ TEST_CASE("a hazard knocks every collider away, then spares it during the cool-d
     CHECK(strikes == 1);
 }
 
+TEST_CASE("nobody runs through a thin hazard") {
+    HitLevel level(hitClip("hazard1", 0, 0, 4, 200));
+    std::vector<Ref<Entity>> runners;
+    for (double x = 100; x < 120; ++x) runners.push_back(level.body({-x, 0}, {600, 0}));
+    level.steps(8);
+    for (const Ref<Entity>& runner : runners) CHECK(runner->get<Motion>()->velocity == Point{-200, -200});
+}
+
 TEST_CASE("a hazard reports a strike, even if it misses others or its victim stands on the base ground") {
     HitLevel level(hitClip("hazard1", 0, 0, 100, 100));
     const Ref<Entity> victim = level.body({-10, 0}), bystander = level.body({500, 0}, {}, "bystander");
@@ -137,6 +145,44 @@ TEST_CASE("a box twice as heavy moves at a third of the pusher's speed, and can 
     CHECK(pusher->get<WallCollider>()->isPushing);
     CHECK(rider->get<Motion>()->y == Approx(30));
     CHECK(rider->get<Motion>()->x > 220);
+}
+
+TEST_CASE("a box that is pushed stands still at whatever stops it") {
+    struct Stop {
+        const char* what;
+        std::string art, hits;
+        double right;
+    };
+    for (const Stop& stop : {Stop{"clip", hitClip("wall1", 515, 0, 30, 400), "", 2000},
+                             Stop{"paint", redArea(500, -200, 30, 400), redHit("wall"), 2000}, Stop{"bounds", "", "", 500}}) {
+        CAPTURE(stop.what);
+        HitLevel level(hitClip("box", 300, 75, 104, 54) + hitClip("platform1", 0, 100, 4000, 40) + stop.art, stop.hits);
+        const Ref<Entity> box = SceneObjectCreator::createBox(
+            level.layer->child<Clip>("box"), level.scene,
+            {.bounds = Rectangle{0, -500, stop.right, 1000},
+             .mass = 200,
+             .colliders = SceneObjectCreator::colliders<PlatformCollider, WallCollider>});
+        const Ref<Entity> pusher = level.faller({200, 80});
+        MotionUtils::addColliders<SceneObjectCollider, RectangularCollider, Mass>(pusher);
+        level.scene->addSystem<SceneObjectHitRectSystem>();
+        const Motion& place = *box->get<Motion>();
+        const auto push = [&](int steps) {
+            double least = place.x, most = place.x;
+            for (; steps; --steps) {
+                pusher->get<Motion>()->velocity.x = 300;
+                level.steps(1);
+                least = std::min(least, place.x.value), most = std::max(most, place.x.value);
+            }
+            return most - least;
+        };
+        push(90);
+        CHECK(push(60) < 1);
+        CHECK(std::abs(place.x - 450) < 4);
+        pusher->get<Motion>()->velocity.x = 0;
+        const double before = place.x;
+        level.steps(30);
+        CHECK(std::abs(place.x - before) < 1);
+    }
 }
 
 TEST_CASE("two overlapping circles spring apart") {

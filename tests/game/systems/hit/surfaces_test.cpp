@@ -100,6 +100,20 @@ TEST_CASE("a box rides a lift without jitter, on the same path at any frame rate
     for (const Point end : ends) CHECK((end - ends[0]).length() < 1e-6);
 }
 
+TEST_CASE("a thin lift that a tween raises keeps its rider") {
+    HitLevel level(hitClip("platform1", 0, 900, 200, 16));
+    const Ref<Entity> rider = level.faller({0, 850}), lift = level.find("platform1");
+    lift->get<Display>()->isStatic = false;
+    level.steps(20);
+    for (int step = 0; step < 30; ++step) {
+        lift->get<Spatial>()->y -= 25;
+        level.steps(1);
+        CHECK(rider->get<PlatformCollider>()->isHit);
+    }
+    level.steps(2);
+    CHECK(rider->get<Motion>()->y == Approx(lift->get<Spatial>()->y - 20));
+}
+
 TEST_CASE("a fall over a pad, under a ceiling and into water takes the same path at any frame rate") {
     const std::string art = hitClip("bounce1", 100, 300, 100, 20) + hitClip("ceiling1", 200, 100, 300, 20) +
                             "<g id='water1' transform='translate(200 400)'><rect width='900' height='400'/></g>";
