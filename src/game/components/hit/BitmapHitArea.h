@@ -40,6 +40,8 @@ public:
     }
     // Returns the hit with that colour among the platform colours, or among the others. It may be null.
     const HitData* hitOf(Color color, bool platform) const;
+    // Returns the longest way that can lie inside the bitmap, in scene units.
+    double extent() const { return bitmapData ? (bitmapData->width() + bitmapData->height()) / scale : 0; }
     double fold(double x) const { return wrapX ? x - std::floor(x / wrapX) * wrapX : x; }
 
     // Returns the slope at a point, in radians: the direction of the chord between the first two points at which a ring

@@ -40,7 +40,7 @@ bool BitmapCollisionSystem::checkHits(Point from, Point move, BitmapCollisionNod
     if (collider.useEdge)
         from = from + Point{extentsOf(node.edge).right() * unit.x, extentsOf(node.edge).bottom() * unit.y};
 
-    for (double distance = 0; distance < length + 1; ++distance) {
+    for (double distance = 0, end = std::min(length, area()->extent()) + 1; distance < end; ++distance) {
         const Point point = from + unit * distance;
         if (canvas) markSample(*canvas, point, 0x0000FF);
         const Color color = area()->colorAt(point);

@@ -19,7 +19,8 @@ void BitmapPlatformCollisionSystem::updateNode(BitmapPlatformCollisionNode& node
     const Motion& motion = *node.motion;
     const Point move = motion.totalVelocity * time;
     const double bottom = extentsOf(node.edge).bottom(), x = area()->fold(motion.x);
-    const double length = std::trunc(reachAbove + reachBelow + std::abs(move.x) + move.y);
+    const double length =
+        std::min(std::trunc(reachAbove + reachBelow + std::abs(move.x) + move.y), std::ceil(area()->extent()));
     if (!std::isfinite(length)) return;
 
     for (double rise = length; rise >= 0; --rise) {

@@ -70,6 +70,18 @@ TEST_CASE("the art that a moving hit names follows it") {
     CHECK(level.layer->getChildByName("gateArt")->x() == 90);
 }
 
+TEST_CASE("a mistyped speed is ignored, and a huge one ends") {
+    for (const char* speed : {"1,5", "12px", "abc", "1e9"}) {
+        CAPTURE(speed);
+        const std::string values = fmt::format("<velocity><x>{}</x><y>-500</y></velocity>", speed);
+        HitLevel level(redArea(-200, 100, 400, 200), redHit("mover", values));
+        const Ref<Entity> body = level.faller({0, 150}, {0, 200});
+        body->get<Motion>()->maxVelocity = {1e9, 1e9};
+        level.steps(10);
+        CHECK(std::isfinite(body->get<Motion>()->x + body->get<Motion>()->y));
+    }
+}
+
 TEST_CASE("a moving hit that lacks its speed or points rests, with one trace") {
     for (const char* values :
          {"<velocity>60</velocity>", "<points><p><x>0</x><y>0</y></p><p><x>9</x><y>9</y></p></points>",

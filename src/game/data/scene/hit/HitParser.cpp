@@ -3,7 +3,10 @@
 #include "engine/util/DataUtils.h"
 #include "game/data/scene/hit/HitType.h"
 #include "game/particles/presetRegistry.h"
+#include "platform/base/trace.h"
 #include "platform/data/classes.h"
+
+#include <cmath>
 
 namespace game::HitParser {
 
@@ -14,7 +17,11 @@ namespace {
 using Record = Ref<HitDataComponent>;
 
 std::optional<Point> optionalPoint(const Xml& element) {
-    return element ? std::optional(getPoint(element)) : std::nullopt;
+    if (!element) return std::nullopt;
+    const Point point = getPoint(element);
+    if (std::isfinite(point.x + point.y)) return point;
+    warning("a hit's {} is no pair of numbers, and is ignored", element.name());
+    return std::nullopt;
 }
 
 Record parseMover(const Xml& element) {
