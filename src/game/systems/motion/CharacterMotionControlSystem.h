@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/components/Edge.h"
 #include "engine/components/Motion.h"
+#include "game/components/hit/BitmapHitArea.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/Destination.h"
@@ -22,6 +23,10 @@ struct CharacterMotionControlNode : Node {
     Maybe<PlatformCollider> platformCollider;
 };
 
+struct PaintedGroundNode : Node {
+    Slot<BitmapHitArea> area;
+};
+
 // Decides once per frame whether a character steers towards its target (MotionControl::moveToTarget): because a walk
 // order says so, or because the pointer is held away from it.
 class CharacterMotionControlSystem : public GameSystem<CharacterMotionControlNode> {
@@ -30,6 +35,11 @@ public:
 
 private:
     void updateNode(CharacterMotionControlNode&, double time) override;
+    void followOrder(CharacterMotionControlNode&) const;
+    void dropToTarget(CharacterMotionControlNode&) const;
+    bool liesInGround(const CharacterMotionControlNode&) const;
+
+    Nodes<PaintedGroundNode> ground_{this};
 };
 
 } // namespace game

@@ -66,7 +66,8 @@ void finish(DestinationNode& node) {
             control.forceTarget = node.targetEntity->forceTarget;
         }
     }
-    if (const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>()) feet->ignoreNextHit = false;
+    if (const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>(); feet && order.ignorePlatformTarget)
+        feet->ignoreNextHit = false;
     order.reset();
     order.notifyEnd();
 }
