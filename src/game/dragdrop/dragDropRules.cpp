@@ -194,7 +194,8 @@ void DragDropGroup::dropEntity(Entity& entity) {
     bool overDrop = false, accepted = true;
     Entity* taker = nullptr;
     for (DropNode& node : systemManager->getNodeList<DropNode>()) {
-        if (!node.drop->enabled || node.display->displayObject == &artOf(&entity) || !isUnderPointer(node)) continue;
+        if (!node.drop->enabled || node.entity->isPaused()) continue; // It lies behind a popup, say.
+        if (node.display->displayObject == &artOf(&entity) || !isUnderPointer(node)) continue;
         overDrop = true;
         if (node.validIds && node.drop->rejectInvalidIds) accepted = node.validIds->isValidId(drag->id);
         if (!accepted || node.capacity->full()) continue;

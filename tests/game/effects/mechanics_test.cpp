@@ -102,6 +102,25 @@ TEST_CASE_FIXTURE(EffectsRoom, "strokes can be undone and redone until a new one
     CHECK(picture()->pixel32(150, 200) == 0);
 }
 
+TEST_CASE_FIXTURE(EffectsRoom, "a stroke begins on its canvas, whatever the background hears") {
+    layer->drawing().beginFill(0xFFFFFF).rectangle(0, 0, 400, 400).endFill();
+    group->addSystem<DrawSystem>();
+    const Ref<Entity> pen = thingAt({});
+    pen->add<Input>();
+    const Draw* draw = pen->add<Draw>(layer, 0x0000FF, 4, true);
+    mouse.press({100, 100});
+    frames(2);
+    mouse.move({200, 100});
+    frames(2);
+    mouse.release();
+    frames(2);
+    mouse.tap({300, 300});
+    frames(3);
+    CHECK(draw->lines.size() == 2);
+    CHECK(picture()->pixel32(150, 100) == 0xFF0000FF);
+    CHECK(draw->origin() == Point{300, 300});
+}
+
 TEST_CASE_FIXTURE(EffectsRoom, "a squashed entity keeps its facing and its bottom edge") {
     const Ref<Entity> entity = thingAt({100, 100});
     const Ref<Spatial> spatial = entity->get<Spatial>();

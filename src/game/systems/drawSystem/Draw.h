@@ -7,7 +7,8 @@
 
 namespace game {
 
-// Lets the player draw strokes on a canvas with the pointer. It belongs on the input entity.
+// Lets the player draw strokes on a canvas with the pointer. It belongs on the input entity. A stroke begins with a press
+// on the canvas, which may lie in a popup, or on the scene's background.
 //
 //     shellApi->inputEntity->add<Draw>(content, 0xFF0000, 1, true)->penUp.add(this, &WordSearch::checkStroke);
 //     addSystem<DrawSystem>();
@@ -33,6 +34,10 @@ public:
     std::vector<Ref<Container>> lines; // The finished strokes, oldest first.
     size_t index = 0;                  // The strokes from this one on are undone.
     bool drawing = false;
+
+    // --- for the DrawSystem
+    void press() { pressed = true; }
+    bool pressed = false; // The canvas has been pressed since the last frame, or still is.
 };
 
 } // namespace game

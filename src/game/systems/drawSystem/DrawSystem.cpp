@@ -38,11 +38,17 @@ void endStroke(Draw& draw, Entity& entity) {
 
 } // namespace
 
+void DrawSystem::nodeAdded(DrawNode& node) {
+    if (Container* canvas = node.draw->cavas) canvas->input(InputKind::Down).add(node.draw.get(), &Draw::press);
+}
+
 void DrawSystem::updateNode(DrawNode& node, double) {
     Draw& draw = *node.draw;
     if (!draw.cavas) return;
-    if (node.input->inputActive) draw.drawing ? extendStroke(draw) : beginStroke(draw);
+    if (node.input->inputActive || draw.pressed) draw.drawing ? extendStroke(draw) : beginStroke(draw);
     else if (draw.drawing) endStroke(draw, *node.entity);
+    const Ref<Stage> stage = draw.cavas->stage();
+    draw.pressed = draw.pressed && stage && stage->pressed();
 }
 
 } // namespace game

@@ -15,6 +15,7 @@ struct DrawNode : Node {
 // Turns the held pointer into strokes, one segment per frame.
 class DrawSystem : public GameSystem<DrawNode> {
 private:
+    void nodeAdded(DrawNode& node) override;
     void updateNode(DrawNode& node, double time) override;
 };
 
