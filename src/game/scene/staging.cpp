@@ -13,6 +13,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/scene/Scene.h"
 #include "game/systems/hit/SceneObjectHitRectSystem.h"
+#include "game/systems/hit/ZoneHitSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
@@ -33,6 +34,25 @@ void limitHits(const Character& character, std::initializer_list<std::string_vie
     ValidHit& limit = *character->add<ValidHit>();
     limit.inverse = refuse;
     for (const std::string_view hit : hits) limit.setHitValidState(hit, !refuse);
+}
+
+hit::Zone* zoneOf(const Thing& thing) {
+    if (!thing->has<Id>()) thing->add<Id>(thing->name());
+    runFor<ZoneHitSystem>(thing);
+    return thing->getOrAdd<hit::Zone>();
+}
+
+// What a rider lays aside, or floors, walls and the scene's bounds would pull him off his seat.
+class Ride : public Component {
+public:
+    std::vector<Ref<Component>> collisions;
+};
+
+template <class... Kinds> void layAside(Entity& rider) {
+    if (rider.has<Ride>()) return;
+    Ride& ride = *rider.add<Ride>();
+    for (Class* kind : {&classOf<Kinds>...})
+        if (rider.find(*kind)) ride.collisions.push_back(rider.take(*kind));
 }
 
 } // namespace
@@ -61,7 +81,7 @@ void passThrough(const Character& character, std::initializer_list<std::string_v
 }
 
 Thing asZone(const Thing& thing, ZoneTest test) {
-    if (isOnStage(thing)) thing->getOrAdd<hit::Zone>()->pointHit = test == ZoneTest::Position;
+    if (isOnStage(thing)) zoneOf(thing)->pointHit = test == ZoneTest::Position;
     return thing;
 }
 
@@ -70,7 +90,7 @@ void onLeft(const Thing& zone, Callback<> callback) {
     const auto left = [](const std::string&, const std::string& colliderId, Callback<>& callback) {
         if (colliderId == "player") callback();
     };
-    hit::Zone* area = zone->getOrAdd<hit::Zone>();
+    hit::Zone* area = zoneOf(zone);
     area->exitted.add(area, left, std::move(callback));
 }
 
@@ -78,6 +98,8 @@ Done rideOn(const Character& rider, const Thing& vehicle, Point seat) {
     if (!isOnStage(rider) || !isOnStage(vehicle)) return Done::nextFrame();
     rider->get<Motion>()->zeroMotion();
     EntityUtils::freeze(rider);
+    layAside<MotionBounds, BitmapCollider, SceneCollider, PlatformCollider, WallCollider, ClimbCollider, WaterCollider,
+             HazardCollider, BounceWireCollider>(*rider.operator->());
     EntityUtils::followTarget(rider, vehicle, {.offset = seat});
     rider.setRotation(0);
     return rider.animate(Anim::Sit);
@@ -87,6 +109,9 @@ void getOff(const Character& rider) {
     if (!isOnStage(rider)) return;
     EntityUtils::stopFollowTarget(rider);
     EntityUtils::freeze(rider, false);
+    if (const Ref<Ride> ride = rider->remove<Ride>())
+        for (const Ref<Component>& collision : ride->collisions) rider->add(collision);
+    CharUtils::stateDrivenOn(rider); // He would go on sitting in the air.
 }
 
 Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, double mass) {

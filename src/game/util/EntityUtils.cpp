@@ -267,14 +267,15 @@ Ref<FollowTarget> followTarget(const Ref<Entity>& entity, const Ref<Entity>& tar
     follow->applyCameraOffset = options.applyCameraOffset;
     follow->x = options.x, follow->y = options.y, follow->rotation = options.rotation;
     follow->scaleX = follow->scaleY = options.scale;
+    follow->keepsAwake |= !entity->has<Sleep>() || !entity->get<Sleep>()->ignoreOffscreenSleep;
     turnOffSleep(entity);
     runFor<FollowTargetSystem>(entity);
     return follow;
 }
 
 void stopFollowTarget(const Ref<Entity>& entity) {
-    entity->remove<FollowTarget>();
-    if (entity->has<Sleep>()) entity->get<Sleep>()->ignoreOffscreenSleep = false;
+    const Ref<FollowTarget> follow = entity->remove<FollowTarget>();
+    if (follow && follow->keepsAwake && entity->has<Sleep>()) entity->get<Sleep>()->ignoreOffscreenSleep = false;
 }
 
 Ref<TargetSpatial> createTargetSpatial(const Ref<Entity>& entity) {

@@ -40,6 +40,7 @@ public:
     bool allowXFlip; // The offset is mirrored with the target, so that it stays ahead of one that faces right.
     double rotationOffSet = 0; // Added to the rotation, but only when there is an offset.
 
+    bool keepsAwake = false;    // The entity slept off screen before, and will again.
     bool isTargetReached = false; // True once an easing follower has caught up.
     Signal<> reachSignal;
 };
