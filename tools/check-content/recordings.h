@@ -9,6 +9,9 @@ namespace check {
 // neither is a file without tags, which is a real recording.
 std::string recordingFault(const Content&, std::string_view language, const std::string& url, const std::string& text);
 
+// Returns whether "voices.txt" lists a voice.
+bool isVoice(const Content&, std::string_view name);
+
 // Checks the files that the lists in "speech/" name.
 void examineSpeechLists(Content&);
 

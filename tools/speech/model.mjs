@@ -1,11 +1,13 @@
 // Runs the voice model for voice.py. Each line of its input is a JSON object with tokens, style and speed; each line of its
 // output holds the sound's 32-bit samples as base64.
 //
-//   node model.mjs <model.onnx>
+//   node model.mjs <folder of the npm packages> <model.onnx>
+import { createRequire } from "node:module";
 import { createInterface } from "node:readline";
-import { InferenceSession, Tensor } from "onnxruntime-node";
 
-const session = await InferenceSession.create(process.argv[2], { intraOpNumThreads: 1, interOpNumThreads: 1 });
+const [packages, model] = process.argv.slice(2);
+const { InferenceSession, Tensor } = createRequire(`${packages}/`)("onnxruntime-node");
+const session = await InferenceSession.create(model, { intraOpNumThreads: 1, interOpNumThreads: 1 });
 
 for await (const line of createInterface({ input: process.stdin })) {
   const { tokens, style, speed } = JSON.parse(line);

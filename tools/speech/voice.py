@@ -1,17 +1,28 @@
 """Turns text into speech with the neural voice model."""
 import base64
+import ctypes
 import json
 import re
 import subprocess
+import threading
 from functools import lru_cache
 from pathlib import Path
 
 import numpy as np
 
+espeak = ctypes.CDLL("libespeak-ng.so.1")
+espeak.espeak_TextToPhonemes.restype = ctypes.c_char_p
+espeak.espeak_TextToPhonemes.argtypes = [ctypes.POINTER(ctypes.c_char_p), ctypes.c_int, ctypes.c_int]
+WITHOUT_SOUND, UTF8, IPA_WITH_JOINERS = 1, 1, 0x200D82
+espeak.espeak_Initialize(WITHOUT_SOUND, 0, None, 0)
+ESPEAK_LOCK = threading.Lock()
+
 RATE = 24000
 SPEED = 0.92  # A little slower than natural, for learners. Vowels break below 0.85.
-ACCENTS = {"en": "en-us", "br": "en-gb"}
+ACCENTS = {"en": b"gmw/en-US", "br": b"gmw/en"}
 LEAD = "And now, the next word..."
+LONGEST = 509  # Letters, which the voices' tables have room for.
+SPEAKABLE = r"[\w\s'’‘\"“”;:,.!?()…–—%&$£+-]"
 PAUSE_MARKS = ';:,.!?"()…—'
 
 # The model has letters of its own for some sounds. espeak-ng joins the two halves of a diphthong with U+200D.
@@ -19,6 +30,16 @@ LETTERS = [(r"ʔˌ?n̩", "tn"), ("e\u200d?ə", "ɛː"), ("a\u200dɪ", "I"), ("a\
            ("o\u200dʊ", "O"), ("ə\u200dʊ", "Q"), ("d\u200dʒ", "ʤ"), ("t\u200dʃ", "ʧ"), ("ə\u200dl", "ᵊl"), ("o", "ɔ"),
            ("ɚ", "əɹ"), ("[rʁ]", "ɹ"), ("x", "k"), ("ɐ", "ə"), ("ʔ", "t"), (r"(\S)\u0329", r"ᵊ\1"), ("[\u200d\u0303ʲ]", "")]
 ACCENT_LETTERS = {"en": [("ɜː(?!ɹ)", "ɜɹ"), ("ɪə", "iə"), ("ː", "")], "br": [("iə", "ɪə")]}
+
+
+def ipa(text, language):
+    """Returns the text in the letters of the International Phonetic Association."""
+    rest, clauses = ctypes.c_char_p(text.encode()), []
+    with ESPEAK_LOCK:
+        espeak.espeak_SetVoiceByName(ACCENTS[language])
+        while rest.value is not None:
+            clauses.append(espeak.espeak_TextToPhonemes(ctypes.byref(rest), UTF8, IPA_WITH_JOINERS).decode().strip())
+    return " ".join(clauses)
 
 
 @lru_cache(None)
@@ -31,12 +52,36 @@ def phonetic(text, language):
         elif part[0] in PAUSE_MARKS:
             parts.append(part + " ")
         elif part.strip():
-            command = ["espeak-ng", "-q", "--ipa=3", "-v", ACCENTS[language], "--", part.strip()]
-            sounds = " ".join(subprocess.run(command, check=True, capture_output=True, text=True).stdout.split())
+            sounds = ipa(part.strip(), language)
             for pattern, letter in LETTERS + ACCENT_LETTERS[language]:
                 sounds = re.sub(pattern, letter, sounds)
             parts.append(sounds)
     return "".join(parts).strip()
+
+
+@lru_cache(None)
+def letters(folder):
+    return json.loads((folder / "tokens.json").read_text())
+
+
+def token_list(folder, text, language):
+    """Returns the text as the model's numbers, or raises ValueError if it has signs that cannot be spoken."""
+    written = re.sub(r"/[^/]+/", "", text)
+    sounds = phonetic(text, language)
+    if unknown := set(re.sub(SPEAKABLE, "", written, flags=re.ASCII)) | set(sounds) - set(letters(folder)):
+        raise ValueError(f"cannot speak {' '.join(sorted(unknown))} in: {text}")
+    if not set(sounds) - set(PAUSE_MARKS):
+        raise ValueError(f"nothing to speak in: {text!r}")
+    if len(sounds) > LONGEST:
+        raise ValueError(f"too long to be spoken at once: {text}")
+    return [letters(folder)[sound] for sound in sounds]
+
+
+@lru_cache(None)
+def styles(folder, voice):
+    """Returns what makes up a voice, for each length of a text."""
+    parts = [np.fromfile(folder / "voices" / f"{part}.bin", np.float32) for part in voice.split("+")]
+    return np.mean(parts, axis=0).reshape(-1, 256)
 
 
 def pauses(samples):
@@ -58,34 +103,26 @@ def trimmed(samples):
     return samples
 
 
-class Voices:
-    """One running model. A voice is a file in the model's folder "voices"."""
+class Model:
+    """The voice model, which runs in a process of its own. A voice is a file in the model's folder "voices", or several that
+    are mixed: "af_heart+af_sarah"."""
 
-    def __init__(self, folder):
-        self.folder = Path(folder)
-        self.tokens = json.loads((self.folder / "tokens.json").read_text())
-        self.model = subprocess.Popen(["node", Path(__file__).parent / "model.mjs", self.folder / "model.onnx"],
-                                      stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True)
-        self.styles, self.lead_ends = {}, {}
+    def __init__(self, folder, packages):
+        self.folder = folder
+        self.process = subprocess.Popen(["node", Path(__file__).with_name("model.mjs"), packages, folder / "model.onnx"],
+                                        stdin=subprocess.PIPE, stdout=subprocess.PIPE, text=True)
+        self.lead_ends = {}
 
     def close(self):
-        self.model.stdin.close()
-        self.model.wait()
-
-    def style(self, voice, length):
-        if voice not in self.styles:
-            self.styles[voice] = np.fromfile(self.folder / "voices" / f"{voice}.bin", np.float32).reshape(-1, 256)
-        return self.styles[voice][min(length, len(self.styles[voice]) - 1)]
+        self.process.stdin.close()
+        self.process.wait()
 
     def say(self, voice, text, language):
         """Returns the samples of a sentence."""
-        sounds = phonetic(text, language)
-        if unknown := set(sounds) - set(self.tokens):
-            raise ValueError(f"cannot speak {' '.join(sorted(unknown))} in: {text}")
-        tokens = [self.tokens[sound] for sound in sounds]
-        order = {"tokens": [0, *tokens, 0], "style": self.style(voice, len(tokens)).tolist(), "speed": SPEED}
-        print(json.dumps(order), file=self.model.stdin, flush=True)
-        answer = self.model.stdout.readline()
+        tokens = token_list(self.folder, text, language)
+        order = {"tokens": [0, *tokens, 0], "style": styles(self.folder, voice)[len(tokens)].tolist(), "speed": SPEED}
+        print(json.dumps(order), file=self.process.stdin, flush=True)
+        answer = self.process.stdout.readline()
         if not answer:
             raise ValueError(f"the voice model ended at: {text}")
         return np.frombuffer(base64.b64decode(answer), np.float32)

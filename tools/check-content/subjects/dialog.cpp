@@ -82,6 +82,10 @@ void lineRecording(const Place& place, const std::string& url) {
             place.fault(fault);
 }
 
+void voice(const Place& place, const std::string& name) {
+    if (!isVoice(place.content, name)) place.fault(fmt::format("no voice is called \"{}\"", name));
+}
+
 // The attributes `voice` and `respelling` are for tools/speech/speak.
 std::vector<Rule> lineRules() {
     return {{"@id"},
@@ -90,7 +94,7 @@ std::vector<Rule> lineRules() {
             {"@link", linkedLine},
             {"@linkEntityId"},
             {"@style"},
-            {"@voice"},
+            {"@voice", voice},
             {"@respelling"},
             {"@audioUrl", lineRecording},
             {"@timeOverride", number},
@@ -106,7 +110,7 @@ std::vector<Rule> dialogRules(Check speaker) {
         {"*",
          nothing,
          {must("@id", speaker),
-          {"@voice"},
+          {"@voice", voice},
           {"@bodiless", flag},
           {"statement", lineText, lineRules()},
           {"randomSet", nothing, {{"@id"}, {"@event"}, {"*", lineText, lineRules()}}},
