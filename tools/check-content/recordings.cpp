@@ -39,7 +39,7 @@ void examineSpeechLists(Content& content) {
         for (std::string line; ++number, std::getline(in, line);)
             if (const auto cells = engine::StringUtil::split(line, '|'); cells.size() >= 3 && !line.starts_with('#'))
                 rows[std::string(platform::trimmed(cells[0]))] = {number, std::string(platform::trimmed(cells[1])),
-                                                               std::string(platform::trimmed(cells[2]))};
+                                                                  std::string(platform::trimmed(cells[2]))};
 
         for (const auto& [url, row] : rows) {
             if (!isVoice(content, row.voice))
