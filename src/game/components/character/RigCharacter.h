@@ -28,6 +28,7 @@ public:
     // --- For the CharacterUpdateSystem
     bool awaitsLook = false;
     bool revealed = false; // A new character stays invisible until it is dressed and posed.
+    bool castsShadow = false;
 };
 
 } // namespace game

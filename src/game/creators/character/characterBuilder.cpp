@@ -41,7 +41,6 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
-#include "platform/display/Shape.h"
 
 namespace game::characterBuilder {
 
@@ -133,6 +132,8 @@ void equipNpc(const Ref<Entity>& entity) {
     approach->minTargetDelta = {25, 100};
 }
 
+constexpr Point belowFace{0, 14};
+
 void applyNpcRecord(const Ref<Entity>& entity, RigCharacter& character, const CharacterData& data) {
     entity->getOrAdd<MotionTarget>()->setTarget(entity->get<Spatial>()->position());
     entity->getOrAdd<Npc>()->ignoreDepth = data.ignoreDepth;
@@ -145,7 +146,7 @@ void applyNpcRecord(const Ref<Entity>& entity, RigCharacter& character, const Ch
         if (!entity->has<Motion>()) entity->add<Motion>()->maxVelocity = {200, 200};
     }
     if (data.addToolTip || character.sceneData->addToolTip)
-        ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.scale = 1});
+        ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.offset = belowFace, .scale = 1});
 }
 
 } // namespace
@@ -172,15 +173,7 @@ void build(const Ref<Entity>& entity, const VariantData& variant) {
     const Ref<Entity> slot = AnimationSlotCreator::create(entity, make<RigAnimation>(Anim::Stand));
     slot->get<Timeline>()->expectFrames();
 
-    if (data.type == CharacterType::PLAYER || data.type == CharacterType::NPC) {
-        addVoice(*entity, data, size);
-        // A soft patch where the feet touch the ground, a little to the right, away from the light.
-        const Ref<Shape> shadow = make<Shape>(Drawing().beginFill(0x4b2e39, 0.2).circle(0, 0, 64).endFill().art());
-        shadow->setName("shadow");
-        shadow->setScaleY(0.17);
-        shadow->setPosition({6, size.defaultEdge().bottom() - 2});
-        EntityUtils::getDisplayObject(entity)->addAt(shadow.get(), 0);
-    }
+    if (data.type == CharacterType::PLAYER || data.type == CharacterType::NPC) addVoice(*entity, data, size);
     if (data.type == CharacterType::PLAYER) equipPlayer(entity);
     else if (data.type == CharacterType::NPC) equipNpc(entity);
     else if (data.type == CharacterType::PORTRAIT) {
@@ -205,6 +198,14 @@ void applyRecord(const Ref<Entity>& entity) {
         sequencer.setDefaultSequence(data.animSequence);
         sequencer.start = true;
     }
+}
+
+void castShadow(Entity& entity, bool stands) {
+    Drawing& drawing = entity.get<Display>()->object<Container>()->drawing().clear();
+    const double feet = entity.get<Edge>()->unscaled.bottom() - 2;
+    // It lies a little to the right, away from the light.
+    if (stands) drawing.lineStyle(22, 0x4b2e39, 0.2).moveTo(-44, feet).lineTo(56, feet).noLine();
+    if (entity.has<Npc>()) CharacterCreator::addClickArea(entity);
 }
 
 void reveal(const Ref<Entity>& entity) {

@@ -16,5 +16,7 @@ void build(const Ref<Entity>& character, const VariantData& variant);
 void applyRecord(const Ref<Entity>& character);
 // Puts a new character into its pose at once and makes it visible, so that it never appears half assembled.
 void reveal(const Ref<Entity>& character);
+// Draws or removes the soft shadow at a character's feet. It is part of the figure's own drawing, like the click area.
+void castShadow(Entity& character, bool stands);
 
 } // namespace game::characterBuilder

@@ -2,13 +2,12 @@
 
 #include "engine/components/Sleep.h"
 #include "game/components/animation/RigAnimation.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/skin/Skin.h"
 #include "game/creators/character/characterBuilder.h"
+#include "game/dialog/Dialog.h"
 #include "game/managers/VariantLibrary.h"
-#include "game/components/hit/colliders.h"
 #include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
-#include "platform/display/Container.h"
 #include "platform/base/trace.h"
 
 namespace game {
@@ -23,11 +22,10 @@ void CharacterUpdateSystem::updateNode(CharacterUpdateNode& node, double) {
     }
     if (character.awaitsLook && isReady(node)) finishLoad(node);
     if (const Ref<Skin> skin = node.entity->get<Skin>()) skin->partsMetaComplete();
-    if (Container* art = EntityUtils::getDisplayObject(node.entity))
-        if (const Ref<DisplayObject> shadow = art->getChildByName("shadow")) {
-            const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>();
-            shadow->setVisible(!feet || feet->isHit);
-        }
+    if (!character.revealed || !node.entity->has<Dialog>()) return; // Portraits and mannequins stand nowhere.
+    const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>();
+    const bool stands = !feet || feet->isHit;
+    if (std::exchange(character.castsShadow, stands) != stands) characterBuilder::castShadow(*node.entity, stands);
 }
 
 bool CharacterUpdateSystem::build(CharacterUpdateNode& node) {
