@@ -13,7 +13,7 @@ namespace {
 class BadgeCase : public ProgressCardView {
 public:
     static inline Weak<BadgeCase> latest;
-    bool isLit() const { return art->getChildByName("badges.won_badge")->visible(); }
+    bool isLit() const { return art->child<Container>("badges.won_badge")->visible(); }
     double barWidth() const { return art->getChildByName("bar")->width(); }
 
 private:
