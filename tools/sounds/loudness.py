@@ -13,10 +13,10 @@ library.ebur128_destroy.argtypes = [ctypes.POINTER(ctypes.c_void_p)]
 
 
 def loudest_moment(samples, rate):
-    """Returns the loudness of the loudest 0.4 s of mono samples, in LUFS."""
-    silence = np.zeros(rate // 2, np.float32)
+    """Returns the loudness of the loudest 0.4 s, in LUFS. The samples are an array of numbers, or of pairs in stereo."""
+    silence = np.zeros((rate // 2, *samples.shape[1:]))
     samples = np.concatenate([silence, samples, silence]).astype(np.float32)
-    meter = ctypes.c_void_p(library.ebur128_init(1, rate, MOMENTARY))
+    meter = ctypes.c_void_p(library.ebur128_init(samples[0].size, rate, MOMENTARY))
     loudest, now = float("-inf"), ctypes.c_double()
     for part in np.array_split(samples, len(samples) * 10 // rate):
         part = np.ascontiguousarray(part)
