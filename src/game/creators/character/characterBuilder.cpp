@@ -203,8 +203,7 @@ void applyRecord(const Ref<Entity>& entity) {
 void castShadow(Entity& entity, bool stands) {
     Drawing& drawing = entity.get<Display>()->object<Container>()->drawing().clear();
     const double feet = entity.get<Edge>()->unscaled.bottom() - 2;
-    // It lies a little to the right, away from the light.
-    if (stands) drawing.lineStyle(22, 0x4b2e39, 0.2).moveTo(-44, feet).lineTo(56, feet).noLine();
+    if (stands) drawing.lineStyle(22, 0x4b2e39, 0.2).moveTo(-50, feet).lineTo(50, feet).noLine();
     if (entity.has<Npc>()) CharacterCreator::addClickArea(entity);
 }
 
