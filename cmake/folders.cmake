@@ -5,7 +5,8 @@
 macro(find_sources top)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${top}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-    file(GLOB scene_headers CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${top}/game/scenes/*/*/*.h)
+    file(GLOB scene_headers CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${top}/game/scenes/*/*.h
+        ${PROJECT_SOURCE_DIR}/${top}/game/scenes/*/*/*.h)
     set(folders ${sources} ${scene_headers})
     list(TRANSFORM folders REPLACE "/[^/]+$" "")
     list(REMOVE_DUPLICATES folders)

@@ -1,10 +1,11 @@
 // Checks that the game's content fits together: the files, children of clips, labels, ids and texts that data and
 // code refer to. CONTENT is the built folder; faults name the files in SOURCES. The story of each ISLAND is
-// followed too.
+// followed too. With CODE, the folder of the game's code, the names that scenes look up there are checked as well.
 //
-//     check-content CONTENT SOURCES [ISLAND...]
+//     check-content CONTENT SOURCES [--code=CODE] [ISLAND...]
 
 #include "check-content/artLookups.h"
+#include "check-content/codeLookups.h"
 #include "check-content/declarations.h"
 #include "check-content/islandStory.h"
 #include "check-content/recordings.h"
@@ -17,7 +18,7 @@
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        fmt::print(stderr, "check-content CONTENT SOURCES [ISLAND...]\n");
+        fmt::print(stderr, "check-content CONTENT SOURCES [--code=CODE] [ISLAND...]\n");
         return 2;
     }
     game::registerScenes();
@@ -28,6 +29,12 @@ int main(int count, char** arguments) {
     check::examineData(content);
     check::examineClips(content);
     check::examineSpeechLists(content);
-    for (int i = 3; i < count; ++i) check::examineStory(content, arguments[i]);
+    std::vector<std::string> islands(arguments + 3, arguments + count);
+    static constexpr std::string_view codeOption = "--code=";
+    if (!islands.empty() && islands.front().starts_with(codeOption)) {
+        check::examineCode(content, islands.front().substr(codeOption.size()));
+        islands.erase(islands.begin());
+    }
+    for (const std::string& island : islands) check::examineStory(content, island);
     return content.report() ? 0 : 1;
 }

@@ -16,6 +16,7 @@ public:
 
     bool sleeping;
     bool ignoreOffscreenSleep;     // When true, only the owner sets `sleeping`.
+    bool absent = false;           // Sleeps for as long as this is true, whatever else would wake it.
     bool useEdgeForBounds = false; // The visibility test uses the Edge in place of the art.
     // If set, the visibility test uses this area of the scene, wherever the entity is.
     std::optional<Rectangle> zone;

@@ -10,7 +10,10 @@ Group::~Group() = default;
 
 void Group::add() { groupManager->add(this); }
 void Group::remove() { groupManager->remove(this); }
-void Group::addChild(Group* group) { groupManager->add(group, this); }
+void Group::addChild(Group* group) {
+    assert(group && groupManager && "a group takes children once it has been added itself");
+    groupManager->add(group, this);
+}
 
 // With WAIT, each of these is deferred to a turn of its own after the engine's update. Deferred removals belong
 // to the manager, so they also run if the calling group is removed first.
@@ -24,6 +27,7 @@ void Group::removeGroup(Group* group, Wait wait) {
 }
 
 void Group::addEntity(const Ref<Entity>& entity, Wait wait) {
+    assert(entity && groupManager);
     if (wait) systemManager->updateComplete.addOnce(this, &Group::addEntity, entity, DONT_WAIT);
     else groupManager->addEntity(entity, this);
 }

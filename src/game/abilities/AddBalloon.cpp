@@ -15,7 +15,7 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/fsm/states/CharacterState.h"
 #include "game/managers/SpecialAbilityManager.h"
-#include "game/particles/emitter/specialAbility/ConfettiBlast.h"
+#include "game/effects/ConfettiBlast.h"
 #include "game/systems/motion/DraftSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/util/AudioUtils.h"

@@ -7,7 +7,7 @@
 #include "game/data/TimedEvent.h"
 #include "game/data/character/LookData.h"
 #include "game/managers/QVActivityManager.h"
-#include "game/particles/emitter/specialAbility/ConfettiBlast.h"
+#include "game/effects/ConfettiBlast.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"

@@ -40,6 +40,7 @@ struct DragDropSettings {
     bool dropsRefundable = false; // Whether pieces can be taken back out of a target.
     int drags = 1;                // The least number of items in a stack; 0 makes all stacks unlimited.
     int drops = 1;                // The least number of items that a target holds.
+    int mistakes = 0;             // `failed` fires at that many refused pieces; 0 for never.
 };
 
 class DragDropGroup : public Group {
@@ -77,6 +78,9 @@ public:
     Signal<Entity&, Entity&, bool> placedEntity;
     // Fires when a piece has come back after a release over no target.
     Signal<Entity&> invalidDrop;
+    // Fires when the player has made the last mistake. All pieces are locked by then, and resetDrops() clears the board.
+    Signal<> failed;
+    void forgetMistakes() { mistakes_ = 0; }
 
     [[nodiscard]] bool allDropsSatisfied() const;
     void lockDrags(bool lock = true);
@@ -107,11 +111,13 @@ private:
     void glide(const Ref<Entity>& drag, Point to, const Ref<Entity>& target, bool overDrop);
     void droppedEntity(Ref<Entity> drag, Ref<Entity> target, bool overDrop);
     void dragRemoved(DragNode& node);
+    void fail();
 
     Weak<Group> owner_;
     Nodes<DragNode> drags_;
     Ref<Entity> held_;                 // The piece that the player picked up, until it comes to rest.
     std::vector<Ref<Entity>> gliding_; // The pieces for which input is locked.
+    int mistakes_ = 0;
 };
 
 } // namespace game

@@ -202,8 +202,15 @@ void DragDropGroup::dropEntity(Entity& entity) {
         if (index < 0 || drag->id.find(std::to_string(index)) != std::string::npos) taker = node.entity;
         break;
     }
-    if (taker) place(&entity, taker);
-    else returnToOrigin(&entity, overDrop, PlatformUtils::onTouchDevice());
+    if (taker) return place(&entity, taker);
+    if (overDrop && ++mistakes_ == settings.mistakes) placedEntity.addOnce(this, &DragDropGroup::fail);
+    returnToOrigin(&entity, overDrop, PlatformUtils::onTouchDevice());
+}
+
+void DragDropGroup::fail() {
+    forgetMistakes();
+    lockDrags();
+    failed.dispatchInTurns();
 }
 
 void DragDropGroup::place(const Ref<Entity>& drag, const Ref<Entity>& drop) {

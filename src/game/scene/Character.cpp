@@ -169,6 +169,10 @@ Done Character::wear(std::string_view aspect, const Value& part) const {
                              : Done::already();
 }
 
+Done Character::keepWearing(std::string_view aspect, const Value& part) const {
+    return checkRig("dress") ? awakeUntil(SkinUtils::setSkinPart(*this, aspect, part)) : Done::nextFrame();
+}
+
 Done Character::wear(const LookData& look) const {
     return checkRig("dress") ? awakeUntil(SkinUtils::applyLook(*this, look, false)) : Done::nextFrame();
 }

@@ -71,6 +71,8 @@ public:
     // These complete when the change is visible. It is temporary: the player's saved look stays as it is.
     Done wear(std::string_view aspect, const Value& part) const;
     Done wear(const LookData& look) const;
+    // Likewise for good. The player's change is saved.
+    Done keepWearing(std::string_view aspect, const Value& part) const;
     // Goes back to the permanent value of an aspect.
     Done takeOff(std::string_view aspect) const { return wear(aspect, "default"); }
 

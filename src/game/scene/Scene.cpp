@@ -84,6 +84,11 @@ void Scene::releaseAvatar() {
     if (--avatarLocks_ == 0 && shellApi->player) CharUtils::lockControls(shellApi->player, false, false);
 }
 
+ScopedLock Scene::blockApproaches() {
+    ++approachBlocks_;
+    return ScopedLock({this, &Scene::releaseApproaches});
+}
+
 ScopedLock Scene::lockCamera(const Thing& target) {
     const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID);
     if (!view || !target || !target->has<Spatial>()) {
@@ -101,6 +106,10 @@ void Scene::releaseCamera(const Ref<Spatial>& target) {
     if (const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID))
         view->setTarget(cameraTargets_.back());
     if (cameraTargets_.size() == 1) cameraTargets_.clear();
+}
+
+Ref<Scene> sceneOf(const Thing& thing) {
+    return thing ? dynamic_cast<Scene*>(EntityUtils::getOwningGroup(thing).get()) : nullptr;
 }
 
 } // namespace game

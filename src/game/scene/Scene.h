@@ -45,7 +45,6 @@ public:
     void destroy() override;
     Ref<Container> hitContainer() const; // Returns the layer with the hits and interactive clips, or null.
 
-protected:
     void lookAt(const Thing&); // Makes the camera follow the thing.
     void lookAt(Point);
 
@@ -60,7 +59,11 @@ protected:
     ScopedLock lockAvatar();
     // Makes the camera follow the thing until the lock is released, and then return to its previous target.
     ScopedLock lockCamera(const Thing& target);
+    // Ignores taps on what the player would walk up to. He himself stays free, and so do popups.
+    ScopedLock blockApproaches();
+    bool approachesBlocked() const { return approachBlocks_ > 0; }
 
+protected:
     Ref<Container> artHolding(std::string_view name) const override;
     void openGroup(const Ref<DisplayGroup>& group) override;
 
@@ -69,8 +72,12 @@ private:
     void releaseAvatar();
     void releaseCamera(const Ref<Spatial>& target);
 
-    int avatarLocks_ = 0;
+    void releaseApproaches() { --approachBlocks_; }
+
+    int avatarLocks_ = 0, approachBlocks_ = 0;
     std::vector<Ref<Spatial>> cameraTargets_; // The camera's own target, followed by one for each lock.
 };
+
+Ref<Scene> sceneOf(const Thing& thing); // Null if the thing is missing or in a popup.
 
 } // namespace game

@@ -5,6 +5,7 @@
 #include "game/components/input/Input.h"
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/util/AudioUtils.h"
+#include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
@@ -26,6 +27,7 @@ Thing ScriptedGroup::clip(std::string_view name) { return game::clip(this, artHo
 bool ScriptedGroup::hasClip(std::string_view name) const { return artHolding(name)->child<Container>(name); }
 
 std::vector<Thing> ScriptedGroup::clips(std::string_view prefix, int first, int last) {
+    assert(first <= last);
     std::vector<Thing> series;
     for (int number = first; number <= last; ++number)
         series.push_back(clip(std::string(prefix) + std::to_string(number)));
@@ -49,21 +51,32 @@ Ref<TextField> ScriptedGroup::field(std::string_view path) const {
 }
 
 bool ScriptedGroup::stored(const std::string& event) const { return shellApi->checkEvent(event); }
-void ScriptedGroup::store(const std::string& event) { shellApi->triggerEvent(event, true); }
-void ScriptedGroup::announce(const std::string& event) { shellApi->triggerEvent(event); }
+void ScriptedGroup::store(const std::string& event) {
+    assert(!event.empty());
+    shellApi->triggerEvent(event, true);
+}
+void ScriptedGroup::announce(const std::string& event) {
+    assert(!event.empty());
+    shellApi->triggerEvent(event);
+}
 
 Done ScriptedGroup::event(const std::string& name) {
+    assert(!name.empty());
     shellApi->eventTriggered().add(this, &ScriptedGroup::eventTriggered);
     return awaitedEvents_[name].emplace_back();
 }
 
 ScriptedGroup::EventSignal& ScriptedGroup::signalFor(const std::string& event) {
+    assert(!event.empty());
     shellApi->eventTriggered().add(this, &ScriptedGroup::eventTriggered);
     return eventSignals_[event];
 }
 
-static bool matchesEvent(std::string_view pattern, std::string_view event) {
-    return pattern.ends_with('*') ? event.starts_with(pattern.substr(0, pattern.size() - 1)) : event == pattern;
+// Returns what a listener hears of the event: all of it, or what the pattern's star stands for.
+static std::optional<std::string> heard(std::string_view pattern, const std::string& event) {
+    if (!pattern.ends_with('*')) return event == pattern ? std::optional(event) : std::nullopt;
+    pattern.remove_suffix(1);
+    return event.starts_with(pattern) ? std::optional(event.substr(pattern.size())) : std::nullopt;
 }
 
 void ScriptedGroup::eventTriggered(const std::string& event, bool, bool, const std::string& removedEvent) {
@@ -72,7 +85,7 @@ void ScriptedGroup::eventTriggered(const std::string& event, bool, bool, const s
     if (const auto found = awaitedEvents_.find(event); found != awaitedEvents_.end() && removedEvent.empty())
         waits.swap(found->second);
     for (auto& [pattern, signal] : eventSignals_)
-        if (matchesEvent(pattern, event)) signal.dispatch(event, removedEvent);
+        if (const auto name = heard(pattern, event)) signal.dispatch(*name, removedEvent);
     for (const Done& wait : waits) wait.finish();
 }
 
@@ -81,6 +94,8 @@ Done ScriptedGroup::give(const std::string& item) {
     return shellApi->getItem(item) ? shellApi->showItem(item) : Done::already();
 }
 void ScriptedGroup::take(const std::string& item) { shellApi->removeItem(item); }
+
+void ScriptedGroup::hush() { EntityUtils::removeAllWordBalloons(this); }
 
 Done ScriptedGroup::sound(const std::string& path) {
     const auto guard = make<DoneGuard>();
@@ -106,6 +121,7 @@ ScopedLock ScriptedGroup::blockInput() {
 }
 
 Done ScriptedGroup::wait(double seconds) {
+    assert(seconds >= 0);
     const Done done;
     SceneUtil::delay(this, seconds, done.finisher());
     return done;

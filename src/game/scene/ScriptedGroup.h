@@ -29,7 +29,8 @@ public:
         return popup;
     }
 
-protected:
+    // The words are public, so that further ones can be free functions in headers by subject (staging.h, giving.h).
+
     // --- things: an entity by its id, or a clip of the art
     Thing thing(std::string_view id) const { return game::thing(this, id); }
     Thing clip(std::string_view name); // Warns if there is no such clip.
@@ -54,10 +55,14 @@ protected:
     void announce(const std::string& event); // Announces the event without saving it.
     Done event(const std::string& name);     // Completes the next time the event happens: await(event("right")).
 
-    // Calls the method each time the event is announced; "use_*" matches every event that begins with "use_". If the
-    // method is a story, events are ignored while it runs. The method may take the event's name, then the name of a
-    // removed event: stored events are announced again when another one is removed. So test `stored` rather than assume
-    // that the event has just happened.
+    // Calls the method each time the event is announced. The method may take the event's name, or what the star of a
+    // pattern stands for:
+    //
+    //     on("follow_me_*", &Camp::follow); // Story follow(std::string scout)
+    //
+    // If the method is a story, the event is ignored while its story runs. Stored events are announced again when
+    // another one is removed, whose name the method may take as well. So test `stored` rather than assume that the
+    // event has just happened.
     template <class S, class R, class... P, class... B>
     void on(const std::string& event, R (S::*method)(P...), B... bound) {
         if constexpr (std::is_same_v<R, Story>) onStory(event, method, std::move(bound)...);
@@ -83,6 +88,8 @@ protected:
     Done give(const std::string& item); // Completes when the player has closed the item's card.
     void take(const std::string& item);
 
+    void hush(); // Removes all word balloons.
+
     // --- sound. These complete when the sound has ended, was stopped, or turns out to be missing.
     Done sound(const std::string& path); // Plays a file below "sound/": sound("effects/bells_01.mp3").
     Done speak(const std::string& path); // Plays a file below the speech folder of the player's language.
@@ -98,6 +105,7 @@ protected:
     void lockInput(bool lock = true); // Blocks all pointer input.
     ScopedLock blockInput();          // Does the same until the lock is released. Locks may overlap.
 
+protected:
     // Returns the container in which `clip` looks for that name.
     virtual Ref<Container> artHolding(std::string_view name) const;
     // Gives a new popup its container and its parent.
@@ -108,7 +116,9 @@ private:
     void onStory(const std::string& event, Story (S::*method)(P...), B... bound) {
         using Method = decltype(method);
         const auto start = [this](const std::string& name, const std::string& removedEvent, Method& method,
-                                  Done& running, typename platform::detail::Stored<B>::Type&... bound) {
+                                  std::map<std::string, Done>& stories,
+                                  typename platform::detail::Stored<B>::Type&... bound) {
+            Done& running = stories.try_emplace(name, Done::already()).first->second;
             if (!running.isOver()) return;
             running = Done(); // The story may announce the event again before its first await.
             S& self = static_cast<S&>(*this);
@@ -116,7 +126,7 @@ private:
             else if constexpr (sizeof...(P) == sizeof...(B) + 1) running = (self.*method)(name, bound...);
             else running = (self.*method)(name, removedEvent, bound...);
         };
-        signalFor(event).add(this, start, method, Done::already(), std::move(bound)...);
+        signalFor(event).add(this, start, method, std::map<std::string, Done>(), std::move(bound)...);
     }
     void goTo(const SceneTarget& scene, Arrival arrival);
 

@@ -83,6 +83,7 @@ Done keepAwakeUntil(Ref<Entity> entity, const Done& done) {
 Done Thing::awakeUntil(const Done& done) const { return keepAwakeUntil(entity_, done); }
 
 Done Thing::move(double seconds, const Move& to) const {
+    assert(seconds >= 0);
     if (!movableSpatial("move")) return Done::nextFrame();
     const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                              {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};

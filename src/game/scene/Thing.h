@@ -77,6 +77,9 @@ public:
 
     void show(bool show = true) const;
     void hide() const { show(false); }
+    // Takes the thing out of the scene for now, or brings it back as it was: while it is absent it is hidden, nothing
+    // collides with it, and it neither takes taps nor goes on with what it was doing.
+    void setPresent(bool present) const;
     void setAlpha(double alpha) const;
     void toFront() const;
     void toBack() const;

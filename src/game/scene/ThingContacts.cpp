@@ -1,3 +1,5 @@
+#include "engine/components/Children.h"
+#include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
@@ -7,6 +9,8 @@
 #include "game/systems/hit/ZoneHitSystem.h"
 #include "game/systems/scene/DoorSystem.h"
 #include "game/systems/scene/SceneInteractionSystem.h"
+
+#include <span>
 
 // The verbs of Thing that concern the player's contact with it.
 
@@ -36,7 +40,29 @@ public:
     std::vector<Ref<Component>> components;
 };
 
+// Whatever `setPresent(false)` took away.
+class AbsentHits : public Component {
+public:
+    std::vector<Ref<Component>> components;
+};
+
 template <class... Kinds> std::array<Class*, sizeof...(Kinds)> classesOf() { return {&classOf<Kinds>...}; }
+const auto solidKinds = classesOf<hit::Platform, hit::PlatformRebound, hit::Wall, hit::Ceiling, hit::Climb, hit::Bounce,
+                                  hit::Radial, hit::Hazard>();
+
+void takeHits(const Ref<Entity>& entity, std::span<Class* const> kinds, std::vector<Ref<Component>>& taken) {
+    for (Class* kind : kinds)
+        if (entity->find(*kind)) taken.push_back(entity->take(*kind));
+}
+
+// Its children sleep with it, unless they look after themselves.
+void setAsleep(Entity& entity, bool asleep) {
+    entity.sleeping = asleep;
+    entity.paused = false;
+    if (!entity.has<Children>()) return;
+    for (const Ref<Entity>& child : entity.get<Children>()->children)
+        if (!child->has<Sleep>()) setAsleep(*child, asleep);
+}
 
 } // namespace
 
@@ -105,18 +131,30 @@ Done Thing::touched() const {
 
 void Thing::solid(bool solid) const {
     if (!checkExists(solid ? "make solid" : "make passable")) return;
-    const auto kinds = classesOf<hit::Platform, hit::PlatformRebound, hit::Wall, hit::Ceiling, hit::Climb, hit::Bounce,
-                                 hit::Radial, hit::Hazard>();
     if (!solid) {
-        for (Class* kind : kinds)
-            if (entity_->find(*kind)) entity_->getOrAdd<SuspendedHits>()->components.push_back(entity_->take(*kind));
+        takeHits(entity_, solidKinds, entity_->getOrAdd<SuspendedHits>()->components);
     } else if (const Ref<SuspendedHits> suspended = entity_->remove<SuspendedHits>()) {
         for (const Ref<Component>& component : suspended->components) entity_->add(component);
-    } else if (std::ranges::none_of(kinds, [&](Class* kind) { return entity_->find(*kind); })) {
+    } else if (std::ranges::none_of(solidKinds, [&](Class* kind) { return entity_->find(*kind); })) {
         entity_->add<hit::Platform>();
         entity_->getOrAdd<EntityIdList>();
         runFor<PlatformHitSystem>(entity_);
     }
+}
+
+// --- being there
+
+void Thing::setPresent(bool present) const {
+    if (!checkExists(present ? "bring back" : "take away") || present != entity_->has<AbsentHits>()) return;
+    if (present) {
+        for (const Ref<Component>& hit : entity_->remove<AbsentHits>()->components) entity_->add(hit);
+    } else {
+        auto& taken = entity_->add<AbsentHits>()->components;
+        takeHits(entity_, solidKinds, taken);
+        takeHits(entity_, classesOf<hit::Zone, hit::Item>(), taken);
+    }
+    entity_->getOrAdd<Sleep>()->absent = !present;
+    setAsleep(*entity_, !present);
 }
 
 } // namespace game

@@ -8,7 +8,7 @@
 // If a thing is missing, these log a warning and do nothing.
 
 #include "game/dragdrop/DragDropGroup.h"
-#include "game/particles/EmitterPreset.h"
+#include "game/effects/EmitterPreset.h"
 #include "game/scene/Thing.h"
 
 namespace game {

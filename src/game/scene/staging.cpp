@@ -62,6 +62,16 @@ void maskWith(const Thing& thing, const Thing& mask) {
     if (Container* art = EntityUtils::getDisplayObject(thing)) art->setMask(EntityUtils::getDisplayObject(mask));
 }
 
+void placeInside(const Thing& thing, const Thing& holder, std::string_view path, const Place& place) {
+    if (!isOnStage(thing) || !isOnStage(holder)) return;
+    Ref<Container> art = EntityUtils::getDisplayObject(holder);
+    if (art && !path.empty()) art = art->child<Container>(path);
+    if (!art) return warning("no clip \"{}\" in \"{}\" to hold \"{}\"", path, holder.name(), thing.name());
+    if (const Ref<Dialog> dialog = thing->get<Dialog>()) dialog->container = art;
+    thing->get<Display>()->setContainer(art);
+    thing.put(place);
+}
+
 Thing nestedClip(const Thing& holder, std::string_view path) {
     const Container* art = isOnStage(holder) ? EntityUtils::getDisplayObject(holder) : nullptr;
     const Ref<Clip> nested = art ? art->child<Clip>(path) : nullptr;
@@ -137,6 +147,7 @@ Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, doubl
 }
 
 void patrol(const Character& walker, std::vector<Point> path, double speed) {
+    assert(path.size() > 1 && speed > 0);
     if (!isOnStage(walker)) return;
     EntityUtils::turnOffSleep(walker);
     CharUtils::followPath(walker, std::move(path), {.loop = true});

@@ -18,6 +18,9 @@ class Scene;
 
 // --- appearance
 void maskWith(const Thing& thing, const Thing& mask); // Only what lies under the mask's art shows.
+// Moves a thing and its word balloons into another's art, with whose animation it then moves. The path names a clip
+// inside that art: placeInside(player(), clip("sledge"), "seat"). Its place counts from that clip's origin.
+void placeInside(const Thing& thing, const Thing& holder, std::string_view path = "", const Place& place = {0, 0});
 // Returns a clip inside the holder's art as a stopped timeline. Unlike `clip`, it gets no position of its own, so the
 // holder's animation goes on moving it. Call this once for a clip, and keep the result.
 Thing nestedClip(const Thing& holder, std::string_view path);

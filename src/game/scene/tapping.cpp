@@ -19,6 +19,7 @@ void setTappable(const Thing& thing, bool tappable, std::optional<Point> toolTip
 }
 
 Race anyTapped(const std::vector<Thing>& things) {
+    assert(!things.empty());
     std::vector<Done> taps;
     for (const Thing& thing : things) taps.push_back(thing.clicked());
     return Race(taps);

@@ -1,10 +1,10 @@
 #include "EffectsRoom.h"
 #include "engine/systems/CameraSystem.h"
 #include "game/creators/EmitterCreator.h"
-#include "game/emitters/HeavyRain.h"
-#include "game/particles/emitter/WaterSplash.h"
-#include "game/particles/emitter/characterAnimations/Breath.h"
-#include "game/particles/emitter/characterAnimations/Tears.h"
+#include "game/effects/HeavyRain.h"
+#include "game/effects/WaterSplash.h"
+#include "game/effects/Breath.h"
+#include "game/effects/Tears.h"
 #include "game/systems/ParticleMovementSystem.h"
 
 using namespace game;

@@ -7,7 +7,7 @@
 #include "game/components/motion/StretchSquash.h"
 #include "game/creators/EmitterCreator.h"
 #include "game/creators/motion/SceneObjectCreator.h"
-#include "game/emitters/Snow.h"
+#include "game/effects/Snow.h"
 #include "game/scene/sceneEffects.h"
 #include "game/util/SceneUtil.h"
 #include "platform/display/Bitmap.h"

@@ -67,11 +67,11 @@ struct TheatreGame : SceneGame {
 
 } // namespace
 
-TEST_CASE_FIXTURE(TheatreGame, "`on` matches a prefix, and does not start a story again while it runs") {
-    for (const char* event : {"user", "use_key", "use_map"}) scene->announce(event);
+TEST_CASE_FIXTURE(TheatreGame, "`on` hands over what the star stands for, and starts one story for each") {
+    for (const char* event : {"user", "use_key", "use_key", "use_map"}) scene->announce(event);
     frames(70);
-    scene->announce("use_rope");
-    CHECK(scene->log == "use_key use_rope ");
+    scene->announce("use_key");
+    CHECK(scene->log == "key again map key again ");
     CHECK_FALSE(shell->checkEvent("use_key"));
 }
 

@@ -17,7 +17,6 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/CharacterDialogGroup.h"
-#include "game/dialog/Dialog.h"
 #include "game/managers/PartDefaults.h"
 #include "game/managers/SceneManager.h"
 #include "game/scene/SceneDataManager.h"
@@ -163,19 +162,6 @@ void CutScene::childrenPlay(const Ref<Entity>& entity) {
 void CutScene::end() {
     if (const Ref<Timeline> timeline = sceneEntity->get<Timeline>()) timeline->gotoAndStop(timeline->currentIndex);
     if (!completeEvent.empty()) store(completeEvent);
-}
-
-void CutScene::setEntityContainer(const Thing& thing, Container* target, Place position, bool relative) {
-    const Ref<Display> display = thing ? thing->get<Display>() : nullptr;
-    if (!display || !target) return warning("cannot move \"{}\" into a clip", thing.name());
-    if (const Ref<Dialog> dialog = thing->get<Dialog>()) dialog->container = target;
-    if (relative) {
-        const Point origin = DisplayUtils::localToLocal(display->displayObject->parent(), target);
-        position = {origin.x + (std::isnan(position.x) ? 0 : position.x),
-                    origin.y + (std::isnan(position.y) ? 0 : position.y)};
-    }
-    display->setContainer(target);
-    thing.put(position);
 }
 
 } // namespace game

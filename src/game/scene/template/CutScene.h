@@ -5,7 +5,7 @@
 //     Arrival::Arrival() { configData("scenes/ice/arrival/", "arrived"); }
 //
 //     void Arrival::setUpCharacters() {
-//         setEntityContainer(player(), screen->child<Container>("sledge.seat"), {0, 0});
+//         placeInside(player(), sceneEntity, "sledge.seat");
 //         start();
 //     }
 //
@@ -61,10 +61,6 @@ protected:
     virtual void end();                                          // An override calls this, and loads the next scene.
 
     void childrenPlay(const Ref<Entity>& entity); // Plays its timeline, and those of all its descendants.
-    // Moves an entity and its word balloons into a clip. With `relative`, the position counts from the origin of the
-    // container that it leaves.
-    static void setEntityContainer(const Thing& thing, Container* target, Place position = {notGiven, notGiven},
-                                   bool relative = false);
 
     Ref<Container> artHolding(std::string_view) const override { return screen; }
 

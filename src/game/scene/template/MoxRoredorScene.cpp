@@ -28,7 +28,7 @@ namespace game {
 
 void MoxRoredorScene::loaded() {
     PlatformerGameScene::loaded();
-    on("*", &MoxRoredorScene::eventHeard);
+    on("*", &MoxRoredorScene::onEventTriggered);
     setUpActivityClips();
     if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);
 }

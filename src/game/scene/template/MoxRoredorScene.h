@@ -34,14 +34,6 @@ struct Barrier {
     std::string until = {};      // The event that lifts the barrier once it is stored.
 };
 
-// What a character wants from the player's inventory. The button of an item's card announces the item's id.
-struct Wish {
-    std::string item;
-    std::string thanks = "thanks";    // What it says when it gets the item,
-    std::string refusal = "no thanks"; // and when it is offered another. A "*" at the end stands for that item's id.
-    std::string stores = {};          // Is stored in the turn in which the item leaves the player.
-};
-
 class MoxRoredorScene : public PlatformerGameScene, public CostumizerDelegate {
 public:
     static constexpr char STAR_URL[] = "ui/general/star.swf", GOT_STAR_SOUND_URL[] = "effects/got_star.mp3";
@@ -60,9 +52,14 @@ public:
     bool shouldIncludeCloset() const override { return false; }
     void playerDidAcceptNewLook() override; // Sends the look to the data store, if the build has one.
 
+    // --- Cards. See also giving.h.
+    bool inventoryIsOpen() const; // True when an event comes from a button of a card.
+    Done inventoryClosed();       // Is complete already if the inventory is not open.
+    // Shows an item's card flying to the target. The player keeps the item until `take`.
+    Done flyCard(const std::string& item, const Thing& target);
+    Story cardsLanded(); // Completes when no card is shown or flying any more.
+
 protected:
-    // Hears every announcement. `removedEvent` is set when a stored event is announced again after a removal.
-    virtual void onEventTriggered(const std::string& event, const std::string& removedEvent);
     void forget(const std::string& event); // Undoes `store`.
 
     // --- Learning games
@@ -88,7 +85,7 @@ protected:
     // --- People
     // Walks the player back at each crossing, until the barrier is lifted or the story is cancelled.
     Story keepOut(Barrier barrier);
-    // The camera shows the speaker, and the input is locked, for as long as the line lasts.
+    // The camera shows the speaker, and then each one who follows by a link. The input is locked meanwhile.
     Story sayInView(Character speaker, std::string line);
     // Leaves the order of the characters to toFront() and toBack(). Otherwise it changes whenever one of them lands.
     void stopSortingByDepth();
@@ -98,20 +95,6 @@ protected:
     void panSlowlyTo(const Thing& target);
     void panSlowlyTo(Point point);
 
-    // --- Cards
-    bool inventoryIsOpen() const; // True when an event comes from a button of a card.
-    Done inventoryClosed();       // Is complete already if the inventory is not open.
-    // Shows an item's card flying to the target. The player keeps the item until `take`.
-    Done flyCard(const std::string& item, const Thing& target);
-    Story cardsLanded(); // Completes when no card is shown or flying any more.
-    // Once the inventory has closed, the card flies to the receiver, who says that line. The controls are locked
-    // meanwhile. Afterwards, store what the item has bought and `take` it.
-    Story handOver(std::string item, Character receiver, std::string thanks);
-
-    // Lets the player give an item to a character whom he has walked up to. Completes when the character has it, or at
-    // once if it got it on an earlier visit.
-    Done wishes(const Character& receiver, Wish wish);
-
     // --- Items and effects
     // Makes these entities items that can be picked up if the event is stored, and plain scenery otherwise.
     void setUpItems(const std::vector<std::string>& ids, const std::string& event, bool hide = false);
@@ -119,17 +102,13 @@ protected:
     void enableItem(const Thing& item, bool enable = true, bool hide = false);
     // Lets a picture of a sound in "ui/general/" swell and shrink: await(showSoundImage("pow.swf", thing("drum"))).
     Story showSoundImage(std::string fileName, Place place, Ref<Container> layer = nullptr);
+    void showBump() { showSoundImage("pow.swf", player()); } // For a player who has run into something.
 
     void addUI(Container* cameraLayer) override;
 
 private:
-    void eventHeard(const std::string& event, const std::string& removedEvent) {
-        onEventTriggered(event, removedEvent);
-    }
+    void onEventTriggered(const std::string& event, const std::string& removedEvent);
     void setUpActivityClips();
-    void walkedUpTo(Entity& player, Entity& receiver);
-    void itemOffered(const std::string& item);
-    Story grant(std::string receiver, std::string item);
     Story runActivity(std::string lesson, Ref<Activity> activity);
     Story awardStar(bool gold, int number);
     void addConsoleButton(const Ref<Clip>& art);
@@ -140,13 +119,6 @@ private:
     void fetchStoredLook();
     void lookFetched(const MoxResponse& response);
 
-    struct OpenWish {
-        Character receiver;
-        Wish wish;
-        Done granted;
-    };
-    std::map<std::string, OpenWish> wishes_; // By the receiver's id.
-    std::string askedBy_;                    // The character whom the player walked up to last.
     std::map<std::string, Done> activityPopups_; // The lessons that are open, by name.
     int controlReturns_ = 0;                     // Counts the calls of returnControls().
     std::set<std::pair<bool, int>> starsOnTheirWay_;

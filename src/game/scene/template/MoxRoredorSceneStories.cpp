@@ -1,6 +1,7 @@
 // The steps that the stories of many scenes share.
 
 #include "engine/ShellApi.h"
+#include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/systems/motion/CharacterDepthSystem.h"
@@ -25,8 +26,22 @@ Story MoxRoredorScene::keepOut(Barrier barrier) {
 }
 
 Story MoxRoredorScene::sayInView(Character speaker, std::string line) {
-    const auto locked = blockInput() + lockCamera(speaker);
-    await(speaker.say(line));
+    const auto locked = blockInput();
+    ScopedLock view = lockCamera(speaker);
+    const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr;
+    Ref<DialogEntry> entry = dialog ? dialog->getDialog(line) : nullptr;
+    const Done said = speaker.say(line);
+    while (const Ref<DialogData> spoken = dynamic_cast<DialogData*>(entry.get())) {
+        if (spoken->link.empty() || said.isOver()) break;
+        await(any(said, speaker.lineEnds()));
+        if (!spoken->linkEntityId.empty() && spoken->linkEntityId != speaker.name()) {
+            speaker = character(spoken->linkEntityId);
+            if (!speaker) break;
+            view = lockCamera(speaker);
+        }
+        entry = speaker->get<Dialog>()->getDialog(spoken->link);
+    }
+    await(said);
 }
 
 void MoxRoredorScene::stopSortingByDepth() { removeSystem<CharacterDepthSystem>(); }
@@ -58,13 +73,6 @@ Done MoxRoredorScene::flyCard(const std::string& item, const Thing& target) {
 Story MoxRoredorScene::cardsLanded() {
     do await(Done::nextFrame());
     while (ItemGroup::of(*this)->cardInTransition());
-}
-
-Story MoxRoredorScene::handOver(std::string item, Character receiver, std::string thanks) {
-    await(inventoryClosed());
-    const auto locked = lockControls();
-    await(flyCard(item, receiver));
-    await(receiver.say(thanks));
 }
 
 } // namespace game

@@ -9,12 +9,11 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "platform/data/ascii.h"
 
 namespace game::family {
 
 namespace {
-constexpr std::string_view foundPrefix = "found_", animalCardPrefix = "getanimalcard_";
+constexpr std::string_view foundPrefix = "found_";
 constexpr double finderHiddenX = -65, finderMargin = 20;
 constexpr double jumpHeight = 250, runAwaySpeed = 250;
 constexpr int mousseColor = 0x00CC51;
@@ -24,18 +23,18 @@ void FamilyScene::load() { loadFile("ui/hud/findKids.swf", {this, &FamilyScene::
 
 void FamilyScene::loaded() {
     MoxRoredorScene::loaded();
+    on("getanimalcard_*", &FamilyScene::giveAnimalCard);
+    on("use_hair_mousse", &FamilyScene::dyeHair);
+    on("change_skin_color", &FamilyScene::paintSkin);
+    if (!findEvent_.empty()) on(findEvent_, &FamilyScene::hideFindPersonUI);
     addFindPersonUI();
     if (!holdsBalloon()) removeBalloon();
 }
 
-void FamilyScene::onEventTriggered(const std::string& event, const std::string& removedEvent) {
-    const auto dye = [this](std::string_view aspect, int color) { SkinUtils::setSkinPart(player(), aspect, color); };
-    if (toLower(event).starts_with(animalCardPrefix)) giveAnimalCard(event.substr(animalCardPrefix.size()));
-    if (event == "use_hair_mousse") dye(SkinUtils::HAIR_COLOR, mousseColor);
-    if (event == "change_skin_color")
-        dye(SkinUtils::SKIN_COLOR, oneOf({0x00CC33, 0x0099FF, 0xCC99FF, 0xFF6666, 0xFFCC33}));
-    if (event == findEvent_) hideFindPersonUI();
-    MoxRoredorScene::onEventTriggered(event, removedEvent);
+void FamilyScene::dyeHair() { player().keepWearing(SkinUtils::HAIR_COLOR, mousseColor); }
+
+void FamilyScene::paintSkin() {
+    player().keepWearing(SkinUtils::SKIN_COLOR, oneOf({0x00CC33, 0x0099FF, 0xCC99FF, 0xFF6666, 0xFFCC33}));
 }
 
 // --- the finder panel

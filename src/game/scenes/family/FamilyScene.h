@@ -48,17 +48,15 @@ protected:
     // Stores and shows the card, and then the album. Completes when the album has closed.
     Story giveAnimalCard(std::string cardId);
 
-    void showBump() { showSoundImage("pow.swf", player()); } // For a player who has run into an animal.
-
     void addFindPersonUI();  // Slides the finder panel in, unless the child has been found.
     void hideFindPersonUI(); // Slides it out.
     void removeBalloon();    // Takes the balloon off the player, in later scenes too.
 
-    void onEventTriggered(const std::string& event, const std::string& removedEvent) override;
-
 private:
     void finderLoaded(const Ref<Clip>& art);
     Story offerAnimalCard(Thing picture, std::string cardId);
+    void dyeHair();
+    void paintSkin();
     bool holdsBalloon() const;
 
     std::string findEvent_;

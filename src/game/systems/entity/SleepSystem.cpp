@@ -83,6 +83,7 @@ bool SleepSystem::nearTraveller(const SleepNode& node) const {
 void SleepSystem::updateNode(SleepNode& node, double) {
     Entity& entity = *node.entity;
     Sleep& sleep = *node.sleep;
+    if (sleep.absent) return apply({.sleeping = true}, entity);
     const GroupBase* group = entity.group;
     if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
     if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !staysAwake(node) && !onScreen(node) && !nearTraveller(node);

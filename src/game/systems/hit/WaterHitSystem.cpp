@@ -4,7 +4,7 @@
 #include "engine/util/PerformanceUtils.h"
 #include "game/components/Emitter.h"
 #include "game/creators/EmitterCreator.h"
-#include "game/particles/emitter/WaterSplash.h"
+#include "game/effects/WaterSplash.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "platform/base/random.h"

@@ -6,6 +6,7 @@
 #include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/MotionControlBase.h"
 #include "game/dialog/Dialog.h"
+#include "game/scene/Scene.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
@@ -43,6 +44,7 @@ void SceneInteractionSystem::tapped(Entity& target) {
 void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {
     SceneInteraction& interaction = *node.sceneInteraction;
     if (interaction.disabled || !std::exchange(interaction.activated, false)) return;
+    if (const Ref<Scene> scene = sceneOf({node.entity}); scene && scene->approachesBlocked()) return;
 
     const auto* scene = static_cast<const Group*>(group.get());
     const Ref<Entity> interactor = scene ? scene->getEntityById(interaction.interactorID) : nullptr;

@@ -6,7 +6,7 @@
 #include "engine/util/GeomUtils.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/creators/EmitterCreator.h"
-#include "game/particles/emitter/Drip.h"
+#include "game/effects/Drip.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TribeUtils.h"
 #include "platform/base/random.h"

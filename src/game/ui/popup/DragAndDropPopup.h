@@ -12,6 +12,14 @@
 
 namespace game {
 
+// How a popup asks for its pieces one at a time. The piece "drag3" belongs to the line "q3".
+struct PiecesInOrder {
+    std::vector<std::string> pieces = {}; // Their ids. By default all, by number.
+    std::string lines = "q";              // What the speaker's lines begin with.
+    std::string wrong = "";               // A comment of each piece's own: "*_wrong" is "3_wrong".
+    bool forgiving = true;                // The mistakes are counted anew for each piece.
+};
+
 class DragAndDropPopup : public RoredorPopup {
 public:
     explicit DragAndDropPopup(std::string art = "", DragDropSettings settings = {})
@@ -24,12 +32,29 @@ protected:
     bool commentPerAnswer = true; // Whether right placements get a comment. Wrong ones always do.
     Ref<DragDropGroup> dragDropGroup;
 
+    // Asks for the pieces in order, and again after each mistake. Only the piece that is asked for is taken, by its own
+    // target. The popup closes when all are placed, or after `settings.mistakes`:
+    //
+    //     LabelMap::LabelMap() : DragAndDropPopup("scenes/ice/geographyInt/labelMap", {.mistakes = 3}) {…}
+    //     void LabelMap::build() { askInOrder(); }
+    Story askInOrder(PiecesInOrder order = {});
+    void askAgain();                           // Repeats the question, for a button.
+    virtual void asked(const std::string& /*piece*/) {} // Called before each question.
+
     // Called when a piece has come to rest: on a target that took it, or back home from one that refused it.
     virtual void placedEntity(Entity& piece, Entity& target, bool correct);
     // Called a moment after the last target was filled. Sets `complete` and closes the popup.
     virtual void allDropsSatisfied();
 
     void preparePopup() override;
+
+private:
+    Story giveUp();
+    Done commentEnds() const { return mainSpeaker().isSpeaking() ? mainSpeaker().lineEnds() : Done::already(); }
+
+    std::string question_;
+    Done taken_, refused_;
+    bool givenUp_ = false;
 };
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "game/components/input/Input.h"
 #include "game/dialog/Dialog.h"
+#include "game/scene/staging.h"
 #include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
 
@@ -23,7 +24,7 @@ public:
 
 private:
     void setUpCharacters() override {
-        setEntityContainer(player(), screen->child<Container>("boat"), {10, 0});
+        placeInside(player(), sceneEntity, "boat", {10, 0});
         start();
     }
     void onLabelReached(const std::string& label) override {

@@ -212,3 +212,26 @@ TEST_CASE_FIXTURE(Estate, "things signal touches and crossings, and stop being s
     CHECK(wall->has<hit::Wall>());
     CHECK_FALSE(wall->has<hit::Platform>());
 }
+
+TEST_CASE("what is absent carries nobody, takes no taps and comes back as it was") {
+    AvatarLevel level;
+    level.enter("<g id='plank' transform='translate(500 450)'><rect x='-90' width='180' height='9'/></g>");
+    const Thing plank = clip(level.scene(), level.scene()->hitContainer(), "plank");
+    plank.solid();
+    const Done clicked = plank.clicked();
+    const auto drop = [&] {
+        level.player().put({500, 400});
+        level.play(1.5);
+        return level.position().y;
+    };
+    CHECK(drop() < 460);
+    plank.setPresent(false);
+    CHECK(drop() > 550);
+    level.tap({560, 454});
+    CHECK_FALSE(clicked.isOver());
+    plank.setPresent(true);
+    plank.setPresent(true);
+    CHECK(drop() < 460);
+    level.tap({560, 454});
+    CHECK(level.ends(clicked, 1));
+}

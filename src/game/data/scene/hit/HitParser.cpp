@@ -2,7 +2,7 @@
 
 #include "engine/util/DataUtils.h"
 #include "game/data/scene/hit/HitType.h"
-#include "game/particles/presetRegistry.h"
+#include "game/effects/presetRegistry.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 

@@ -50,6 +50,6 @@ void ComplexDialog::loaded() {
 void ComplexDialog::wizardStarted(DialogData& line) { trace("wizard started talking!{}", line.id); }
 void ComplexDialog::wizardFinished(DialogData& line) { trace("wizard done talking! {}", line.id); }
 void ComplexDialog::scalePlayer(double scale) { CharUtils::setScale(player(), scale); }
-void ComplexDialog::removeAllDialog() { EntityUtils::removeAllWordBalloons(this); }
+void ComplexDialog::removeAllDialog() { hush(); }
 
 } // namespace game::examples

@@ -15,7 +15,6 @@ private:
     void zoneEntered() { player().toBack(); }
     void zoneLeft() { player().toFront(); }
 
-    void copyPhotos();
     Story scatterPhotos();
     Story sortPhotos();
     Story revealMillie();

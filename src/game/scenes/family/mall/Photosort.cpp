@@ -62,7 +62,7 @@ void Photosort::startTurn() {
         return;
     }
     mended_ = false;
-    EntityUtils::removeAllWordBalloons(this);
+    hush();
     leftHalf_.stop(turn_);
     rightHalf_.stop(0);
     speaker().sayCurrent();
@@ -76,7 +76,7 @@ void Photosort::askAgain() {
 void Photosort::portraitTapped(const Thing& portrait, int person) {
     if (mended_) return;
     refusal_.cancel();
-    EntityUtils::removeAllWordBalloons(this);
+    hush();
     if (person == turn_) {
         remove(portrait);
         accept();

@@ -1,5 +1,6 @@
 #include "game/scenes/family/market/Market.h"
 
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/market/Stall.h"

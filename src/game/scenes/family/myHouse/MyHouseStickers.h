@@ -11,13 +11,8 @@ public:
 
 private:
     void build() override;
+    void asked(const std::string& piece) override;
     void placedEntity(Entity& sticker, Entity& room, bool correct) override;
-    void acceptSticker();
-    Story ask(Done comment);
-    void askAgain();
-
-    int question_ = 0, mistakes_ = 0;
-    int turns_ = 0; // Counts the placements, so that a question that has been overtaken is not asked.
 };
 
 } // namespace game::family

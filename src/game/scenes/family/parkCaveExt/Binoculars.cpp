@@ -3,7 +3,6 @@
 #include "game/dialog/CharacterDialogSystem.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/dialogRecords.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/randomOrder.h"
 #include "platform/base/trace.h"
 
@@ -54,7 +53,7 @@ Story Binoculars::quiz() {
         await(any(correct, wrong, again.clicked()));
         if (correct.isOver()) ++question;
         else if (wrong.isOver()) await(mainSpeaker().say(WRONG));
-        else EntityUtils::removeAllWordBalloons(this);
+        else hush();
     }
     complete = true;
     close();

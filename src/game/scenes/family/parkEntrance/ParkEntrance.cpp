@@ -1,7 +1,8 @@
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
 
-#include "game/scene/staging.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/giving.h"
+#include "game/scene/staging.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
 #include "game/util/EntityUtils.h"
 
@@ -46,10 +47,8 @@ void ParkEntrance::setUpKidsAndHelpers() {
         const Character kid = character(fmt::format("kid{}", index + 1));
         const Character helper = character(fmt::format("helper{}", index + 1));
         pairs_.push_back({kid, helper, Place(kid), Place(helper)});
-        for (const Character& asked : {kid, helper}) asked.onReached(this, &ParkEntrance::helpKid, index);
-        on(needs[index], &ParkEntrance::offer, index);
         if (stored(isHappy(kid))) kid.setCurrent("happy");
-        else pairs_.back().crying = cry(kid);
+        else comfort(kid, helper, needs[index]);
     }
     if (stored(ALL_KIDS_ARE_HAPPY) && !stored(FOUND_TRACY)) pointToCave();
 }
@@ -65,27 +64,16 @@ Story ParkEntrance::cry(Character kid) {
     }
 }
 
-void ParkEntrance::helpKid(size_t index) {
-    if (stored(HELP_CHILDREN)) currentKid_ = index;
-}
-
-void ParkEntrance::offer(size_t index) {
-    if (!currentKid_) return;
-    if (currentKid_ == index) giveItem(index);
-    else pairs_[*currentKid_].kid.say("no thanks");
-}
-
-Story ParkEntrance::giveItem(size_t index) {
-    if (!inventoryIsOpen()) co_return;
-    const Character kid = pairs_[index].kid;
-    pairs_[index].crying.cancel();
+Story ParkEntrance::comfort(Character kid, Character helper, std::string need) {
+    const Story crying = cry(kid);
+    if (!stored(HELP_CHILDREN)) await(event(HELP_CHILDREN));
+    const Gift gift = wishes(kid, {.item = need, .thanks = "happy", .stores = isHappy(kid), .helper = helper});
+    await(gift.offered);
+    crying.cancel();
     kid.animate(Anim::Stand);
-    await(handOver(needs[index], kid, "happy"));
+    await(gift);
 
     kid.setCurrent("happy");
-    currentKid_.reset();
-    store(isHappy(kid));
-    take(needs[index]);
     if (!stored(ALL_KIDS_ARE_HAPPY)) co_return;
     door("door2").restore();
     pointToCave();

@@ -16,15 +16,12 @@ private:
     struct Pair { // A child and its helper, with their places at the start of the visit.
         Character kid, helper;
         Point kidHome, helperHome;
-        Story crying = {};
     };
 
     void setUpKidsAndHelpers();
     void pointToCave();
     Story cry(Character kid);
-    void helpKid(size_t index);
-    void offer(size_t index);
-    Story giveItem(size_t index);
+    Story comfort(Character kid, Character helper, std::string need);
 
     Story descend();
     void getReadyToParty();
@@ -34,7 +31,6 @@ private:
     void returnToPositions();
 
     std::vector<Pair> pairs_;
-    std::optional<size_t> currentKid_; // The child whose helper the player reached last.
     bool partyIsOver_ = false;
 };
 

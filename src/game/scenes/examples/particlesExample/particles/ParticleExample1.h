@@ -1,5 +1,5 @@
 #pragma once
-#include "game/particles/EmitterPreset.h"
+#include "game/effects/EmitterPreset.h"
 
 namespace game::examples {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/particles/EmitterPreset.h"
+#include "game/effects/EmitterPreset.h"
 
 #include <optional>
 

@@ -1,0 +1,118 @@
+#include "game/scene/giving.h"
+
+#include "game/dialog/Dialog.h"
+#include "game/scene/tapping.h"
+#include "game/scene/template/MoxRoredorScene.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+namespace {
+
+constexpr double reach = 400;
+
+MoxRoredorScene* islandSceneOf(const Thing& thing) { return dynamic_cast<MoxRoredorScene*>(sceneOf(thing).get()); }
+
+// A missing speaker stays silent.
+Story deliver(MoxRoredorScene& scene, std::vector<std::string> items, Thing receiver, Character speaker,
+              std::string thanks) {
+    await(scene.inventoryClosed());
+    const auto locked = scene.lockControls();
+    for (const std::string& item : items) await(scene.flyCard(item, receiver));
+    if (speaker) await(speaker.say(thanks));
+}
+
+// The open wishes of a scene's characters.
+class Wishes : public ScriptedGroup {
+public:
+    static constexpr char GROUP_ID[] = "wishes";
+
+    static Ref<Wishes> of(MoxRoredorScene& scene) {
+        if (const auto wishes = scene.getGroup<Wishes>(GROUP_ID)) return wishes;
+        return scene.addChildGroup(make<Wishes>(&scene));
+    }
+    explicit Wishes(MoxRoredorScene* scene) : scene_(scene) { id = GROUP_ID; }
+    void added() override { on("*", &Wishes::itemUsed); }
+
+    Gift add(const Thing& receiver, Wish wish) {
+        for (const Thing& askable : {receiver, Thing(wish.helper)})
+            if (askable) askable.onReached(this, &Wishes::walkedUpTo, receiver.name());
+        return open_.insert_or_assign(receiver.name(), Open{receiver, std::move(wish), {}}).first->second.gift;
+    }
+
+private:
+    struct Open {
+        Thing receiver;
+        Wish wish;
+        Gift gift;
+        Character speaker() const { return receiver->has<Dialog>() ? Character(receiver) : wish.helper; }
+    };
+
+    void walkedUpTo(Entity&, Entity& asked, const std::string& receiver) {
+        asked_ = Thing(&asked);
+        receiver_ = receiver;
+    }
+
+    void itemUsed(const std::string& item) {
+        if (open_.empty() || !scene_->inventoryIsOpen() || !has(item)) return;
+        const auto open = open_.find(receiver_);
+        if (open == open_.end() || distanceTo(asked_) > reach) approachNearest();
+        else if (item == open->second.wish.item) grant(receiver_);
+        else refuse(open->second, item);
+    }
+
+    double distanceTo(const Thing& thing) const { return std::abs(player().x() - thing.x()); }
+
+    Story approachNearest() {
+        await(scene_->inventoryClosed());
+        const auto distance = [this](const auto& open) { return distanceTo(open.second.receiver); };
+        const auto nearest = std::ranges::min_element(open_, {}, distance);
+        if (nearest != open_.end()) approach(nearest->second.receiver);
+    }
+
+    Story refuse(Open open, std::string item) {
+        std::string& line = open.wish.refusal;
+        if (line.ends_with('*')) line.replace(line.size() - 1, 1, item);
+        await(scene_->inventoryClosed());
+        scene_->hush();
+        if (open.speaker()) open.speaker().say(line);
+    }
+
+    Story grant(std::string receiver) {
+        const Open open = open_.extract(receiver).mapped();
+        open.gift.offered.finish();
+        scene_->hush();
+        await(deliver(*scene_, {open.wish.item}, open.receiver, open.speaker(), open.wish.thanks));
+        if (!open.wish.stores.empty()) store(open.wish.stores);
+        take(open.wish.item);
+        open.gift.finish();
+    }
+
+    MoxRoredorScene* scene_;           // Its parent.
+    std::map<std::string, Open> open_; // By the receiver's id.
+    Thing asked_;                      // Whom the player has walked up to last,
+    std::string receiver_;             // and the id of the one who would get the item.
+};
+
+} // namespace
+
+Gift wishes(const Thing& receiver, Wish wish) {
+    assert(!wish.item.empty());
+    MoxRoredorScene* scene = islandSceneOf(receiver);
+    if (!scene) warning("\"{}\" cannot wish for \"{}\": it does not exist", receiver.name(), wish.item);
+    if (scene && !scene->stored(wish.stores)) return Wishes::of(*scene)->add(receiver, std::move(wish));
+    Gift given;
+    given.offered.finish();
+    given.finish();
+    return given;
+}
+
+Done handOver(std::vector<std::string> items, const Character& receiver, std::string thanks) {
+    assert(!items.empty());
+    if (MoxRoredorScene* scene = islandSceneOf(receiver))
+        return deliver(*scene, std::move(items), receiver, receiver, std::move(thanks));
+    warning("cannot give anything to \"{}\": there is no such character", receiver.name());
+    return Done::nextFrame();
+}
+
+} // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+// Words for what the player gives to others:
+//
+//     const Gift lunch = wishes(kid, {.item = "salad", .stores = "kid3_likes_lunch"});
+//     await(lunch);
+//     kid.setCurrent("happy");
+//
+// The button of an item's card announces the item's id. Each card that the player uses gets an answer: from whom he has
+// walked up to last, or else he walks up to the nearest one who wants something, and hears what that is.
+
+#include "game/scene/Character.h"
+
+namespace game {
+
+struct Wish {
+    std::string item;
+    std::string thanks = "thanks";     // What the receiver says when it gets the item,
+    std::string refusal = "no thanks"; // and when it is offered another. A "*" at the end stands for that item's id.
+    std::string stores = {};           // Is stored in the turn in which the item leaves the player.
+    Character helper = {};             // May be asked in the receiver's place, and speaks for a thing.
+};
+
+// Completes when the receiver has what it wished for.
+class Gift : public Done {
+public:
+    Done offered; // Completes earlier, when the player has chosen the right card.
+};
+
+// Lets the player give an item to a character, or use it on a thing. Is complete already if that has happened on an
+// earlier visit.
+Gift wishes(const Thing& receiver, Wish wish);
+
+// Once the inventory has closed, the cards fly to the receiver one after another, and he says that line. The controls
+// are locked meanwhile. Afterwards, store what the items have bought and `take` them.
+Done handOver(std::vector<std::string> items, const Character& receiver, std::string thanks);
+inline Done handOver(std::string item, const Character& receiver, std::string thanks) {
+    return handOver(std::vector{std::move(item)}, receiver, std::move(thanks));
+}
+
+} // namespace game

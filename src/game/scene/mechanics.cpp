@@ -1,0 +1,149 @@
+#include "game/scene/mechanics.h"
+
+#include "engine/components/Motion.h"
+#include "engine/data/display/BitmapWrapper.h"
+#include "game/components/hit/colliders.h"
+#include "game/components/motion/WaveMotion.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/fsm/ClipWalker.h"
+#include "game/scene/Scene.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/systems/motion/WaveMotionSystem.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "platform/base/trace.h"
+
+namespace game {
+
+namespace {
+
+Ref<Scene> sceneFor(const Thing& thing, std::string_view purpose) {
+    const Ref<Scene> scene = sceneOf(thing);
+    if (!scene) warning("no \"{}\" in the scene {}", thing.name(), purpose);
+    return scene;
+}
+
+// --- lifts
+
+Story travel(Scene& scene, double y, double seconds) {
+    const auto locked = scene.lockControls();
+    await(scene.wait(0.5));
+    await(floatTo(scene.player(), y, seconds));
+}
+
+void setUpLiftEnd(const Thing& end, const char* toolTip, const char* label, Point reach, const Thing& otherEnd,
+                  double above, double seconds) {
+    const auto depart = [](Entity&, Entity&, Thing& otherEnd, double& above, double& seconds) {
+        if (const Ref<Scene> scene = sceneOf(otherEnd)) travel(*scene, otherEnd.y() - above, seconds);
+    };
+    ToolTipCreator::addToEntity(end, toolTip, {.label = label});
+    end.onReached(end.operator->(), depart, otherEnd, above, seconds);
+    end->get<SceneInteraction>()->minTargetDelta = reach;
+}
+
+Story glide(Scene&, Character rider, double y, double seconds, Ease ease) {
+    const Ref<PlatformCollider> feet = rider->remove<PlatformCollider>();
+    rider->get<Motion>()->zeroMotion();
+    EntityUtils::freeze(rider);
+    rider.animate(Anim::Fall);
+    await(rider.move(seconds, {.y = y, .ease = ease}));
+    if (feet) rider->add(feet);
+    EntityUtils::freeze(rider, false);
+    CharUtils::setState(rider, "fall");
+}
+
+// --- traps
+
+Story alternate(Scene& scene, Thing hazard, std::vector<Thing> clips, double on, double off, double first) {
+    double seconds = std::isnan(first) ? on : first;
+    for (bool active = true; hazard; active = !active, seconds = active ? on : off) {
+        hazard.solid(active);
+        for (const Thing& clip : clips) clip.show(active);
+        await(scene.wait(seconds));
+    }
+}
+
+// --- things that fly away
+
+void flutter(const Thing& thing, int index, int count) {
+    thing.setRotation(360.0 / count * index);
+    thing->add<SpatialAddition>();
+    thing->add<WaveMotion>()->data = {
+        {.property = "x", .magnitude = 200, .rate = 2, .useTime = true, .radians = 0.5 * index},
+        {.property = "y", .magnitude = 60, .rate = 1.25, .useTime = true, .radians = 0.25 * index}};
+    runFor<WaveMotionSystem>(thing);
+    Motion& motion = *thing->getOrAdd<Motion>();
+    motion.velocity = {-80, -150};
+    motion.rotationVelocity = 500;
+}
+
+Story flyOff(Scene&, std::vector<Thing> things, Place from, Crossing end) {
+    std::vector<Point> homes;
+    for (const Thing& thing : things) {
+        homes.push_back(Place(thing));
+        thing.put(from);
+        thing.show();
+        flutter(thing, std::ssize(homes) - 1, std::ssize(things));
+    }
+    await(things.back().passes(end));
+    for (size_t index = 0; index < things.size(); ++index) {
+        const Thing& thing = things[index];
+        if (!thing) continue;
+        thing->remove<WaveMotion>();
+        thing->remove<SpatialAddition>();
+        thing->get<Motion>()->zeroMotion();
+        thing.hide();
+        thing.setRotation(0);
+        thing.put(homes[index]);
+    }
+}
+
+} // namespace
+
+void lift(const Thing& up, const Thing& down, const LiftOptions& options) {
+    if (!sceneFor(up, "for a lift") || !sceneFor(down, "for a lift")) return;
+    setUpLiftEnd(up, ToolTipType::EXIT_UP, "UP", options.reach, down, options.above, options.upSeconds);
+    setUpLiftEnd(down, ToolTipType::EXIT_DOWN, "DOWN", options.reach, up, 0, options.downSeconds);
+}
+
+Done floatTo(const Character& rider, double y, double seconds, Ease ease) {
+    const Ref<Scene> scene = sceneFor(rider, "to float");
+    return scene ? glide(*scene, rider, y, seconds, ease) : Done::nextFrame();
+}
+
+Done pulse(const Thing& hazard, std::vector<Thing> clips, double on, double off, double first) {
+    assert(on > 0 && off > 0);
+    const Ref<Scene> scene = sceneFor(hazard, "to switch on and off");
+    return scene ? alternate(*scene, hazard, std::move(clips), on, off, first) : Done::nextFrame();
+}
+
+void walker(const Thing& animal, const Thing& leader, const WalkerOptions& options) {
+    const Ref<Scene> scene = sceneFor(animal, "to walk");
+    if (!scene || !leader) return;
+    EntityUtils::turnOffSleep(animal);
+    animal->getOrAdd<MotionTarget>()->setTargetSpatial(leader->get<Spatial>());
+    CharacterGroup::of(*scene)->addTimelineFSM(
+        *animal.operator->(), {.states = ClipWalker{options.distance, options.speed}.states(), .startState = "walk"});
+}
+
+std::vector<Thing> copies(const Thing& original, int count) {
+    const Ref<Scene> scene = sceneFor(original, "to copy");
+    Container* art = scene ? EntityUtils::getDisplayObject(original) : nullptr;
+    std::vector<Thing> copies;
+    while (art && std::ssize(copies) < count) {
+        const Ref<BitmapWrapper> copy = scene->convertToBitmapSprite(art, {.swap = false});
+        copy->sprite->setPointerEnabled(false);
+        copies.emplace_back(EntityUtils::createMovingEntity(scene, copy->sprite, scene->hitContainer()));
+        copies.back().hide();
+    }
+    return copies;
+}
+
+Done scatter(std::vector<Thing> things, const Place& from, const Crossing& end) {
+    std::erase_if(things, [](const Thing& thing) { return !thing; });
+    const Ref<Scene> scene = things.empty() ? nullptr : sceneOf(things.front());
+    return scene ? flyOff(*scene, std::move(things), from, end) : Done::nextFrame();
+}
+
+} // namespace game
