@@ -147,7 +147,8 @@ void Thing::solid(bool solid) const {
 void Thing::setPresent(bool present) const {
     if (!checkExists(present ? "bring back" : "take away") || present != entity_->has<AbsentHits>()) return;
     if (present) {
-        for (const Ref<Component>& hit : entity_->remove<AbsentHits>()->components) entity_->add(hit);
+        const Ref<AbsentHits> taken = entity_->remove<AbsentHits>();
+        for (const Ref<Component>& hit : taken->components) entity_->add(hit);
     } else {
         auto& taken = entity_->add<AbsentHits>()->components;
         takeHits(entity_, solidKinds, taken);
