@@ -1,6 +1,7 @@
 #include "game/scene/mechanics.h"
 
 #include "engine/components/Motion.h"
+#include "engine/group/OwningGroup.h"
 #include "engine/data/display/BitmapWrapper.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"

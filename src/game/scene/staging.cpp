@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/components/Motion.h"
+#include "engine/group/OwningGroup.h"
 #include "game/components/hit/ValidHit.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
