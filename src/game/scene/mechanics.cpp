@@ -1,8 +1,8 @@
 #include "game/scene/mechanics.h"
 
 #include "engine/components/Motion.h"
-#include "engine/group/OwningGroup.h"
 #include "engine/data/display/BitmapWrapper.h"
+#include "engine/group/OwningGroup.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/components/scene/SceneInteraction.h"
