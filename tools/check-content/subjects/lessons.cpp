@@ -2,6 +2,8 @@
 
 #include "check-content/artLookups.h"
 #include "check-content/checks.h"
+#include "game/activity/activityKinds.h"
+#include "platform/display/snapshot.h"
 
 namespace check {
 namespace {
@@ -111,6 +113,21 @@ const Format quizLessons{
                  must("question", nothing,
                       {must("@value"), {"@img", lessonPicture}, {"answer", nothing, {must("@value"), {"@right"}}}})}),
     examineQuestions};
+
+// A tap on such a clip of a scene opens the lesson after which it is named.
+void examineLessonClips(const Place& scene) {
+    constexpr std::string_view ending = "interaction";
+    const platform::Ref<platform::Clip> layer = instantiateHitLayer(scene);
+    if (!layer || awaitsItsClass(scene)) return;
+    for (const platform::Ref<platform::DisplayObject>& child : layer->children()) {
+        const std::string& name = child->name();
+        const std::string_view game = game::activityType(name);
+        if (!game.empty() && name.ends_with(ending))
+            file(scene, fmt::format("data/activity/{}/en/{}.xml", game, name.substr(0, name.size() - ending.size())));
+    }
+}
+
+const Format lessonClips{"data/scenes/*/*/scene.xml", anything(), examineLessonClips};
 
 } // namespace
 } // namespace check
