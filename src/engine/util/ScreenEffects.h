@@ -23,7 +23,7 @@ public:
     double darkenAlpha; // The box's alpha when it is fully dark.
 
     Done fadeFromBlack(double seconds = 0);
-    Done fadeToBlack(double seconds = 0); // A duration of 0 does not darken the screen.
+    Done fadeToBlack(double seconds = 0); // A duration of 0 darkens the screen at once.
     void show() { box_->setVisible(true); }
     void hide() { box_->setVisible(false); }
 

@@ -16,6 +16,7 @@
 #include "platform/data/numbers.h"
 #include "platform/display/Clip.h"
 
+#include <cassert>
 #include <cmath>
 
 namespace game::TimelineUtils {
@@ -67,6 +68,7 @@ Ref<Entity> convertClip(Clip* clip, const ClipOptions& options) {
 }
 
 Ref<Entity> convertAllClips(DisplayObject* display, const ClipOptions& options) {
+    assert(!options.entity); // Every clip gets an entity of its own, under `parent`.
     auto* clip = dynamic_cast<Clip*>(display);
     if (!clip) return nullptr;
     const Ref<Group> group = groupFor(options);

@@ -105,6 +105,23 @@ TEST_CASE_FIXTURE(Puzzle, "a stack whose copies have a picture of their own stil
     CHECK(stackArt->currentFrame() == 2);
 }
 
+TEST_CASE_FIXTURE(Puzzle, "a target in a scene that a popup has paused takes none of the popup's pieces") {
+    const Ref<Group> scene = make<Group>();
+    shell->getManager<GroupManager>()->add(scene);
+    Container* behind = stage->add(make<Container>());
+    const Ref<Container> target = behind->add(square(100));
+    target->setName("drop2");
+    target->setPosition({600, 400});
+    const Ref<DragDropGroup> other = scene->addChildGroup(make<DragDropGroup>(behind));
+    other->setUpDragAndDrops({log.get(), &PuzzleLog::placed});
+    scene->pause();
+    drag(single, {600, 400});
+    CHECK(log->read() == "missed ");
+    scene->unpause();
+    drag(single, {600, 400});
+    CHECK(log->read() == "drag2>drop2 ");
+}
+
 TEST_CASE_FIXTURE(Puzzle, "on a touch device a piece lands at once") {
     AppConfig::mobileOS = AppConfig::ANDROID;
     carry(single, singleDrop + Point{30, 30});

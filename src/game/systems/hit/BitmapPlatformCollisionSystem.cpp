@@ -10,7 +10,7 @@ void BitmapPlatformCollisionSystem::beginStep() {
 }
 
 void BitmapPlatformCollisionSystem::updateNode(BitmapPlatformCollisionNode& node, double time) {
-    constexpr double reachAbove = 5, reachBelow = 10;
+    constexpr double reachAbove = 5, depth = 10, steepestRun = 0.6; // The steepest slope that is run down without a fall.
     if (!area() || (!node.platformCollider && !node.bouncePlatformCollider)) return;
     BitmapCollider& collider = *node.bitmapCollider;
     collider.platformColor = 0;
@@ -19,6 +19,8 @@ void BitmapPlatformCollisionSystem::updateNode(BitmapPlatformCollisionNode& node
     const Motion& motion = *node.motion;
     const Point move = motion.totalVelocity * time;
     const double bottom = extentsOf(node.edge).bottom(), x = area()->fold(motion.x);
+    const bool stood = motion.previousY == node.currentHit->hitY;
+    const double reachBelow = stood ? std::max(depth, std::ceil(std::abs(move.x) * steepestRun)) : depth;
     const double length =
         std::min(std::trunc(reachAbove + reachBelow + std::abs(move.x) + move.y), std::ceil(area()->extent()));
     if (!std::isfinite(length)) return;

@@ -139,6 +139,14 @@ TEST_CASE_FIXTURE(Estate, "a door leads elsewhere once an event is stored, and p
     CHECK(arrivesIn("Cellar"));
 }
 
+TEST_CASE_FIXTURE(Estate, "a door that is reached while the scene fades out leads nowhere") {
+    enterYard(gate(toShed, "", "<openOnHit>true</openOnHit>"));
+    shell->loadScene(toCellar, {.fadeOut = 1});
+    frames(5);
+    Thing(shell->player).put({600, 300});
+    CHECK(arrivesIn("Cellar"));
+}
+
 TEST_CASE_FIXTURE(Estate, "a door appears when its event is announced, and skips a connecting scene") {
     enterYard(gate(toShed, "triggeredByEvent='dug'",
                    "<connectingSceneDoors>" + gate("game.scenes.test.yard.Yard") + "</connectingSceneDoors>"));

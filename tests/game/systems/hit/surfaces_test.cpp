@@ -100,6 +100,19 @@ TEST_CASE("a box rides a lift without jitter, on the same path at any frame rate
     for (const Point end : ends) CHECK((end - ends[0]).length() < 1e-6);
 }
 
+TEST_CASE("nobody leaves the ground while running down a painted slope") {
+    HitLevel level("<g id='bitmapHits'><path fill='#f00' d='M0 100H200L2200 1100H2400V1300H0z'/></g>",
+                   redHit("platform", "", true));
+    const Ref<Entity> runner = level.faller({100, 60});
+    level.steps(20);
+    for (int step = 0; step < 60; ++step) {
+        runner->get<Motion>()->velocity.x = 800;
+        level.steps(1);
+        CHECK(runner->get<PlatformCollider>()->isHit);
+    }
+    CHECK(runner->get<Motion>()->y > 700);
+}
+
 TEST_CASE("a thin lift that a tween raises keeps its rider") {
     HitLevel level(hitClip("platform1", 0, 900, 200, 16));
     const Ref<Entity> rider = level.faller({0, 850}), lift = level.find("platform1");
