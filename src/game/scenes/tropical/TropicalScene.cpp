@@ -1,0 +1,88 @@
+#include "game/scenes/tropical/TropicalScene.h"
+
+#include "engine/ShellApi.h"
+#include "engine/util/ScreenEffects.h"
+#include "game/components/skin/Skin.h"
+#include "game/items/ItemGroup.h"
+#include "game/scenes/tropical/pippin.h"
+#include "game/scenes/tropical/shared/popups/Jigsaw.h"
+#include "game/scenes/tropical/storm.h"
+#include "game/util/SkinUtils.h"
+#include "game/util/TweenUtils.h"
+
+namespace game::tropical {
+
+void TropicalScene::loaded() {
+    if (hasClip("pippin")) createPippin(*this);
+    const bool sunny = stored(STOPPED_BOB_A_JOB) || stored(PLAYING_OUTRO);
+    if (sky_ == Sky::Stormy && !sunny) {
+        addStorm(this, overlayContainer, {0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
+        flashLightning();
+    }
+    checkDisguise();
+    if (const Ref<Skin> skin = player() ? player()->get<Skin>() : nullptr)
+        skin->lookLoadComplete.add(this, &TropicalScene::checkDisguise);
+    on("get_key", &TropicalScene::showKey);
+    MoxRoredorScene::loaded();
+    if (hasClip("front")) clip("front").toFront();
+}
+
+// Two flashes, of which the second is weaker, every now and then.
+Story TropicalScene::flashLightning() {
+    constexpr int aboveTheVeil = 1;
+    const Ref<Container> flash =
+        ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight, 0xFFFFFF);
+    flash->setPointerEnabled(false);
+    flash->setAlpha(0);
+    overlayContainer->addAt(flash, aboveTheVeil);
+    while (true) {
+        await(wait(4 + 6 * randomUnit()));
+        for (const double strength : {0.7, 0.3}) {
+            flash->setAlpha(strength);
+            const Done faded;
+            TweenUtils::globalTo(this, flash, 0.25, {{"alpha", 0}}, {.done = faded.finisher()});
+            await(faded);
+            await(wait(0.1));
+        }
+    }
+}
+
+void TropicalScene::checkDisguise() {
+    const auto wears = [this](std::string_view aspect, const char* part) {
+        return SkinUtils::hasSkinValue(player(), aspect, part);
+    };
+    if (!player()) return;
+    if (wears("facial", "disguiso") && wears("overshirt", "blackcoat") && wears("overpants", "badagent1")) store(DISGUSED);
+    else forget(DISGUSED);
+}
+
+void TropicalScene::removePippin() {
+    for (const char* part : {"pippin", "pippinEye"}) remove(thing(part));
+}
+
+// --- cards
+
+Done TropicalScene::showKey() { return ItemGroup::of(*this)->showItem(RAINBOW_KEY); }
+
+void TropicalScene::setupFoodCard(std::string_view clipName, const std::string& card) {
+    const Thing picture = clip(clipName);
+    if (stored(card)) remove(picture);
+    else if (picture) offerFoodCard(picture, card);
+}
+
+Story TropicalScene::offerFoodCard(Thing picture, std::string card) {
+    await(picture.reached());
+    remove(picture);
+    await(giveFoodCard(card));
+}
+
+Story TropicalScene::giveFoodCard(std::string card) {
+    give(JIGSAW_FRAME); // Only the first card brings one.
+    const Done shown = ItemGroup::of(*this)->showItem(card);
+    store(card);
+    await(shown);
+    await(wait(0.5));
+    await(open<Jigsaw>(card)->removed);
+}
+
+} // namespace game::tropical

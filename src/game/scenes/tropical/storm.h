@@ -1,0 +1,26 @@
+#pragma once
+// The weather that Bob-a-Job makes:
+//
+//     addStorm(this, overlayContainer, {0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
+//     emit(clip("exit.rainContainer"), downpour({0, 0, 200, 300}));
+
+#include "game/gameNamespace.h"
+#include "platform/base/geometry.h"
+#include "platform/particles/ParticleEmitter.h"
+
+namespace platform {
+class Container;
+}
+namespace game {
+class Scene;
+}
+
+namespace game::tropical {
+
+// Rain over an area, as dense as the device can draw.
+Ref<ParticleEmitter> downpour(const Rectangle& area);
+
+// Adds rain and a dark veil over an area of the layer, behind everything else in it. They let taps through.
+void addStorm(Scene* scene, Container* layer, const Rectangle& area);
+
+} // namespace game::tropical
