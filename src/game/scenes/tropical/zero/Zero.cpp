@@ -1,0 +1,122 @@
+#include "game/scenes/tropical/zero/Zero.h"
+
+#include "game/abilities/AddBalloon.h"
+#include "game/scene/giving.h"
+#include "game/util/CharUtils.h"
+
+#include <fmt/core.h>
+
+namespace game::tropical {
+
+namespace {
+constexpr char metEmily[] = "meet_emily_in_castle", findPipe[] = "find_pipe", correctRope[] = "correct_rope_";
+constexpr int rows = 3, places = 3, placesThatLeadOn[rows] = {2, 3, 1}; // From below.
+constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15;
+} // namespace
+
+void Zero::loaded() {
+    const bool isFirstVisit = !stored("visited_tropical_act0");
+    TropicalScene::loaded();
+    if (isFirstVisit) CharUtils::removeSpecialAbilityByClass(player(), classOf<AddBalloon>, true);
+    clip("sunshades").show(stored(STOPPED_BOB_A_JOB) || stored(PLAYING_OUTRO));
+    if (stored(PLAYING_OUTRO)) {
+        finale();
+        return;
+    }
+
+    remove(character("king"));
+    if (stored(metEmily)) {
+        remove(character("princessEmily"));
+        removePippin();
+    } else partFromEmily();
+
+    const Thing gate = thing("gateinteraction");
+    gate.setAlpha(0);
+    gate.onReached(this, &Zero::askGuard);
+
+    setUpItems({"pipe"}, findPipe, true);
+    on(findPipe, &Zero::showPipe);
+    wishes(character("snakeCharmer"), {.item = "pipe", .stores = "returned_pipe"}); // His thanks raise the ropes.
+    setUpRopes();
+    on("extend_ropes", &Zero::raiseRopes);
+}
+
+Story Zero::partFromEmily() {
+    const auto locked = lockControls();
+    await(player().say("thanks")); // Emily and Pippin answer.
+    await(fadeOut());
+    remove(character("princessEmily"));
+    removePippin();
+    store(metEmily);
+    await(fadeIn());
+}
+
+// --- the ropes
+
+void Zero::setUpRopes() {
+    for (int row = 1; row <= rows; ++row)
+        for (int place = 1; place <= places; ++place) {
+            const std::string name = fmt::format("climb{}_{}", row, place);
+            const bool leadsOn = place == placesThatLeadOn[row - 1];
+            const Rope& rope = ropes_.emplace_back(Rope{thing(name), clip(name + ".rope"), row, leadsOn});
+            rope.ladder.show(); // Hits start hidden.
+            rope.ladder.onTouched(this, &Zero::climbRope, static_cast<int>(ropes_.size()) - 1);
+            if (isSolved(rope)) rope.art.put({notGiven, raisedY});
+            else rope.ladder.solid(false);
+        }
+}
+
+bool Zero::isSolved(const Rope& rope) const { return rope.leadsOn && stored(correctRope + std::to_string(rope.row)); }
+
+void Zero::raiseRopes() {
+    ropesAreUp_.cancel();
+    ropesAreUp_ = holdRopesUp();
+}
+
+Story Zero::holdRopesUp() {
+    for (const Rope& rope : ropes_) move(rope, true);
+    await(wait(tuneLasts));
+    lowerRopes();
+}
+
+void Zero::lowerRopes() {
+    for (const Rope& rope : ropes_) move(rope, false);
+}
+
+void Zero::move(const Rope& rope, bool up, double seconds) {
+    if (isSolved(rope)) return;
+    rope.ladder.solid(up);
+    rope.art.move(seconds, {.y = up ? raisedY : loweredY});
+}
+
+void Zero::climbRope(int index) {
+    const Rope& rope = ropes_[index];
+    if (rope.leadsOn) return store(correctRope + std::to_string(rope.row));
+    ropesAreUp_.cancel();
+    lowerRopes();
+}
+
+// --- the finale
+
+Story Zero::finale() {
+    constexpr double perchX = 1690;
+    const auto locked = lockControls();
+    const Character emily = character("princessEmily"), pippin = character("pippin");
+    remove(character("snakeCharmer"));
+    pippin.put({perchX, notGiven});
+    store(STOPPED_BOB_A_JOB);
+    await(emily.say("hero"));
+    await(pippin.say("zero"));
+    await(getStar(false, 8));
+    await(character("king").say("cake"));
+    await(completeIsland());
+}
+
+void Zero::endPopupRemoved() {
+    forget(PLAYING_OUTRO); // Until now, each visit plays the finale.
+    returnControls();
+    shellApi->loadScene("game.scenes.tropical.weather.Weather",
+                        {.x = 1940, .y = 1720, .direction = "right", .fadeIn = 0, .fadeOut = 1});
+}
+
+} // namespace game::tropical

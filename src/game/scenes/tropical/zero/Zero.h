@@ -1,0 +1,38 @@
+#pragma once
+#include "game/scenes/tropical/TropicalScene.h"
+
+namespace game::tropical {
+
+// The beach below the castle, where the adventure begins and ends. The snake charmer's tune raises nine magic ropes for
+// a while, and in each of the three rows only one leads on.
+class Zero : public TropicalScene {
+public:
+    Zero() : TropicalScene(Sky::Stormy) {}
+    void loaded() override;
+
+private:
+    Story partFromEmily();
+    void askGuard() { character("guardFemale").sayCurrent(); }
+    void showPipe() { enableItem(thing("pipe")); }
+
+    struct Rope {
+        Thing ladder, art;
+        int row;
+        bool leadsOn;
+    };
+    void setUpRopes();
+    bool isSolved(const Rope& rope) const;
+    void raiseRopes();
+    Story holdRopesUp();
+    void lowerRopes();
+    void move(const Rope& rope, bool up, double seconds = 1);
+    void climbRope(int index);
+
+    Story finale();
+    void endPopupRemoved() override;
+
+    std::vector<Rope> ropes_;
+    Story ropesAreUp_;
+};
+
+} // namespace game::tropical
