@@ -1,0 +1,44 @@
+#include "game/scenes/tropical/myFamilyVaults/MyFamilyVaults.h"
+
+#include "game/ui/popup/WordSearch.h"
+
+namespace game::tropical {
+
+static constexpr char foundWords[] = "word_search", opened[] = "opened";
+
+void MyFamilyVaults::loaded() {
+    TropicalScene::loaded();
+    setupFoodCard("item214", APPLE_CARD);
+    const Thing lever = clip("lever"), painting = clip("painting");
+    if (stored(foundWords)) {
+        lever.stop(opened);
+        painting.stop(opened);
+        return;
+    }
+    door("door2").onReached(this, &MyFamilyVaults::askForWay);
+    on("open_word_search_popup", &MyFamilyVaults::searchWords);
+}
+
+void MyFamilyVaults::askForWay() {
+    if (stored(foundWords)) door("door2").open();
+    else player().say("that chair looks familiar");
+}
+
+Story MyFamilyVaults::searchWords() {
+    const Character butler = character("butler");
+    const auto search = open<WordSearch>("scenes/tropical/myFamilyVaults/wordSearch");
+    await(search->removed);
+    if (!search->complete) {
+        butler.say("fail");
+        co_return;
+    }
+    store(foundWords);
+    const auto locked = lockControls();
+    await(butler.say("pass")); // "Look behind the painting!"
+    await(butler.walkTo(clip("lever")));
+    await(clip("lever").play());
+    const auto camera = lockCamera(clip("painting"));
+    await(clip("painting").play());
+}
+
+} // namespace game::tropical

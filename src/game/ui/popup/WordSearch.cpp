@@ -1,0 +1,63 @@
+#include "game/ui/popup/WordSearch.h"
+
+#include "engine/ShellApi.h"
+#include "engine/util/ColorUtil.h"
+#include "game/systems/drawSystem/Draw.h"
+#include "game/systems/drawSystem/DrawSystem.h"
+#include "game/util/EntityUtils.h"
+
+namespace game {
+
+void WordSearch::build() {
+    readWords();
+    constexpr Color red = 0xFF0000;
+    constexpr double thickness = 1;
+    shellApi->inputEntity->add<Draw>(content.get(), red, thickness, true)->penUp.add(this, &WordSearch::checkWords);
+    addSystem<DrawSystem>();
+}
+
+void WordSearch::readWords() {
+    const auto takeLetter = [this](const std::string& name) {
+        const Ref<DisplayObject> letter = content->getChildByName(name);
+        if (!letter) return Rectangle{};
+        const Rectangle box = letter->bounds(content);
+        letter->removeFromParent();
+        return box;
+    };
+    for (const Ref<DisplayObject>& child : content->children()) {
+        const std::string name = child->name();
+        if (!name.starts_with('w')) continue;
+        words.push_back({clip(name), takeLetter('s' + name), takeLetter('e' + name)});
+        if (foundWord_ == FoundWord::Appears) words.back().clip.hide();
+    }
+}
+
+// A line that joins the ends of no word is taken back.
+void WordSearch::checkWords() {
+    const Ref<Draw> pen = shellApi->inputEntity->get<Draw>();
+    const Point from = pen->origin().value_or(Point{}), to = content->pointer();
+    bool hit = false;
+    for (WordSearchWord& word : words) {
+        const bool joined = (word.start.contains(from) && word.end.contains(to)) ||
+                            (word.start.contains(to) && word.end.contains(from));
+        if (joined) find(word);
+        hit |= joined;
+    }
+    if (std::ranges::all_of(words, &WordSearchWord::found)) {
+        complete = true;
+        close();
+    } else if (!hit) pen->undo();
+}
+
+void WordSearch::find(WordSearchWord& word) {
+    word.found = true;
+    if (foundWord_ == FoundWord::Appears) word.clip.show();
+    else EntityUtils::getDisplayObject(word.clip)->setFilters({ColorUtil::grayScaleMatrixFilter(0.33)});
+}
+
+void WordSearch::destroy() {
+    if (const Ref<Entity> input = shellApi->inputEntity) input->remove<Draw>();
+    RoredorPopup::destroy();
+}
+
+} // namespace game
