@@ -31,15 +31,31 @@ pugi::xml_node speakerOf(const Place& place) {
     return speaker;
 }
 
+bool hasLine(const pugi::xml_node& speaker, const std::string& id) {
+    return speaker.find_child_by_attribute("id", id.c_str()) || speaker.find_child_by_attribute("event", id.c_str());
+}
+
+// Returns whether a file that the scene shares with others has the line.
+bool isShared(const Place& place, const std::string& speaker, const std::string& id) {
+    const DataFile* scene = siblingFile(place, "scene.xml");
+    if (!scene) return false;
+    for (const std::string& path :
+         engine::DataUtils::getArray(scene->root().child("absoluteFilePaths").text().get())) {
+        const DataFile* shared = place.content.data("data/" + path);
+        if (shared && hasLine(shared->root().find_child_by_attribute("id", speaker.c_str()), id)) return true;
+    }
+    return false;
+}
+
 // The game would say an unknown id as plain text. A link that has a blank in it may be meant that way.
 void linkedLine(const Place& place, const std::string& id) {
     const pugi::xml_attribute other = place.element.attribute("linkEntityId");
     const pugi::xml_node speaker =
         other ? place.file.root().find_child_by_attribute("id", other.value()) : speakerOf(place);
     if (!speaker) return place.fault(fmt::format("\"{}\" has no lines here", other.value()));
-    if (id.find(' ') == id.npos && !speaker.find_child_by_attribute("id", id.c_str()) &&
-        !speaker.find_child_by_attribute("event", id.c_str()))
-        place.fault(fmt::format("\"{}\" has no line \"{}\"", speaker.attribute("id").value(), id));
+    const std::string speakerId = speaker.attribute("id").value();
+    if (id.find(' ') == id.npos && !hasLine(speaker, id) && !isShared(place, speakerId, id))
+        place.fault(fmt::format("\"{}\" has no line \"{}\"", speakerId, id));
 }
 
 void islandItem(const Place& place, const std::string& id) {

@@ -160,7 +160,11 @@ void MoxRoredorScene::enableItem(const Thing& item, bool enable, bool hide) {
         art->setPointerChildren(enable);
     }
     if (enable && !has(EntityUtils::getIdName(item))) {
-        item->getOrAdd<hit::Item>();
+        hit::Item* pickUp = item->getOrAdd<hit::Item>();
+        if (const auto walk = item->get<SceneInteraction>()) { // Whoever has walked up to it must get it.
+            pickUp->minRangeX = std::max(pickUp->minRangeX, toInt(walk->minTargetDelta.x));
+            pickUp->minRangeY = std::max(pickUp->minRangeY, toInt(walk->minTargetDelta.y));
+        }
         ItemGroup::of(*this)->addItemHitSystem(); // A scene without an "items.xml" has none yet.
         ToolTipCreator::addToEntity(item);
         item.toFront();

@@ -1,0 +1,41 @@
+#include "game/scenes/ice/IceScene.h"
+
+#include "game/items/ItemGroup.h"
+#include "game/scenes/ice/shared/popups/PDA.h"
+
+namespace game::ice {
+
+void IceScene::loaded() {
+    MoxRoredorScene::loaded();
+    if (hasClip("front")) clip("front").toFront();
+    on("pda_good_work", &IceScene::praise);
+}
+
+Story IceScene::usePda(PdaTalk talk) {
+    if (std::exchange(usingPDA, true)) co_return;
+    pdaGone_ = Done();
+    {
+        const auto held = lockAvatar() + blockApproaches();
+        const auto pda = open<PDA>(std::move(talk));
+        await(pda->removed);
+        usingPDA = false;
+        closedPda(*pda);
+        if (pda->goodWork) await(ItemGroup::of(*this)->showItem(ICE_ISLAND_TRAINING));
+    }
+    pdaGone_.finish();
+}
+
+void IceScene::praise() { usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK}); }
+
+void IceScene::closedPda(const PDA&) { returnControls(); }
+
+Story IceScene::getStar(bool gold, int number) {
+    const Done earlier = lastStar_, gone;
+    lastStar_ = gone;
+    await(earlier);
+    await(pdaGone_);
+    await(MoxRoredorScene::getStar(gold, number));
+    gone.finish();
+}
+
+} // namespace game::ice

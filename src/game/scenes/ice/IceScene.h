@@ -1,0 +1,58 @@
+#pragma once
+// The base of the ice island's scenes. Al, the mentor, calls on a device that flies out of the player:
+//
+//     Story Harbour::rescue() {
+//         await(character("jenny").say("thanks"));
+//         announce(PDA_GOOD_WORK); // Al praises the player, and shows the training card.
+//     }
+//
+//     await(usePda({.endingDialogId = "well done"})); // He says what is due, up to that line.
+//     await(usePda({.startingDialogId = "hi", .endingDialogId = "talk", .dialogInitiator = "player"}));
+//
+// His lines stand in the scene's "dialog.xml", under "al". "scenes/ice/shared/dialog.xml" has those that are the same
+// everywhere, and each "scene.xml" lists it. "good_work" also stores the scene's badge:
+//
+//     <npc id="al">
+//       <statement id="good_work" triggerEvent="triggerEvent" triggerEventArgs="rescue_skills,true">…</statement>
+//     </npc>
+//
+// Mr. South, the penguin beside the way on, has no code either. He gives the act's silver star:
+//
+//     <npc id="south">
+//       <statement>…</statement>                                          <!-- where the task is -->
+//       <statement event="rescue_skills" triggerEvent="triggerEvent" triggerEventArgs="get_silver_star_5">…</statement>
+//       <statement event="got_silver_star_5">…</statement>                <!-- the next place -->
+//     </npc>
+
+#include "game/scene/template/MoxRoredorScene.h"
+#include "game/scenes/ice/IceEvents.h"
+#include "game/scenes/ice/shared/popups/PdaTalk.h"
+
+namespace game::ice {
+
+class PDA;
+
+class IceScene : public MoxRoredorScene, protected IceNames {
+public:
+    void loaded() override; // An override calls this first.
+
+protected:
+    IceScene() = default;
+
+    // Opens the device. Meanwhile the player stands still, and taps on people and doors are ignored. Completes when it
+    // has gone and the controls are back. While it is open, a second call does nothing.
+    virtual Story usePda(PdaTalk talk = {});
+    bool usingPDA = false;
+    // Called when the device has gone. Gives the controls back to the player.
+    virtual void closedPda(const PDA& pda);
+
+    // Waits until the device has gone. Several stars appear one after the other.
+    Story getStar(bool gold = false, int number = 1) override;
+
+private:
+    void praise();
+
+    Done pdaGone_ = Done::already(), lastStar_ = Done::already();
+};
+
+} // namespace game::ice
