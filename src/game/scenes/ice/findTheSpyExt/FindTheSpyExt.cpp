@@ -1,0 +1,13 @@
+#include "game/scenes/ice/findTheSpyExt/FindTheSpyExt.h"
+
+namespace game::ice {
+
+void FindTheSpyExt::loaded() {
+    SpyScene::loaded();
+    for (int suspect = 1; suspect <= 3; ++suspect) question("char" + std::to_string(suspect), suspect);
+    if (stored("find_the_spy")) return;
+    store("find_the_spy");
+    usePda({.startingDialogId = "hello"});
+}
+
+} // namespace game::ice

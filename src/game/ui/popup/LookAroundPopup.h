@@ -1,0 +1,39 @@
+#pragma once
+// A popup with a panorama, larger than the screen, that slides away under the pointer: the further that is from the
+// middle, the faster. Its art has a child "content" with the panorama, "vector", and perhaps with "binoculars", the
+// window through which it is seen:
+//
+//     open<LookAroundPopup>(Panorama{.art = "scenes/space/nature/picture", .size = {1920, 480}});
+//
+// A subclass brings the panorama to life in its build(), which calls this one first.
+
+#include "game/ui/popup/Popup.h"
+
+namespace game {
+
+struct Panorama {
+    std::string art;
+    Point size;
+    enum Axis : uint8_t { X, Y, BOTH } axis = X; // How it can be moved.
+    Point view = {640, 480};                     // The part that must fit the screen.
+};
+
+class LookAroundPopup : public Popup {
+public:
+    explicit LookAroundPopup(Panorama panorama);
+
+protected:
+    void build() override;
+
+    Thing panorama;
+
+private:
+    Story lookAround();
+    void hold(bool held) { held_ = held; }
+    Point pointerFromMiddle() const;
+
+    Panorama spec_;
+    bool held_ = false; // A finger rests on the popup.
+};
+
+} // namespace game
