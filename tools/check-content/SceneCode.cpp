@@ -121,12 +121,13 @@ std::vector<NamedCall> namedCalls(const std::string& code, const Constants& cons
             reader.skip();
             continue;
         }
-        if (!reader.take('(')) continue;
+        if (!reader.take('(') || (begin > 1 && code.compare(begin - 2, 2, "->") == 0)) continue;
         Reader arguments = reader; // Calls may be nested, so the arguments are read again.
         arguments.take('{');       // addSpeaker({"rita", …})
         call.name = argument(arguments, constants);
         if (call.name.empty()) continue;
         if (arguments.take(',')) call.second = argument(arguments, constants);
+        call.member = begin > 0 && code[begin - 1] == '.';
         call.speaker = speakerBefore(code, begin, characters);
         line += static_cast<int>(std::count(code.begin() + static_cast<ptrdiff_t>(counted),
                                             code.begin() + static_cast<ptrdiff_t>(begin), '\n'));

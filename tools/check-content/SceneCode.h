@@ -11,7 +11,8 @@ struct NamedCall {
     std::string word;    // "say"
     std::string name;    // "thanks"; the value, where the code gives a constant
     std::string second;  // The second argument, if it is a written name too.
-    std::string speaker; // "rita", if the call is made on a character that the same file has looked up by this id.
+    bool member = false; // The call is made on an object, as with the dot above.
+    std::string speaker; // "rita", if that is a character whom the same file has looked up by this id.
     int line = 0;
 };
 
@@ -19,7 +20,8 @@ struct NamedCall {
 using Constants = std::map<std::string, std::string>;
 void readConstants(const std::string& code, Constants& constants);
 
-// Reads all calls from the code. Arguments that are put together, such as "kid" + number, don't count.
+// Reads all calls from the code but those through pointers, which are none of the scenes' words. Arguments that are put
+// together, such as "kid" + number, don't count.
 std::vector<NamedCall> namedCalls(const std::string& code, const Constants& constants);
 
 } // namespace check

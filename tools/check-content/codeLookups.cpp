@@ -52,7 +52,7 @@ public:
 
 private:
     void examine(const fs::path& path, const NamedCall& call) {
-        const auto& [word, name, second, speaker, line] = call;
+        const auto& [word, name, second, member, speaker, line] = call;
         const auto is = [&](auto... words) { return ((word == words) || ...); };
         const auto fault = [&](const std::string& what) {
             content_.fault(fs::relative(path, content_.sources()), line, what);
@@ -69,9 +69,9 @@ private:
         if (is("sound") && !content_.has("sound/" + name)) fault(fmt::format("there is no sound \"{}\"", name));
         if (is("door") && !hasId("doors.xml", name)) fault(fmt::format("doors.xml has no door \"{}\"", name));
         if (is("character") && !hasCharacter(name)) fault(fmt::format("npcs.xml has no character \"{}\"", name));
-        if (is("say", "setCurrent", "lineText") && !hasLine(speaker, name))
+        if (member && is("say", "setCurrent", "lineText") && !hasLine(speaker, name))
             fault(fmt::format("dialog.xml has no line \"{}\"{}", name, speaker.empty() ? "" : " for \"" + speaker + '"'));
-        if (is("clip", "button", "field") && !hasArt(path, name)) fault(fmt::format("the art has no \"{}\"", name));
+        if (!member && is("clip", "button", "field") && !hasArt(path, name)) fault(fmt::format("the art has no \"{}\"", name));
     }
 
     // The star of a pattern may stand for anything.
@@ -97,9 +97,15 @@ private:
     }
 
     bool hasCharacter(const std::string& id) const {
-        return id == "player" || hasId("npcs.xml", id) || std::ranges::any_of(calls_, [&](const auto& pathAndCall) {
+        return id == "player" || hasId("npcs.xml", id) || isMade(id);
+    }
+
+    // Whether the code names something when it makes it: addSpeaker({"rita", …}), pushable(this, "heater", …).
+    bool isMade(const std::string& id) const {
+        static const std::set<std::string> lookups{"clip", "button", "field", "character", "thing", "door"};
+        return std::ranges::any_of(calls_, [&](const auto& pathAndCall) {
             const NamedCall& call = pathAndCall.second;
-            return call.name == id && (call.word == "speaker" || call.word == "addSpeaker");
+            return (call.name == id || call.second == id) && !lookups.contains(call.word);
         });
     }
 
@@ -130,7 +136,7 @@ private:
                 known |= art != nullptr;
             }
         }
-        return !known;
+        return !known || isMade(name);
     }
 
     Content& content_;

@@ -6,6 +6,7 @@
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/randomOrder.h"
 #include "platform/base/trace.h"
@@ -28,10 +29,8 @@ void Photosort::build() {
     photo_.setRotation(photoAwayAngle);
     leftHalf_ = nestedClip(photo_, "characterLeft");
     rightHalf_ = nestedClip(photo_, "characterRight");
-
     for (int number = 1; const int person : randomOrder(1, photoCount)) setUpPortrait(number++, person);
-    button("again", &Photosort::askAgain);
-    startTurn();
+    play();
 }
 
 // The speakers have the portraits' names as their ids, so a portrait's id is its number alone.
@@ -46,58 +45,58 @@ void Photosort::setUpPortrait(int number, int person) {
     nestedClip(portrait, "hover.picture").stop(person);
 
     const Ref<Interaction> interaction = InteractionCreator::addToEntity(portrait);
-    interaction->click.add({this, &Photosort::portraitTapped, portrait, person});
     interaction->over.add({this, &Photosort::grow, portrait, hover});
     interaction->out.add({this, &Photosort::shrink, hover});
     ToolTipCreator::addUIRollover(portrait);
+    portraits_.push_back(portrait);
+    people_.push_back(person);
 }
 
 // --- the turns
 
-void Photosort::startTurn() {
-    refusal_.cancel();
-    if (++turn_ > photoCount) {
-        complete = true;
-        close();
-        return;
+Story Photosort::play() {
+    button("again", &Photosort::askAgain);
+    for (turn_ = 1; turn_ <= photoCount; ++turn_) {
+        leftHalf_.stop(turn_);
+        rightHalf_.stop(0);
+        photo_.move(2, {.rotation = 0});
+        await(findMissingPerson());
+
+        rightHalf_.stop(turn_);
+        sound("effects/camera_01.mp3");
+        await(all(speaker().say(CORRECT), photo_.move(2, {.rotation = photoAwayAngle, .ease = Ease::QuadIn})));
+        await(wait(1));
     }
-    mended_ = false;
+    complete = true;
+    close();
+}
+
+// A tap cuts short whatever is being said.
+Story Photosort::findMissingPerson() {
     hush();
-    leftHalf_.stop(turn_);
-    rightHalf_.stop(0);
-    speaker().sayCurrent();
-    photo_.move(2, {.rotation = 0});
+    asking_ = ask("");
+    while (true) {
+        const Race choice = anyTapped(portraits_);
+        await(choice);
+        asking_.cancel();
+        hush();
+        if (people_[choice.winner()] == turn_) {
+            remove(portraits_[choice.winner()]);
+            portraits_.erase(portraits_.begin() + choice.winner());
+            people_.erase(people_.begin() + choice.winner());
+            co_return;
+        }
+        asking_ = ask(WRONG);
+    }
+}
+
+Story Photosort::ask(std::string comment) {
+    if (!comment.empty()) await(speaker().say(comment));
+    await(speaker().sayCurrent());
 }
 
 void Photosort::askAgain() {
-    if (!mended_ && !speaker().isSpeaking()) speaker().sayCurrent();
-}
-
-void Photosort::portraitTapped(const Thing& portrait, int person) {
-    if (mended_) return;
-    refusal_.cancel();
-    hush();
-    if (person == turn_) {
-        remove(portrait);
-        accept();
-    } else {
-        refusal_ = refuse();
-    }
-}
-
-Story Photosort::accept() {
-    mended_ = true;
-    rightHalf_.stop(turn_);
-    sound("effects/camera_01.mp3");
-    speaker().say(CORRECT);
-    await(photo_.move(2, {.rotation = photoAwayAngle, .ease = Ease::QuadIn}));
-    await(wait(2));
-    startTurn();
-}
-
-Story Photosort::refuse() {
-    await(speaker().say(WRONG));
-    speaker().sayCurrent();
+    if (!speaker().isSpeaking()) speaker().sayCurrent();
 }
 
 // --- hovering

@@ -14,20 +14,20 @@ private:
     void build() override;
     void setUpPortrait(int number, int person);
 
-    void startTurn();
+    Story play();
+    Story findMissingPerson();
+    Story ask(std::string comment);
     void askAgain();
-    void portraitTapped(const Thing& portrait, int person);
-    Story accept();
-    Story refuse();
     Character speaker() const { return character("char" + std::to_string(turn_)); }
 
     void grow(const Thing& portrait, const Thing& hover);
     void shrink(const Thing& hover);
 
     Thing photo_, leftHalf_, rightHalf_;
-    int turn_ = 0;        // From 1. It is also the frame that shows this turn's people.
-    bool mended_ = false; // This turn's photo is whole, and on its way out.
-    Story refusal_;
+    std::vector<Thing> portraits_; // Those that are still on the wall,
+    std::vector<int> people_;      // and who is on each.
+    int turn_ = 0;                 // From 1. It is also the frame that shows this turn's people.
+    Story asking_;
 };
 
 } // namespace game::family

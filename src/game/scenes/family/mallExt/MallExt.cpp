@@ -1,9 +1,7 @@
 #include "game/scenes/family/mallExt/MallExt.h"
 
-#include "game/dialog/Dialog.h"
 #include "game/scene/staging.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/SceneUtil.h"
 
 namespace game::family {
 
@@ -12,7 +10,7 @@ void MallExt::loaded() {
     showBusSign();
     on(BUS_TRANSPORTATION, &MallExt::showBusSign);
     putLadyIntoVan();
-    if (auto* lineEnded = SceneUtil::getDialogComplete(this)) lineEnded->add(this, &MallExt::followIntroduction);
+    on("introduce_family", &MallExt::introduceFamily);
 }
 
 void MallExt::showBusSign() { clip("busSign").stop(stored(BUS_TRANSPORTATION) ? "on" : "off"); }
@@ -24,15 +22,8 @@ void MallExt::putLadyIntoVan() {
     if (lady) EntityUtils::removeInteraction(lady);
 }
 
-// Oscar's line "family" starts a chain of linked lines, and the camera visits each speaker.
-void MallExt::followIntroduction(DialogData& endedLine) {
-    if (endedLine.id == "family") introductionLock_ = blockInput();
-    else if (introducing_.empty() || endedLine.entityId != introducing_) return;
-
-    introducing_ = endedLine.linkEntityId;
-    if (!introducing_.empty()) return lookAt(thing(introducing_));
-    lookAt(player());
-    introductionLock_.release();
+Story MallExt::introduceFamily() {
+    await(sayInView(character("oscar"), "family")); // Each of the family then says hello.
     store(MET_FAMILY);
     announce("play_game_s3");
 }

@@ -1,10 +1,6 @@
 #pragma once
 #include "game/scenes/family/FamilyScene.h"
 
-namespace game {
-class DialogData;
-}
-
 namespace game::family {
 
 // The street in front of the mall. Oscar introduces his family, and a learning game earns an ice cream.
@@ -17,10 +13,7 @@ private:
     void finishedActivity(const ActivityResult& result) override;
     void showBusSign();
     void putLadyIntoVan();
-    void followIntroduction(DialogData& endedLine);
-
-    std::string introducing_; // Who speaks the next line of the introduction; empty outside it.
-    ScopedLock introductionLock_;
+    Story introduceFamily();
 };
 
 } // namespace game::family

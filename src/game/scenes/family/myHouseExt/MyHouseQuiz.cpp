@@ -16,7 +16,8 @@ MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQu
 
 Story MyHouseQuiz::play() {
     const std::vector<Thing> buttons{button("btn_true"), button("btn_false")};
-    for (int question = 0, mistakes = 0; question < std::ssize(truths);) {
+    int mistakes = 0;
+    for (int question = 0; question < std::ssize(truths);) {
         field("question.tf")->setText(mainSpeaker().lineText("tf" + std::to_string(question + 1)));
         clip("progress").stop(question);
         const Race answer = anyTapped(buttons);
@@ -24,14 +25,12 @@ Story MyHouseQuiz::play() {
         if (truths[question] == (answer.winner() == 0)) {
             sound("effects/ping01.mp3");
             ++question;
-            continue;
+        } else {
+            await(mainSpeaker().say(WRONG));
+            if (++mistakes == fatalMistake) break;
         }
-        await(mainSpeaker().say(WRONG));
-        if (++mistakes < fatalMistake) continue;
-        close();
-        co_return;
     }
-    complete = true;
+    complete = mistakes < fatalMistake;
     close();
 }
 

@@ -1,0 +1,1 @@
+constexpr char FOUND_CRAB[] = "found_crab";
