@@ -96,8 +96,10 @@ private:
         });
     }
 
+    // The island's base scene may let a figure of the art speak.
     bool hasCharacter(const std::string& id) const {
-        return id == "player" || hasId("npcs.xml", id) || isMade(id);
+        return id == "player" || hasId("npcs.xml", id) || isMade(id) ||
+               contains(hitLayer({content_, scene_, scene_.root()}), id);
     }
 
     // Whether the code names something when it makes it: addSpeaker({"rita", …}), pushable(this, "heater", …).
