@@ -17,17 +17,16 @@ void WordSearch::build() {
 }
 
 void WordSearch::readWords() {
-    const auto takeLetter = [this](const std::string& name) {
-        const Ref<DisplayObject> letter = content->getChildByName(name);
-        if (!letter) return Rectangle{};
-        const Rectangle box = letter->bounds(content);
-        letter->removeFromParent();
-        return box;
+    const auto letter = [this](const std::string& name) {
+        const Ref<DisplayObject> mark = content->getChildByName(name);
+        if (!mark) return Rectangle{};
+        mark->setPointerEnabled(false);
+        return mark->bounds(content);
     };
     for (const Ref<DisplayObject>& child : content->children()) {
         const std::string name = child->name();
         if (!name.starts_with('w')) continue;
-        words.push_back({clip(name), takeLetter('s' + name), takeLetter('e' + name)});
+        words.push_back({clip(name), letter('s' + name), letter('e' + name)});
         if (foundWord_ == FoundWord::Appears) words.back().clip.hide();
     }
 }

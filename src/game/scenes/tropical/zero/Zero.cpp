@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
 #include "game/abilities/AddBalloon.h"
+#include "game/components/motion/CharacterMotionControl.h"
 #include "game/scene/giving.h"
 #include "game/util/CharUtils.h"
 
@@ -54,12 +55,17 @@ Story Zero::partFromEmily() {
 // --- the ropes
 
 void Zero::setUpRopes() {
+    // The terraces are 250 high, which the player could just jump. The sand is too soft for that.
+    constexpr double takeOffSpeed = 780;
+    const auto control = player()->get<CharacterMotionControl>();
+    control->jumpVelocity = -takeOffSpeed;
+    control->jumpTargetVelocity = takeOffSpeed;
+
     for (int row = 1; row <= rows; ++row)
         for (int place = 1; place <= places; ++place) {
-            const std::string name = fmt::format("climb{}_{}", row, place);
+            const std::string number = fmt::format("{}_{}", row, place);
             const bool leadsOn = place == placesThatLeadOn[row - 1];
-            const Rope& rope = ropes_.emplace_back(Rope{thing(name), clip(name + ".rope"), row, leadsOn});
-            rope.ladder.show(); // Hits start hidden.
+            const Rope& rope = ropes_.emplace_back(Rope{thing("climb" + number), clip("rope" + number + ".rope"), row, leadsOn});
             rope.ladder.onTouched(this, &Zero::climbRope, static_cast<int>(ropes_.size()) - 1);
             if (isSolved(rope)) rope.art.put({notGiven, raisedY});
             else rope.ladder.solid(false);
@@ -89,9 +95,20 @@ void Zero::move(const Rope& rope, bool up, double seconds) {
     rope.art.move(seconds, {.y = up ? raisedY : loweredY});
 }
 
-void Zero::climbRope(int index) {
-    const Rope& rope = ropes_[index];
-    if (rope.leadsOn) return store(correctRope + std::to_string(rope.row));
+// A rope counts once the player has begun to climb it. Whoever runs by only brushes it.
+Story Zero::climbRope(int index) {
+    constexpr double climbed = 90;
+    const Rope rope = ropes_[index];
+    const double start = player().y();
+    do {
+        await(wait(0.1));
+        if (std::abs(player().x() - rope.ladder.x()) > 1) co_return;
+    } while (player().y() > start - climbed);
+
+    if (rope.leadsOn) {
+        store(correctRope + std::to_string(rope.row));
+        co_return;
+    }
     ropesAreUp_.cancel();
     lowerRopes();
 }

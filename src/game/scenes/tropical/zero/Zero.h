@@ -26,7 +26,7 @@ private:
     Story holdRopesUp();
     void lowerRopes();
     void move(const Rope& rope, bool up, double seconds = 1);
-    void climbRope(int index);
+    Story climbRope(int index);
 
     Story finale();
     void endPopupRemoved() override;
