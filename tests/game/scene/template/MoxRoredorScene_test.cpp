@@ -4,6 +4,9 @@
 #include "game/cards/CardItem.h"
 #include "game/components/hit/hits.h"
 #include "game/components/input/Input.h"
+#include "game/scene/giving.h"
+#include "game/scene/tapping.h"
+#include "game/ui/inventory/Inventory.h"
 #include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
 
@@ -117,4 +120,45 @@ TEST_CASE("a card's piece is revealed once it is earned, after its delay") {
     game.play(1);
     CHECK(piece->visible());
     CHECK(game.shell->checkEvent("got_wing_shown"));
+}
+
+TEST_CASE("a card is used on a thing only near it, and the inventory decides when it flies") {
+    StoryGame game("<g id='stove' transform='translate(1500 560)'><circle r='20'/></g>");
+    const Thing stove = game.level().clip("stove");
+    const Gift lit = wishes(stove, {.item = "matches", .stores = "lit_stove"});
+    game.shell->getItem("matches");
+    const auto use = [&] {
+        const auto inventory = make<Group>();
+        inventory->id = Inventory::GROUP_ID;
+        game.level().addChildGroup(inventory);
+        game.shell->triggerEvent("matches");
+        game.play(0.2);
+        CHECK_FALSE(game.shell->checkEvent("lit_stove"));
+        game.level().removeGroup(inventory);
+    };
+    use();
+    CHECK_FALSE(lit.offered.isOver());
+    CHECK(game.within(8, [&] { return game.position().x > 1350; })); // The player is taken there.
+    game.play(1);
+    CHECK(game.shell->checkHasItem("matches"));
+
+    use();
+    CHECK(lit.offered.isOver());
+    CHECK(game.ends(lit));
+    CHECK(game.shell->checkEvent("lit_stove"));
+    CHECK_FALSE(game.shell->checkHasItem("matches"));
+    CHECK(wishes(stove, {.item = "matches", .stores = "lit_stove"}).isOver());
+}
+
+TEST_CASE("nobody can be walked up to while approaches are blocked") {
+    StoryGame game("<g id='lamp' transform='translate(800 560)'><circle r='20'/></g>");
+    const Thing lamp = game.level().clip("lamp");
+    const Done reached = lamp.reached();
+    ScopedLock blocked = game.level().blockApproaches();
+    approach(lamp);
+    CHECK_FALSE(game.ends(reached, 4));
+    blocked.release();
+    CHECK_FALSE(game.ends(reached, 2)); // The old tap is forgotten.
+    approach(lamp);
+    CHECK(game.ends(reached, 4));
 }
