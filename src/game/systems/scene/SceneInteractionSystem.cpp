@@ -47,7 +47,9 @@ void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {
     if (const Ref<Scene> scene = sceneOf({node.entity}); scene && scene->approachesBlocked()) return;
 
     const auto* scene = static_cast<const Group*>(group.get());
-    const Ref<Entity> interactor = scene ? scene->getEntityById(interaction.interactorID) : nullptr;
+    Ref<Entity> interactor = scene ? scene->getEntityById(interaction.interactorID) : nullptr;
+    // A tap in a popup does not send the scene's player off.
+    if (EntityUtils::getOwningGroup(node.entity) != scene) interactor = nullptr;
     interaction.triggered.dispatchInTurns(interactor, *node.entity);
     // A listener may have removed either entity.
     if (interaction.approach && interactor && interactor->has<Spatial>() && node.entity->has<Spatial>())

@@ -2,6 +2,7 @@
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionControlBase.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/creators/InteractionCreator.h"
 #include "game/scene/template/PlatformerGameScene.h"
 #include "game/systems/motion/MotionControlBaseSystem.h"
 #include "game/systems/motion/MoveToTargetSystem.h"
@@ -201,6 +202,20 @@ TEST_CASE_FIXTURE(Estate, "the player approaches from the near side; a tap while
     REQUIRE(until([&] { return scene().calls == 1; }));
     CHECK(interaction.targetX == 350);
     CHECK(shell->player->get<Spatial>()->scaleX < 0);
+}
+
+TEST_CASE_FIXTURE(Estate, "a tap on somebody in a popup does not send the scene's player off") {
+    enterYard("");
+    const auto popup = make<Group>();
+    scene().addChildGroup(popup);
+    const auto art = make<Clip>();
+    art->setPosition({700, 300});
+    const Ref<Entity> figure = EntityUtils::createSpatialEntity(popup, art);
+    InteractionCreator::addToEntity(figure, {InputKind::Click});
+    figure->add<SceneInteraction>()->activated = true;
+    const double x = shell->player->get<Spatial>()->x;
+    frames(60);
+    CHECK(shell->player->get<Spatial>()->x == x);
 }
 
 TEST_CASE_FIXTURE(Estate, "things signal touches and crossings, and stop being solid") {
