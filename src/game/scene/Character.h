@@ -68,7 +68,7 @@ public:
     // Completes at a label of the animation asked for last, or when that animation is replaced.
     Done reaches(std::string_view label) const { return Thing::reaches(label); }
 
-    // These complete when the change is visible. It is temporary: the player's saved look stays as it is.
+    // These complete when the change is visible. The player wears it in this scene only; the saved look stays.
     Done wear(std::string_view aspect, const Value& part) const;
     Done wear(const LookData& look) const;
     // Likewise for good. The player's change is saved.

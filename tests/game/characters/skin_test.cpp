@@ -113,6 +113,25 @@ TEST_CASE_FIXTURE(CharacterGame, "a part that cannot be loaded never damages the
     CHECK(shell->currentProfile()->look->hair == "5");
 }
 
+TEST_CASE_FIXTURE(CharacterGame, "a lasting change made as the player leaves is saved with the rest of the look") {
+    LookData look;
+    look.setValue("hair", "5");
+    look.setValue("facial", "sunglasses");
+    shell->currentProfile()->look = LookConverter::playerLookFromLookData(look);
+    populate("", true);
+    const Character player = character("player");
+    finish(player.wear("pack", "cape"));
+    SkinUtils::emptySkinPart(player, "facial");
+    SkinUtils::setSkinPart(player, "skinColor", 0x804020);
+    SUBCASE("with the scene") { world->remove(); }
+    SUBCASE("alone") { world->removeEntity(player); }
+    const LookData saved = LookConverter::lookDataFromPlayerLook(*shell->currentProfile()->look);
+    CHECK(saved.getValue("facial") == Value("empty"));
+    CHECK(saved.getValue("skinColor").number() == 0x804020);
+    CHECK(saved.getValue("hair") == Value("5"));
+    CHECK(saved.getValue("pack") == Value("empty")); // It was worn in this scene only.
+}
+
 TEST_CASE_FIXTURE(CharacterGame, "a skin colour reaches all parts in one frame, and trousers give the legs back") {
     const Character rita = this->rita();
     const double trousers = CharUtils::getPartColor(rita, "leg1");

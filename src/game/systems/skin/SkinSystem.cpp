@@ -81,6 +81,15 @@ void SkinSystem::updateNode(SkinNode& node, double) {
     complete(*node.entity);
 }
 
+// A lasting change that was made as the character leaves has not been shown, but is saved all the same. The parts leave
+// one by one, so the first of them saves the look while it is whole.
+void SkinSystem::nodeRemoved(SkinNode& node) {
+    bool unsaved = false;
+    for (const auto& [id, entity] : node.skin->entities())
+        if (const Ref<SkinPart> part = node.skin->getSkinPart(id)) unsaved |= std::exchange(part->saveValue, false);
+    if (unsaved) SkinUtils::saveLook(EntityUtils::getParent(node.entity));
+}
+
 void SkinSystem::applyAspect(SkinNode& node) {
     Entity& entity = *node.entity;
     if (MetaPart& meta = *node.metaPart; !meta.currentData) {

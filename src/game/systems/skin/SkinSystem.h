@@ -34,6 +34,7 @@ public:
 
 private:
     void updateNode(SkinNode&, double time) override;
+    void nodeRemoved(SkinNode&) override;
     void applyAspect(SkinNode&);
     void request(Entity& part);
     void loadFile(const std::string& path, ShellApi::FileCallback loaded);
