@@ -23,7 +23,7 @@
 #include "game/components/skin/MetaPart.h"
 #include "game/components/skin/Skin.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/fsm/FSMControl.h"
+#include "game/fsm/states/CharacterState.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
@@ -183,9 +183,22 @@ void stateDrivenOff(const Ref<Entity>& character, int duration) {
         sequencer->reset();
 }
 
+// A character that is on its way finishes its jump and stops, since nobody steers it any more.
 void takeOverFromStateMachine(const Ref<Entity>& character) {
-    if (const auto machine = character->get<FSMControl>()) machine->setActive(false);
-    if (const auto movement = character->get<CharacterMovement>()) movement->setActive(false);
+    if (const auto machine = character->get<FSMControl>()) {
+        // The current state starts again when the machine takes over, and a jump must not be repeated.
+        const std::string_view state = machine->stateType();
+        if (machine->active() && (state == CharacterState::JUMP || state == CharacterState::LAND))
+            machine->setState(CharacterState::STAND);
+        machine->setActive(false);
+    }
+    if (const auto tuning = character->get<CharacterMotionControl>(); tuning && tuning->spinning())
+        tuning->spinEnd = true;
+    if (const auto movement = character->get<CharacterMovement>()) {
+        using enum CharacterMovement::Mode;
+        const auto mode = movement->state();
+        movement->setState(mode == AIR || mode == GROUND || mode == COME_TO_REST ? COME_TO_REST : NONE);
+    }
 }
 
 // --- Walking

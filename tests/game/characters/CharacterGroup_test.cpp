@@ -94,6 +94,26 @@ TEST_CASE_FIXTURE(CharacterGame, "characters follow the island's events") {
     CHECK(shown(character("guest"), "hair") == "1");
 }
 
+TEST_CASE_FIXTURE(CharacterGame, "an event leaves a character where the scene has moved it, unless its record says more") {
+    populate(R"(<npc id="rita"><position><x>100</x><y>500</y></position><range><x>50</x><y>0</y></range></npc>
+        <npc id="rita" event="sad"><skin><mouth>sad</mouth></skin></npc>
+        <npc id="rita" event="home"><position><x>300</x><y>500</y></position><direction>left</direction></npc>)");
+    const Character rita = character("rita");
+    const auto after = [&](const char* event) {
+        const Done updated = characters->whenUpdatedByEvent(event);
+        shell->triggerEvent(event);
+        finish(updated);
+        return Point{std::round(rita.x()), rita->get<Spatial>()->scaleX > 0 ? -1. : 1.};
+    };
+    rita.standAt({900, 500});
+    rita.face(Facing::Right);
+    CharUtils::setScale(rita, 0.7);
+    CHECK(after("sad") == Point{900, 1});
+    CHECK(shown(rita, "mouth") == "sad");
+    CHECK(rita->get<Spatial>()->scale() == doctest::Approx(0.7));
+    CHECK(after("home") == Point{300, -1});
+}
+
 TEST_CASE_FIXTURE(CharacterGame, "a sleeping character does what a scene waits for, and sleeps again") {
     const Character rita = this->rita();
     world->addSystem<SleepSystem>();

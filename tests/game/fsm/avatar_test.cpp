@@ -132,6 +132,35 @@ TEST_CASE("a state that is left and entered again within one step keeps its anim
     CHECK(comesToStand(level));
 }
 
+TEST_CASE("an avatar that is told to wave in mid-jump lands, waves in its place and stands") {
+    for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH}) {
+        CAPTURE(device);
+        AvatarLevel level(device);
+        level.enter();
+        level.tap({800, 350});
+        REQUIRE(level.within(1, [&] { return level.velocity().y < 0 && level.velocity().x > 0; }));
+        const Done waved = level.player().animate(Anim::Wave);
+        REQUIRE(level.within(2, [&] { return level.position().y > 563; }));
+        level.play(0.2);
+        const double landed = level.position().x;
+        level.visited.clear();
+        CHECK(level.ends(waved));
+        level.play(2);
+        CHECK(level.position().x == landed);
+        CHECK(level.visited == Visited{"stand"});
+        CHECK(level.shell->player->get<RigAnimation>()->currentId() == Anim::Stand);
+    }
+}
+
+TEST_CASE("after its celebration the avatar stands at ease again") {
+    AvatarLevel level;
+    level.enter();
+    const RigAnimation& animation = *level.shell->player->get<RigAnimation>();
+    CharUtils::setAnim(level.shell->player, Anim::Celebrate);
+    for (const Anim next : {Anim::Celebrate, Anim::Land, Anim::Stand})
+        CHECK(level.within(3, [&] { return animation.currentId() == next; }));
+}
+
 TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, and stands again after each") {
     struct Case {
         const char* name;

@@ -14,7 +14,8 @@ public:
         GROUND_FRICTION, // Ground friction only.
         CLIMB,           // Climbing speeds, and damped steering sideways.
         DIVE,            // The velocity is steered directly, and the body tilts.
-        GRAVITY          // Only facing and head lean.
+        GRAVITY,         // Only facing and head lean.
+        COME_TO_REST     // The character brakes as soon as it is on the ground. Then the mode is NONE.
     };
 
     Mode state() const { return state_; }

@@ -134,17 +134,17 @@ void equipNpc(const Ref<Entity>& entity) {
 
 constexpr Point belowFace{0, 14};
 
+void wanderAround(const Ref<Entity>& entity, Point range) {
+    CharacterWander* wander = entity->getOrAdd<CharacterWander>();
+    wander->rangeX = range.x;
+    wander->rangeY = range.y;
+    wander->home = entity->get<Spatial>()->position();
+    if (!entity->has<Motion>()) entity->add<Motion>()->maxVelocity = {200, 200};
+}
+
 void applyNpcRecord(const Ref<Entity>& entity, RigCharacter& character, const CharacterData& data) {
-    entity->getOrAdd<MotionTarget>()->setTarget(entity->get<Spatial>()->position());
     entity->getOrAdd<Npc>()->ignoreDepth = data.ignoreDepth;
     character.costumizable = data.costumizable && !entity->has<Creature>();
-    if (data.range && *data.range != Point{}) {
-        CharacterWander* wander = entity->getOrAdd<CharacterWander>();
-        wander->rangeX = data.range->x;
-        wander->rangeY = data.range->y;
-        wander->home = entity->get<Spatial>()->position();
-        if (!entity->has<Motion>()) entity->add<Motion>()->maxVelocity = {200, 200};
-    }
     if (data.addToolTip || character.sceneData->addToolTip)
         ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.offset = belowFace, .scale = 1});
 }
@@ -185,15 +185,23 @@ void build(const Ref<Entity>& entity, const VariantData& variant) {
 void applyRecord(const Ref<Entity>& entity) {
     RigCharacter& character = *entity->get<RigCharacter>();
     const CharacterData& data = *character.nextCharData;
+    const bool isNpc = data.type == CharacterType::NPC;
+    const auto applies = [&](bool omitted) { return !character.revealed || !omitted; };
     entity->get<Skin>()->applyLook(data.look);
 
-    if (data.scale > 0) CharUtils::setScale(entity, data.scale);
-    const Point feet = data.position.value_or(Point{});
-    CharUtils::position(entity, std::isnan(feet.x) ? 0 : feet.x, std::isnan(feet.y) ? 0 : feet.y);
-    if (data.direction == CharUtils::DIRECTION_RIGHT) CharUtils::setDirection(entity, true);
-    if (data.type == CharacterType::NPC) applyNpcRecord(entity, character, data);
+    if (data.scale > 0 && applies(data.omits.scale)) CharUtils::setScale(entity, data.scale);
+    if (applies(data.omits.position)) {
+        const Point feet = data.position.value_or(Point{});
+        CharUtils::position(entity, std::isnan(feet.x) ? 0 : feet.x, std::isnan(feet.y) ? 0 : feet.y);
+        if (isNpc) entity->getOrAdd<MotionTarget>()->setTarget(entity->get<Spatial>()->position());
+    }
+    if (applies(data.omits.direction))
+        CharUtils::setDirection(entity, data.direction == CharUtils::DIRECTION_RIGHT);
+    if (isNpc) applyNpcRecord(entity, character, data);
+    if (isNpc && data.range && *data.range != Point{} && applies(data.omits.range && data.omits.position))
+        wanderAround(entity, *data.range);
 
-    if (data.animSequence) {
+    if (data.animSequence && applies(data.omits.animations)) {
         AnimationSequencer& sequencer = *entity->get<AnimationControl>()->getEntityAt(0)->get<AnimationSequencer>();
         sequencer.setDefaultSequence(data.animSequence);
         sequencer.start = true;

@@ -213,8 +213,9 @@ void Celebrate::remove(Entity& character) { character.get<RigAnimation>()->loop 
 void Celebrate::landed(const Weak<Entity>& character) {
     const Ref<RigAnimation> rigAnim = character ? character->get<RigAnimation>() : nullptr;
     if (!rigAnim || rigAnim->currentId() != Anim::Celebrate || rigAnim->next() != Anim::None) return;
-    if (character->has<FSMControl>()) CharUtils::stateDrivenOn(character.get());
-    else if (rigAnim->queue.empty() && rigAnim->previous() != Anim::None) rigAnim->queue.push_back(rigAnim->previous());
+    // A state machine takes over by itself once the character has landed.
+    if (!character->has<FSMControl>() && rigAnim->queue.empty() && rigAnim->previous() != Anim::None)
+        rigAnim->queue.push_back(rigAnim->previous());
     rigAnim->queue.insert(rigAnim->queue.begin(), Anim::Land);
     rigAnim->manualEnd = true;
 }

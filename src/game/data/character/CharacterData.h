@@ -47,6 +47,12 @@ public:
     std::string talkMouth;
     bool addToolTip = false;
 
+    // What the record itself leaves out. An event then leaves it as the scene has it; it counts when the character is
+    // created.
+    struct Omissions {
+        bool position = false, direction = false, range = false, scale = false, animations = false;
+    } omits;
+
     // Takes what this record leaves unset from the default record.
     void fillData(const CharacterData& defaults);
 };

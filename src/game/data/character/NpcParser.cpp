@@ -28,6 +28,11 @@ Ref<CharacterData> parseCharacter(const Xml& npc, const PartDefaults& randomLook
     if (const Xml range = npc.child("range")) data->range = getPoint(range);
     if (const Xml proximity = npc.child("proximity")) data->proximity = getNumber(proximity);
     if (const Xml animations = npc.child("animations")) data->animSequence = AnimationSequence::parse(animations);
+    data->omits = {.position = !data->position,
+                   .direction = !npc.child("direction"),
+                   .range = !data->range,
+                   .scale = !(data->scale > 0),
+                   .animations = !data->animSequence};
 
     const Xml skin = npc.child("skin");
     data->look = LookParser::parseChar(skin);

@@ -1,6 +1,7 @@
 #pragma once
 // Parses a scene's "npcs.xml". An element with an `event` describes the character after that event; what it leaves out
-// comes from the element without one.
+// comes from the element without one. An event during the visit only changes what its own element names, so that a
+// character stays where the scene has moved it.
 //
 //     <npcs>
 //         <npc id="rita"><position><x>500</x><y>800</y></position><skin><hair>4</hair></skin></npc>

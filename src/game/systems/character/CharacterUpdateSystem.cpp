@@ -51,8 +51,8 @@ void CharacterUpdateSystem::finishLoad(CharacterUpdateNode& node) {
     if (node.entity->has<RigAnimation>() && !std::exchange(character.revealed, true)) {
         characterBuilder::reveal(node.entity);
         if (character.type() != CharacterType::PLAYER) node.entity->get<Sleep>()->ignoreOffscreenSleep = false;
+        if (!character.currentCharData->animSequence) CharUtils::stateDrivenOn(node.entity);
     }
-    if (!character.currentCharData->animSequence) CharUtils::stateDrivenOn(node.entity);
     character.finishLoad();
 }
 

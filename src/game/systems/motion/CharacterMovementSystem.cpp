@@ -1,6 +1,7 @@
 #include "game/systems/motion/CharacterMovementSystem.h"
 
 #include "engine/util/PlatformUtils.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/Spring.h"
 #include "game/util/CharUtils.h"
 
@@ -68,6 +69,14 @@ void steerInAir(MovementNode& node) {
     if (control.lockInput && !control.forceTarget) return;
     if (tuning.allowAutoTarget || control.inputActive)
         motion.velocity.x = sidewaysShare(node) * tuning.moveFactorX() * tuning.airMultiplier;
+}
+
+void comeToRest(MovementNode& node) {
+    const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>();
+    if (feet && !feet->isHit) return;
+    node.motion->acceleration.x = 0;
+    node.motion->friction.x = node.charMotionControl->frictionStop;
+    node.charMovement->setActive(false);
 }
 
 // The body points at the target, as far as a swimmer's pose allows.
@@ -183,6 +192,7 @@ void CharacterMovementSystem::applyMode(CharacterMovementNode& node) const {
     case CharacterMovement::GROUND_FRICTION: return brakeOnGround(node);
     case CharacterMovement::AIR: return steerInAir(node);
     case CharacterMovement::CLIMB: return steerOnLadder(node);
+    case CharacterMovement::COME_TO_REST: return comeToRest(node);
     case CharacterMovement::DIVE: return touch_ ? diveWithTouch(node) : diveWithMouse(node);
     case CharacterMovement::NONE:
     case CharacterMovement::GRAVITY: return;
