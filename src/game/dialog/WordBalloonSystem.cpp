@@ -105,26 +105,34 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     } else finish(node, *speaker);
 }
 
-void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
+// Returns, on the stage, where the balloon must stay.
+Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
+    const double scale = shellApi->viewportScale;
+    const Rectangle view{0, 0, shellApi->viewportWidth * scale, shellApi->viewportHeight * scale};
     const WordBalloon& balloon = *node.wordBalloon;
+    const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(*node.parent->parent);
+    if (!balloon.cameraLimits || !dialogs || !dialogs->container()) return view;
+    const Rectangle& own = *balloon.cameraLimits;
+    const Bounds limits{own.left(), own.top(), own.right(), own.bottom()};
+    const Rectangle shown = dialogs->container()->toStage().apply(limits).box();
+    return balloon.dialogData->forceOnScreen ? view.intersection(shown) : shown;
+}
+
+void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
     const DisplayObject& art = *node.display->displayObject;
-    Rectangle area{0, 0, shellApi->viewportWidth, shellApi->viewportHeight}, box;
-    if (balloon.cameraLimits && !balloon.dialogData->forceOnScreen) {
-        area = *balloon.cameraLimits;
-        box = art.bounds(art.parent());
-    } else {
-        const Rectangle pixels = art.stageBounds();
-        const double scale = shellApi->viewportScale;
-        box = {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
-    }
+    const Rectangle area = areaFor(node), box = art.stageBounds();
     if (box.width <= 0) return; // It has not been drawn in its place yet.
 
     const auto overlap = [](double from, double to, double min, double max) {
         return to > max ? max - to : from < min ? min - from : 0;
     };
-    const Point shift = Point{overlap(box.left(), box.right(), area.left(), area.right()),
-                              overlap(box.top(), box.bottom(), area.top(), area.bottom())} *
-                        Utils::getVariableTimeEase(0.2, time);
+    const Point distance{overlap(box.left(), box.right(), area.left(), area.right()),
+                         overlap(box.top(), box.bottom(), area.top(), area.bottom())};
+    if (distance == Point{}) return;
+    // The speaker may be inside a clip that is scaled or mirrored.
+    const Matrix& toStage = art.parent()->toStage();
+    if (!toStage.invertible()) return;
+    const Point shift = toStage.inverted().applyLinear(distance) * Utils::getVariableTimeEase(0.2, time);
     const auto move = [&](SpatialOffset& offset) {
         offset.x += shift.x;
         offset.y += shift.y;

@@ -23,6 +23,7 @@ private:
     void updateNode(WordBalloonNode&, double time) override;
     void nodeRemoved(WordBalloonNode&) override;
 
+    Rectangle areaFor(const WordBalloonNode&) const;
     void keepInView(WordBalloonNode&, double time) const;
     void finish(WordBalloonNode&, Entity& speaker);
 };

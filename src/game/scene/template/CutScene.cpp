@@ -23,6 +23,7 @@
 #include "game/scene/template/AudioGroup.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/systems/input/InteractionSystem.h"
+#include "game/systems/input/LockIconSystem.h"
 #include "game/systems/motion/EdgeSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/timeline/TimelineClipSystem.h"
@@ -133,8 +134,10 @@ void CutScene::loaded() {
         sceneAudio = sceneEntity->get<Audio>();
     }
     scale = DisplayUtils::fitDisplayToScreen(this, groupContainer, CUT_SCENE_RESOLUTION);
+    sceneData->cameraLimits = Rectangle{0, 0, CUT_SCENE_RESOLUTION.x, CUT_SCENE_RESOLUTION.y}; // For word balloons.
     if (PlatformUtils::onTouchDevice()) convertContainer(screen, scale);
     lockInput();
+    removeSystem<LockIconSystem>(); // The film is what the player waits for.
     setTimelineHandler();
     if (hasNpcs_) setUpCharacters();
     else start();
