@@ -22,6 +22,7 @@ public:
     bool replace = false;               // The next metadata and clip are ready to be swapped in.
     bool shownOnce = false;             // Some value has been shown.
     uint32_t request = 0;               // Counts the loads. A file of an earlier request is dropped.
+    double bitmapScale = 0;             // The scale at which its art was rasterised; 0 is vector art.
     std::vector<std::string> failedIds; // The parts that could not be loaded for the latest value.
     std::string missingPermanentId;     // It is not loaded again, although every animation asks for the own mouth.
 };

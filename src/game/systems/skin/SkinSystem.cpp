@@ -72,6 +72,7 @@ void SkinSystem::updateNode(SkinNode& node, double) {
             request(*node.entity);
         }
     }
+    if (meta.bitmapScale > 0) sharpen(node);
     if (!std::exchange(meta.replace, false)) return;
     partEffects::takeOff(*node.entity);
     meta.currentData = std::exchange(meta.nextData, nullptr);
@@ -143,9 +144,14 @@ void SkinSystem::onDataLoaded(const Xml& file, const Ref<Entity>& part, uint32_t
 
     meta.replace = meta.nextData->asset == PartMetaData::NONE;
     if (meta.replace) return;
+    loadArt(*part);
+}
+
+void SkinSystem::loadArt(Entity& part) {
+    const MetaPart& meta = *part.get<MetaPart>();
     const std::string path = fmt::format("{}entity/character/{}/{}.swf", shellApi->assetPrefix(), meta.nextData->partId,
                                          meta.nextData->asset);
-    loadFile(path, {this, &SkinSystem::onAssetLoaded, part, request, path});
+    loadFile(path, {this, &SkinSystem::onAssetLoaded, Ref<Entity>(&part), meta.request, path});
 }
 
 void SkinSystem::onAssetLoaded(const Ref<Clip>& clip, const Ref<Entity>& part, uint32_t request,
@@ -208,6 +214,7 @@ void SkinSystem::swapArt(SkinNode& node) {
     display.swapDisplayObject(clip);
     display.invalidate = false;
     display.visible = !node.skinPart->hidden;
+    node.metaPart->bitmapScale = 0;
     if (hasArt && !data->ignoreTimelines) {
         const Ref<Entity> animated = data->convertAllTimelines
                                          ? TimelineUtils::convertAllClips(clip, {.parent = node.entity})
@@ -224,6 +231,7 @@ void SkinSystem::rasterise(SkinNode& node, bool animated) {
     if (!(characterScale < 1)) return;
     double scale = characterScale * shellApi->viewportScale;
     if (shellApi->camera && !ignoreCameraScale) scale *= shellApi->camera->scale();
+    node.metaPart->bitmapScale = scale;
 
     Display& display = *node.display;
     const Ref<Clip> clip = display.object<Clip>();
@@ -236,6 +244,18 @@ void SkinSystem::rasterise(SkinNode& node, bool animated) {
     display.bitmapWrapper = DisplayUtils::convertToBitmapSprite(
         clip, {.scale = scale, .bounds = Rectangle{box.x - 1, box.y - 1, box.width + 2, box.height + 2}});
     if (display.bitmapWrapper) display.refresh(display.bitmapWrapper->sprite);
+}
+
+// A character that is shown larger later, such as in a clip of a cut scene, gets its vector art back.
+void SkinSystem::sharpen(SkinNode& node) {
+    constexpr double visiblyBlurred = 1.15;
+    MetaPart& meta = *node.metaPart;
+    const Matrix& shown = EntityUtils::getDisplayObject(node.parent->parent.get())->toStage();
+    if (std::sqrt(std::abs(shown.determinant())) > visiblyBlurred * meta.bitmapScale) node.skin->ignoreBitmap = true;
+    if (!node.skin->ignoreBitmap || node.skinPart->isLoading()) return;
+    meta.bitmapScale = 0;
+    meta.nextData = meta.currentData;
+    loadArt(*node.entity);
 }
 
 } // namespace game

@@ -6,6 +6,8 @@
 // The old part stays until the new one is complete. A new value drops the files of earlier ones. If a file is missing,
 // the part that is shown stays. If none is shown yet, or the saved part itself is missing, a substitute is worn, and
 // the saved look is left as it is.
+//
+// On phones and tablets parts are rasterised for the size at which the character stands in its scene.
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
@@ -39,10 +41,12 @@ private:
     void request(Entity& part);
     void loadFile(const std::string& path, ShellApi::FileCallback loaded);
     void onDataLoaded(const Xml& file, const Ref<Entity>& part, uint32_t request);
+    void loadArt(Entity& part);
     void onAssetLoaded(const Ref<Clip>& clip, const Ref<Entity>& part, uint32_t request, const std::string& path);
     void fallBack(Entity& part);
     void swapArt(SkinNode&);
     void rasterise(SkinNode&, bool animated);
+    void sharpen(SkinNode&);
     static void complete(Entity& part);
 };
 
