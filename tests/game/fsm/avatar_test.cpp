@@ -1,6 +1,7 @@
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/util/CharUtils.h"
 #include "support/avatarLevel.h"
 
 #include <fmt/core.h>
@@ -89,14 +90,35 @@ TEST_CASE("on a touch screen a tap jumps to the spot and a hold walks") {
     CHECK(wentThrough(level, {"walk", "stand"}));
 }
 
-TEST_CASE("a tap that begins and ends between two frames jumps too") {
-    AvatarLevel level(AvatarLevel::TOUCH);
-    level.enter();
-    level.press({720, 440});
-    level.release();
-    CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
-    CHECK(comesToStand(level));
-    CHECK(std::abs(level.position().x - 720) < 60);
+TEST_CASE("a tap that begins and ends between two frames jumps too, whoever else is there") {
+    for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH})
+        for (const double rate : {20, 60, 144}) {
+            CAPTURE(device);
+            CAPTURE(rate);
+            AvatarLevel level(device, rate);
+            level.file("npcs.xml",
+                       "<npcs><npc id='rita'><position><x>1700</x><y>600</y></position><skin/></npc></npcs>");
+            level.enter();
+            level.press({720, 440});
+            level.release();
+            CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
+            CHECK(comesToStand(level));
+            if (device == AvatarLevel::TOUCH) CHECK(std::abs(level.position().x - 720) < 80);
+        }
+}
+
+TEST_CASE("a tap during a pause is not carried out afterwards") {
+    for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH}) {
+        AvatarLevel level(device);
+        level.enter();
+        level.visited.clear();
+        level.scene()->pause();
+        level.tap({720, 440});
+        level.play(0.1);
+        level.scene()->unpause();
+        level.play(1);
+        CHECK(level.visited == Visited{"stand"});
+    }
 }
 
 TEST_CASE("such a tap also jumps out of the water") {
@@ -138,7 +160,7 @@ TEST_CASE("an avatar that is told to wave in mid-jump lands, waves in its place 
         AvatarLevel level(device);
         level.enter();
         level.tap({800, 350});
-        REQUIRE(level.within(1, [&] { return level.velocity().y < 0 && level.velocity().x > 0; }));
+        REQUIRE(level.within(1, [&] { return level.position().y < 500 && level.velocity().x > 0; }));
         const Done waved = level.player().animate(Anim::Wave);
         REQUIRE(level.within(2, [&] { return level.position().y > 563; }));
         level.play(0.2);

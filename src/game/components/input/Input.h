@@ -1,5 +1,6 @@
 #pragma once
 #include "game/gameNamespace.h"
+#include "platform/data/numbers.h"
 #include "platform/display/Container.h"
 #include "vessa/Component.h"
 
@@ -31,13 +32,14 @@ public:
     void setLocked(bool lock, bool freezePosition = false) {
         lockInput = lock;
         lockPosition = freezePosition;
-        inputActive = inputStateDown = false;
+        inputActive = inputStateDown = pressBegan = false;
+        pressAge = notGiven;
     }
 
     // The most recent pointer event, and whether it has yet to be applied.
     bool inputStateDown = false, inputStateChange = false;
-    bool pressBegan = false;
-    bool newPress = false; // Outlasts a release in the same frame. Whoever steers the avatar clears it.
+    bool pressBegan = false;    // Since the last frame. It may have ended already.
+    double pressAge = notGiven; // The seconds since the frame in which the latest press began. Pauses count, too.
     void handleInputDown() {
         buffer(true);
         pressBegan = !lockInput;

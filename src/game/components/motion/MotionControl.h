@@ -12,9 +12,8 @@ public:
     bool lockInput = false;    // Ignores the pointer; the fields below keep their last values.
 
     bool inputActive = false;      // True while the pointer is held down.
-    bool newPress = false;         // A press has begun, and may have ended, since a state last cleared this.
     bool inputStateChange = false; // True if `inputActive` changed in this frame.
-    bool inputStateDown = false;   // True if the most recent pointer event was a press.
+    bool inputStateDown = false;   // What it has changed to.
 };
 
 } // namespace game

@@ -5,13 +5,12 @@ namespace game {
 void TouchStandState::start() {
     StandState::start();
     setMovement(CharacterMovement::NONE);
-    press_.reset(*node->motionControl);
+    press_.reset();
 }
 
 void TouchStandState::update(double time) {
     control().waitingForRelease = false;
     if (enterFirst({HURT, FALL})) return;
-    if (press_.countMissedTap(*node->motionControl, time)) return;
     if (!hasTarget()) return press_.takeTap() ? jumpToTap() : setMovement(CharacterMovement::GROUND_FRICTION);
 
     if (node->motionControl->forceTarget) {

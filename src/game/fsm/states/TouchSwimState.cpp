@@ -3,7 +3,7 @@
 namespace game {
 
 void TouchSwimState::start() {
-    press_.reset(*node->motionControl);
+    press_.reset();
     SwimState::start();
 }
 
@@ -13,7 +13,6 @@ void TouchSwimState::update(double time) {
 }
 
 bool TouchSwimState::jumpFromSurface(double time) {
-    if (press_.countMissedTap(*node->motionControl, time)) return false;
     if (!hasTarget()) {
         if (!press_.takeTap() || !enterFirst({JUMP})) return false;
         control().jumpTargetTrigger = true;

@@ -2,9 +2,9 @@
 
 namespace game {
 
-void InputMapSystem::updateNode(InputNode& node, double) {
+void InputMapSystem::updateNode(InputNode& node, double time) {
     Input& input = *node.input;
-    input.newPress = std::exchange(input.pressBegan, false);
+    input.pressAge = std::exchange(input.pressBegan, false) ? 0 : input.pressAge + time;
     if (!input.lockInput && std::exchange(input.inputStateChange, false)) {
         input.inputActive = input.inputStateDown;
         (input.inputActive ? input.inputDown : input.inputUp).dispatchInTurns(input);

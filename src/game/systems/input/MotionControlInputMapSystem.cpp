@@ -2,17 +2,18 @@
 
 namespace game {
 
+// Enough for the motion steps to notice it, and for what follows the pointer to get there.
+static constexpr double shortestPress = 0.1;
+
 void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, double) {
     MotionControl& control = *node.motionControl;
     control.inputStateChange = false;
     if (inputs_->empty()) return;
-    Input& input = *inputs_->head()->input;
-    const bool newPress = input.newPress;
     if (control.lockInput) return;
-    control.newPress |= newPress;
-    control.inputStateChange = control.inputActive != input.inputActive;
-    control.inputActive = input.inputActive;
-    control.inputStateDown = input.inputStateDown;
+    const Input& input = *inputs_->head()->input;
+    const bool active = input.inputActive || input.pressAge < shortestPress;
+    control.inputStateChange = control.inputActive != active;
+    control.inputActive = control.inputStateDown = active;
 }
 
 } // namespace game

@@ -9,7 +9,8 @@ struct MotionControlInputMapNode : Node {
     Slot<MotionControl> motionControl;
 };
 
-// Copies the pointer's state into every unlocked MotionControl.
+// Copies the pointer's state into every unlocked MotionControl. There, a press lasts as long as a quick finger's at
+// least, since the taps of a touchpad may begin and end between two motion steps.
 class MotionControlInputMapSystem : public GameSystem<MotionControlInputMapNode> {
 public:
     MotionControlInputMapSystem() : GameSystem(SystemPriorities::update) {}
