@@ -21,9 +21,17 @@ bool has(const std::vector<std::string>& events, std::string_view event) {
 // --- events
 
 bool GameEventManager::complete(const std::string& event, const std::string& island) {
+    return completeTogether({event}, island);
+}
+
+bool GameEventManager::completeTogether(const std::vector<std::string>& events, const std::string& island) {
     const Ref<ProfileData> player = this->player();
-    if (!player || has(player->events[island], event)) return false;
-    player->events[island].push_back(event);
+    if (!player) return false;
+    std::vector<std::string>& stored = player->events[island];
+    const size_t before = stored.size();
+    for (const std::string& event : events)
+        if (!has(stored, event)) stored.push_back(event);
+    if (stored.size() == before) return false;
     checkEventGroups(island);
     shellApi->saveGame();
     return true;

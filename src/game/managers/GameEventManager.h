@@ -25,6 +25,8 @@ public:
     Signal<const std::string&, bool, bool, const std::string&> eventTriggered;
 
     bool complete(const std::string& event, const std::string& island); // Returns false if it was already stored.
+    // Stores them in one step: no event group sees one without the others.
+    bool completeTogether(const std::vector<std::string>& events, const std::string& island);
     bool trigger(const std::string& event, const std::string& island, bool save = false, bool makeCurrent = true);
     bool remove(const std::string& event, const std::string& island, bool refresh = true);
     bool check(std::string_view event, std::string_view island) const;

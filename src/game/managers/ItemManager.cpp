@@ -25,10 +25,8 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     if (!checkValidItem(item, set) || !add(item, set)) return false;
     const Ref<GameEventManager> events = shellApi->gameEventManager();
     events->trigger("getItem_" + item, set);
-    std::vector<std::string>& stored = player()->events[set];
-    for (const char* kind : {"gotItem_", "hasItem_"})
-        if (std::ranges::find(stored, kind + item) == stored.end()) stored.push_back(kind + item);
-    events->checkEventGroups(set);
+    // "Got it, but does not have it" means that it was given away, which must not hold for a moment here.
+    events->completeTogether({"gotItem_" + item, "hasItem_" + item}, set);
     events->trigger("gotItem_" + item, set, true);
     events->trigger("hasItem_" + item, set, true);
     player()->inventoryType = set;

@@ -53,7 +53,8 @@ bool SceneSound::carryOver(Audio& previous, const std::string& action) {
     bool continues = false;
     for (const Ref<AudioWrapper>& playing : Audio::Sounds(previous.playing)) {
         if (playing->url != url || playing->playbackComplete) continue;
-        if (std::ranges::count(previous.fading, playing) && playing->fadeTarget == 0) continue;
+        const bool leaving = playing->fadeTarget == 0 && std::ranges::count(previous.fading, playing) > 0;
+        if (leaving) continue; // It would end in silence.
         continues = true;
         std::erase(previous.playing, playing);
         sound_->playing.push_back(playing);

@@ -179,6 +179,15 @@ TEST_CASE("an item leaves its events, and is there after a restart") {
     CHECK_FALSE(shellApi->checkHasItem("net"));
 }
 
+TEST_CASE("an item is given away when it leaves the player, not when it is picked up") {
+    Island island(R"(<groups><group event="returned_net" triggerAndSave="true">
+        <and><event type="gotItem_net"/><event type="hasItem_net" not="true"/></and></group></groups>)");
+    island.shellApi->getItem("net");
+    CHECK(island.listener->take() == "getItem_net gotItem_net hasItem_net ");
+    island.shellApi->removeItem("net");
+    CHECK(island.listener->take().starts_with("returned_net "));
+}
+
 TEST_CASE("the activity cards are new once") {
     Device device;
     device.shellApi->itemManager()->giveActivityCards();

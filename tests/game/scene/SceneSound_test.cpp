@@ -74,6 +74,14 @@ TEST_CASE("a track shared with the next scene continues; the others fade out onc
     concert.frames(70);
     CHECK(!concert.of("old_ sceneSound"));
 
+    concert.of("sceneSound")->fade("tune", 0);
+    concert.frames(2);
+    concert.go("green"); // What was on its way out begins anew.
+    REQUIRE(concert.sound("tune"));
+    CHECK(concert.sound("tune") != tune);
+    concert.frames(70);
+    CHECK((tune->stopped && concert.sound("tune")->volume() == volume));
+
     concert.go("quiet"); // has no sounds
     CHECK((!concert.of("sceneSound") && concert.of("old_ sceneSound")));
     concert.frames(70);
