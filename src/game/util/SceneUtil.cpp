@@ -67,7 +67,8 @@ Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* c
     auto display = make<Clip>();
     if (container) container->add(display);
     entity->add<Display>(display, container);
-    entity->add<Spatial>();
+    const Point start = group ? group->shellApi->viewport() * 0.5 : Point{}; // Until there is a pointer.
+    entity->add<Spatial>(start.x, start.y);
     entity->add<FollowInput>(0.25);
     auto* input = entity->add<Input>();
     if (inputSource) input->addInput(inputSource);

@@ -30,7 +30,8 @@ void LookAroundScene::loaded() {
     GameScene::loaded();
     setUpCamera();
     setUpLookAsset();
-    ButtonCreator::loadCloseButton(this, overlayContainer, {this, &LookAroundScene::leaveScene});
+    ButtonCreator::loadCloseButton(this, overlayContainer, {this, &LookAroundScene::leaveScene})
+        ->add<Id>("closeButton");
 }
 
 void LookAroundScene::destroy() {

@@ -4,7 +4,9 @@
 
 namespace game {
 
+// While the mouse is outside the window, whatever follows it stays where it is.
 void FollowInputSystem::updateNode(FollowInputNode& node, double time) {
+    if (node.input->offscreen) return;
     const double ease = Utils::getVariableTimeEase(node.followInput->rate, time);
     Spatial& spatial = *node.spatial;
     const Point target = node.input->target;

@@ -36,10 +36,14 @@ struct LookoutGame : AvatarLevel {
 TEST_CASE("the window follows the mouse up to the camera's limits, and the close button leads back") {
     LookoutGame game(AvatarLevel::MOUSE);
     CHECK(game.lookout()->groupContainer->mask());
+    CHECK(game.window().x() == doctest::Approx(480).epsilon(0.01)); // The mouse has not moved yet.
     game.pointer.move({950, 630});
     game.play(5);
     CHECK(game.window().x() == doctest::Approx(1900).epsilon(0.01));
     CHECK(game.window().y() == doctest::Approx(540).epsilon(0.01));
+    game.pointer.leave();
+    game.play(3);
+    CHECK(game.window().x() == doctest::Approx(1900).epsilon(0.01));
 
     game.pointer.move({910, 50});
     game.play(0.1);
