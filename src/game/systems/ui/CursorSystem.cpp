@@ -48,7 +48,8 @@ void CursorSystem::updateNode(CursorNode& node, double) {
     Cursor& cursor = *node.cursor;
     const Input& input = *node.input;
     const bool locked = input.lockInput || input.lockPosition;
-    const ToolTip* hovered = locked || input.offscreen ? nullptr : toolTipAt(node.spatial->position() * shellApi->viewportScale);
+    const ToolTip* hovered =
+        locked || input.offscreen ? nullptr : toolTipAt(node.spatial->position() * shellApi->viewportScale);
     cursor.setType(locked ? ToolTipType::WAIT : hovered ? hovered->type : cursor.defaultType);
     showLabel(hovered && !DataUtils::isNull(hovered->label) ? hovered->label : "");
 

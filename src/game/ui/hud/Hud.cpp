@@ -157,7 +157,8 @@ void Hud::pauseScene() {
     if (!isHudOpen_) return; // It was closed within the same update.
     if (const Ref<Scene> scene = shellApi->currentScene()) {
         scene->pause();
-        // A popup that opened in the same update and a loading screen that is leaving lie above the HUD, and go on.
+        // A popup that opened in the same update and a loading screen that is leaving lie above the HUD, and go on. One
+        // that does not pause the scene is a part of it, and stands still.
         for (const Ref<Group>& child : scene->children()) {
             const auto* popup = dynamic_cast<Popup*>(child.get());
             if ((popup && popup->pauseParent) || dynamic_cast<ITransition*>(child.get())) child->unpause();

@@ -102,6 +102,21 @@ TEST_CASE("the scene runs again after any series of hasty taps on the HUD and it
     }
 }
 
+TEST_CASE("a popup that belongs to the running scene stands still under the open HUD") {
+    HudLevel level;
+    level.draw("clock.swf", "<g id='content'><rect width='50' height='50'/></g>");
+    level.enter();
+    const auto clock = level.scene()->open<Popup>(Popup::Spec{.art = "clock"});
+    clock->pauseParent = false;
+    REQUIRE(level.within(1, [&] { return clock->isReady(); }));
+    CHECK_FALSE(level.scene()->paused());
+    level.openMenu();
+    CHECK(clock->paused());
+    level.hud()->openHud(false);
+    level.play(1);
+    CHECK_FALSE(clock->paused());
+}
+
 TEST_CASE("a hidden button stays inside and does not hold up the others") {
     HudLevel level;
     level.enter();
