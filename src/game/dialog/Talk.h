@@ -30,8 +30,8 @@ public:
     bool adjustEyes = true;        // The eyes look straight ahead meanwhile.
 
     // --- For clip characters.
-    std::string talkLabel = "talk", mouthDefaultLabel;
-    std::vector<std::string> instances; // The ids of child entities that play the same labels.
+    std::string talkLabel = "talk", mouthDefaultLabel; // Without a default label it begins anew.
+    std::vector<std::string> instances;                // The ids of child entities that play the same labels.
 };
 
 } // namespace game

@@ -14,7 +14,9 @@ void TalkClipSystem::updateNode(TalkClipNode& node, double) {
     const std::string& label = talk.active ? talk.talkLabel : talk.mouthDefaultLabel;
     const auto play = [&](const Ref<Entity>& clip) {
         const Ref<Timeline> timeline = clip ? clip->get<Timeline>() : nullptr;
-        if (timeline && timeline->getLabelIndex(label) >= 0) timeline->gotoAndPlay(label);
+        if (!timeline) return;
+        if (timeline->getLabelIndex(label) >= 0) timeline->gotoAndPlay(label);
+        else if (label.empty() && timeline->getLabelIndex(talk.talkLabel) >= 0) timeline->gotoAndPlay(0);
     };
     play(node.entity);
     for (const std::string& child : talk.instances) play(getChildById(node.entity, child));

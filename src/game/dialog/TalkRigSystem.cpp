@@ -16,7 +16,7 @@ void TalkRigSystem::updateNode(TalkRigNode& node, double) {
 
     if (const Ref<SkinPart> mouth = node.skin->getSkinPart(SkinUtils::MOUTH)) {
         if (starts) mouth->setValue(talk.talkPart, false);
-        mouth->lock = starts;
+        mouth->lent = starts;
         if (!starts && mouth->value().equals(toLower(talk.talkPart))) mouth->revertValue();
     }
 

@@ -35,16 +35,6 @@ public:
     }
 };
 
-// Without a state machine or a sequence, a slot returns to its previous animation, so two one-shot animations in a row
-// would alternate for ever. The queue names what it rests in instead.
-void queueRestingAnimation(const Entity& character) {
-    RigAnimation& rigAnim = *character.get<RigAnimation>();
-    const bool hasSequence = character.get<AnimationControl>()->getEntityAt(0)->get<AnimationSequencer>()->active;
-    if (character.has<FSMControl>() || hasSequence) rigAnim.queue.clear();
-    else if (rigAnim.current() && rigAnim.current()->data.loops()) rigAnim.queue = {rigAnim.currentId()};
-    else if (rigAnim.queue.empty()) rigAnim.queue = {Anim::Stand};
-}
-
 } // namespace
 
 bool Character::checkRig(std::string_view action) const {
@@ -146,7 +136,7 @@ void Character::face(const Place& place) const {
 
 Done Character::animate(Anim animation) const {
     if (!checkRig("animate")) return Done::nextFrame();
-    queueRestingAnimation(*this->operator->());
+    CharUtils::queueRestingAnimation(*this);
     CharUtils::setAnim(*this, animation);
     RigAnimation& rigAnim = *(*this)->get<RigAnimation>();
     Timeline& timeline = *(*this)->get<Timeline>();

@@ -124,9 +124,18 @@ void setAnim(const Ref<Entity>& character, Anim animation, const AnimOptions& op
     (playing ? rigAnim.duration : rigAnim.nextDuration) = options.duration;
 }
 
+void queueRestingAnimation(const Ref<Entity>& character) {
+    RigAnimation& rigAnim = *character->get<RigAnimation>();
+    const Ref<AnimationSequencer> sequencer = primarySequencer(character);
+    if (character->has<FSMControl>() || (sequencer && sequencer->active)) rigAnim.queue.clear();
+    else if (rigAnim.current() && rigAnim.current()->data.loops()) rigAnim.queue = {rigAnim.currentId()};
+    else if (rigAnim.queue.empty()) rigAnim.queue = {Anim::Stand};
+}
+
 void setAnimSequence(const Ref<Entity>& character, const std::vector<Anim>& animations, bool loop) {
     const Ref<Entity> slot = slotEntity(character, 0);
     if (!slot) return;
+    if (!loop) queueRestingAnimation(character);
     AnimationSequencer& sequencer = *slot->get<AnimationSequencer>();
     sequencer.setCurrentSequence(AnimationSequence::create(animations, loop));
     sequencer.start = true;

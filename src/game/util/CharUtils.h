@@ -62,8 +62,12 @@ struct AnimOptions {
     int slot = 0;
     bool stopSequencer = false;
 };
+// Without a state machine or a sequence, a slot returns to its previous animation, so two one-shot animations in a row
+// would alternate for ever. This queues what the character rests in instead. Call it before it is animated.
+void queueRestingAnimation(const Ref<Entity>& character);
 // On slot 0 this makes the character scripted. The animation that is already playing is not restarted.
 void setAnim(const Ref<Entity>& character, Anim animation, const AnimOptions& options = {});
+// After the last animation, the character returns to its default sequence or to what it was doing before.
 void setAnimSequence(const Ref<Entity>& character, const std::vector<Anim>& animations, bool loop = false);
 [[nodiscard]] Ref<Timeline> getTimeline(const Ref<Entity>& character, int slot = 0);
 [[nodiscard]] Ref<RigAnimation> getRigAnim(const Ref<Entity>& character, int slot = 0);

@@ -94,7 +94,8 @@ TEST_CASE_FIXTURE(CharacterGame, "characters follow the island's events") {
     CHECK(shown(character("guest"), "hair") == "1");
 }
 
-TEST_CASE_FIXTURE(CharacterGame, "an event leaves a character where the scene has moved it, unless its record says more") {
+TEST_CASE_FIXTURE(CharacterGame,
+                  "an event leaves a character where the scene has moved it, unless its record says more") {
     populate(R"(<npc id="rita"><position><x>100</x><y>500</y></position><range><x>50</x><y>0</y></range></npc>
         <npc id="rita" event="sad"><skin><mouth>sad</mouth></skin></npc>
         <npc id="rita" event="home"><position><x>300</x><y>500</y></position><direction>left</direction></npc>)");

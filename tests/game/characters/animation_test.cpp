@@ -98,6 +98,12 @@ TEST_CASE_FIXTURE(Animated, "after its animations a character returns to what it
         rita.animate({Anim::Laugh, Anim::Proud});
         CHECK(nextAnimations(3) == "Laugh Proud Sit ");
     }
+    SUBCASE("a sequence is played once") {
+        CharUtils::setAnimSequence(rita, {Anim::Laugh, Anim::Proud});
+        CHECK(nextAnimations(3) == "Laugh Proud Stand ");
+        steps(100);
+        CHECK(rigAnim->currentId() == Anim::Stand);
+    }
     SUBCASE("the same one twice plays twice") {
         finish(rita.animate(Anim::Proud));
         const Done again = rita.animate(Anim::Proud);

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/components/skin/SkinPart.h"
+#include "game/components/timeline/Timeline.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/DialogParser.h"
 #include "game/dialog/WordBalloon.h"
@@ -163,6 +164,35 @@ TEST_CASE("a wait for a line ends however the line does") {
     chat.play(0.5);
     CHECK(chat.balloons().empty());
     CHECK(!chat.dialog("player")->speaking);
+}
+
+TEST_CASE("a lasting mouth that is given to a speaker shows when the line has ended") {
+    Chat chat("<statement id='long'>A long line.</statement>");
+    const Character rita = chat.character("rita");
+    const Done talk = rita.say("long");
+    REQUIRE(chat.within(1, [&] { return SkinUtils::hasSkinValue(rita, SkinUtils::MOUTH, "talk"); }));
+    SkinUtils::setSkinPart(rita, SkinUtils::MOUTH, "sad");
+    rita.wear(SkinUtils::MOUTH, "angry"); // An animation's mouth, which would be gone again by then.
+    chat.play(0.3);
+    CHECK(SkinUtils::hasSkinValue(rita, SkinUtils::MOUTH, "talk"));
+    REQUIRE(chat.ends(talk));
+    CHECK(chat.within(1, [&] { return SkinUtils::hasSkinValue(rita, SkinUtils::MOUTH, "sad"); }));
+}
+
+TEST_CASE("a clip character closes its mouth after its line") {
+    AvatarLevel level;
+    level.draw("npcs/frog.swf", "<g id='npc' data-frames='6' data-labels='1: stop; 3: talk; 6: gotoAndPlay(talk)'>"
+                                "<rect width='40' height='40'/></g>");
+    level.file("npcs.xml", "<npcs><npc id='frog'><bitmap>frog.swf</bitmap></npc></npcs>");
+    level.file("dialog.xml", "<dialogs><npc id='frog'><statement id='hi'>Hi!</statement></npc></dialogs>");
+    level.enter();
+    const Character frog = level.character("frog");
+    const Timeline& timeline = *frog->get<Timeline>();
+    const Done talk = frog.say("hi");
+    CHECK(level.within(1, [&] { return timeline.currentIndex > 1; }));
+    REQUIRE(level.ends(talk));
+    level.play(0.5);
+    CHECK(timeline.currentIndex == 0);
 }
 
 TEST_CASE("a line lasts as long as its recording, which plays while the balloon is up") {

@@ -22,6 +22,7 @@ const AnimationData* AnimationSequencer::advance() {
     index = current_->random ? ArrayUtils::randomIndex(current_->sequence.size()) : std::min(index + 1, count);
     if (index == count && current_->loop) index = 0;
     if (index < count) return &current_->sequence[static_cast<size_t>(index)];
+    if (!default_) active = false;
     if (!default_ || current_ == default_) return nullptr;
     current_ = default_;
     index = -1;

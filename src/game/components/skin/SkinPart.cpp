@@ -10,15 +10,19 @@ SkinPart::SkinPart(std::string id, const Value& value) : id(std::move(id)) { set
 
 void SkinPart::setValue(const Value& value, bool permanent) {
     if (lock || !DataUtils::isValidStringOrNumber(value) || value == Value(PREVIOUS_VALUE)) return;
+    if (lent && (!permanent || value == Value(DEFAULT_VALUE))) return;
     if (value == Value(DEFAULT_VALUE)) {
         revertValue();
         return;
     }
-    const bool wasEmpty = isEmpty();
-    value_ = value.kind() == Value::Kind::Text ? Value(StringUtil::lowerCase(value.text())) : value;
-    if (!wasEmpty || !isEmpty()) invalidate = true;
-    if (permanent && !isPermanent()) {
-        permanent_ = value_;
+    const Value next = value.kind() == Value::Kind::Text ? Value(StringUtil::lowerCase(value.text())) : value;
+    if (!lent) {
+        const bool wasEmpty = isEmpty();
+        value_ = next;
+        if (!wasEmpty || !isEmpty()) invalidate = true;
+    }
+    if (permanent && !next.equals(permanent_)) {
+        permanent_ = next;
         saveValue = true;
     }
 }

@@ -16,6 +16,7 @@ public:
 
     std::string id;
     bool lock = false;   // While set, every change is refused.
+    bool lent = false;   // It shows a talking mouth. Only permanent values are taken, and shown afterwards.
     bool hidden = false; // Another part hides this one.
 
     const Value& value() const { return value_; }

@@ -66,6 +66,7 @@ Ref<CharacterData> characterDataFrom(const std::string& id, const LookData& look
     data->look = look;
     data->position = options.position;
     data->direction = options.direction;
+    data->dynamicParts = options.dynamicParts;
     if (!options.variant.empty()) data->variant = options.variant;
     return data;
 }
@@ -197,7 +198,6 @@ Ref<Entity> CharacterGroup::createDummy(const std::string& dummyId, const LookDa
     const Ref<CharacterData> data = characterDataFrom(dummyId, look, options);
     data->type = options.type;
     data->scale = options.scale;
-    data->dynamicParts = options.dynamicParts;
     return createDummyFromData(data, options.container, options.group, std::move(onLoaded));
 }
 

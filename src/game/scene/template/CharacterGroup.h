@@ -29,6 +29,7 @@ struct NpcOptions {
     Point position = {}; // Of its feet.
     std::string_view direction = "right";
     std::string_view variant = CharacterVariant::HUMAN;
+    bool dynamicParts = false; // It can later wear parts that its first look lacks.
     Ref<AnimationSequence> animSequence = nullptr;
 };
 

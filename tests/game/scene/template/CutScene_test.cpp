@@ -1,9 +1,11 @@
 #include "game/scene/template/CutScene.h"
 
 #include "engine/components/Audio.h"
+#include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "game/components/input/Input.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/WordBalloon.h"
 #include "game/scene/staging.h"
 #include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
@@ -25,6 +27,7 @@ public:
 private:
     void setUpCharacters() override {
         placeInside(player(), sceneEntity, "boat", {10, 0});
+        placeInside(character("captain"), sceneEntity, "bridge", {0, 0});
         start();
     }
     void onLabelReached(const std::string& label) override {
@@ -44,7 +47,8 @@ struct VoyageGame : AvatarLevel {
              "<rect width='640' height='480' fill='#0af'/><g data-frame='' data-hold='10'/>"
              "<g data-frame='ahoy' data-hold='22'/>"
              "<g id='boat' transform='translate(200 300)' data-frames='8' data-labels='4: rock'>"
-             "<rect width='90' height='20' data-motion='8: y 5'/></g>");
+             "<rect width='90' height='20' data-motion='8: y 5'/></g>"
+             "<g id='bridge' transform='translate(600 200) scale(-2 2)'><rect width='9' height='9'/></g>");
     }
     Ref<Voyage> watch(const std::string& description) {
         put(content / "data/scenes/test/voyage/scene.xml",
@@ -96,13 +100,23 @@ TEST_CASE("a cut scene's characters ride in its clips and speak") {
     const auto folder = game.content / "data/scenes/test/voyage";
     game.put(folder / "npcs.xml", "<npcs><npc id='captain'><position><x>400</x><y>300</y></position>"
                                   "<skin><gender>male</gender></skin></npc></npcs>");
-    game.put(folder / "dialog.xml",
-             "<dialogs><npc id='captain'><statement id='ahoy'>Ahoy!</statement></npc></dialogs>");
+    game.put(folder / "dialog.xml", "<dialogs><npc id='captain'><statement id='ahoy'>Ahoy, all of you down there in "
+                                    "the boat!</statement></npc></dialogs>");
     const Ref<Voyage> voyage = game.watch("<data>npcs.xml,dialog.xml</data>"
                                           "<player><defaultPosition><x>50</x><y>60</y></defaultPosition></player>");
     game.play(0.6);
     REQUIRE(game.shell->player);
     CHECK(game.shell->player->get<Display>()->displayObject->parent() == voyage->screen->child<Container>("boat"));
     CHECK(game.position().x == 10);
-    CHECK(voyage->getEntityById("captain")->get<Dialog>()->speaking);
+    const Ref<Entity> captain = voyage->getEntityById("captain");
+    CHECK(captain->get<Dialog>()->speaking);
+
+    game.play(1.5);
+    for (const Ref<Entity>& child : captain->get<Children>()->children)
+        if (child->has<WordBalloon>()) {
+            const Rectangle balloon = child->get<Display>()->displayObject->stageBounds();
+            CHECK(balloon.left() > 140); // The picture lies between two bars.
+            CHECK(balloon.right() < 996);
+            CHECK(balloon.top() > -1);
+        }
 }

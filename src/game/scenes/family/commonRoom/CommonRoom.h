@@ -1,10 +1,10 @@
 #pragma once
-#include "game/scene/template/PlatformerGameScene.h"
+#include "game/scenes/family/FamilyScene.h"
 
 namespace game::family {
 
-// The pupils' room for their breaks. It has no part in the story.
-class CommonRoom : public PlatformerGameScene {
+// The pupils' room for their breaks. Nobody hides here.
+class CommonRoom : public FamilyScene {
 public:
     CommonRoom();
 };

@@ -45,7 +45,9 @@ Story MyHouse::dadJoinsMom() {
 }
 
 Story MyHouse::handOverStickerBook() {
-    await(event(GAVE_STICKER_BOOK));
+    await(event("give_sticker_book"));
+    take(STICKER_BOOK);
+    store(GAVE_STICKER_BOOK);
     await(flyCard(STICKER_BOOK, character("rita")));
     approach(character("rita"));
 }
