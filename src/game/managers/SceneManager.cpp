@@ -36,6 +36,9 @@ SceneManager::SceneManager() : loadingTransitionClass(&classOf<LogoLoadingScreen
     registerClasses<LogoLoadingScreen>();
 }
 
+// The way back of one child must not lead another there.
+void SceneManager::construct() { shellApi->profileManager()->activated.add(this, &SceneManager::forgetPreviousScene); }
+
 void SceneManager::setGameData(Ref<GameData> data) {
     if (!gameData_) gameData_ = std::move(data);
 }
@@ -78,7 +81,7 @@ Done SceneManager::fadeOutScene(bool remove) {
     scene_->removalPending = true;
     if (sound_) sound_->exitScene();
     for (auto& node : shellApi->groupManager()->systemManager()->getNodeList<AudioNode>())
-        node.audio->fadeAll(0, {.step = fadeOut_ > 0 ? 1 / (fadeOut_ * 60) : 1});
+        node.audio->fade("", 0, {.step = fadeOut_ > 0 ? 1 / (fadeOut_ * 60) : 1}); // From the present volume.
     dark.then(this, &SceneManager::removeScene);
     return dark;
 }

@@ -29,6 +29,7 @@ public:
     static constexpr char LOADING_SCREEN_ID[] = "loadingScreen";
 
     SceneManager();
+    void construct() override;
 
     void loadScene(const SceneTarget&, Arrival = {});
     void reloadScene();                    // Reloads the scene, with the player at its start position.
@@ -59,6 +60,7 @@ private:
         std::string direction;
     };
     void rememberScene();
+    void forgetPreviousScene() { previousScene.clear(); }
     void sceneRemoved();
     void next();
 

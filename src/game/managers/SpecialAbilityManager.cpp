@@ -13,7 +13,7 @@ namespace game {
 void SpecialAbilityManager::addSpecialAbility(Entity& character, const Ref<SpecialAbilityData>& ability,
                                               bool activate) {
     CharUtils::addSpecialAbility(&character, ability, activate);
-    if (!character.has<Player>()) return;
+    if (!isPlayer(character)) return;
     if (!ability->xmlData) ability->convertToXML();
     Xml stored = ability->xmlData.clone();
     stored.setAttribute("id", ability->storedId());
@@ -25,7 +25,7 @@ void SpecialAbilityManager::addSpecialAbility(Entity& character, const Ref<Speci
 
 void SpecialAbilityManager::removeSpecialAbility(Entity& character, SpecialAbilityData& ability) {
     CharUtils::removeSpecialAbility(&character, ability);
-    if (!character.has<Player>()) return;
+    if (!isPlayer(character)) return;
 
     // An ability that is being replaced must not take the stored entry of its successor along.
     const Ref<SpecialAbilityControl> control = character.get<SpecialAbilityControl>();
@@ -36,6 +36,11 @@ void SpecialAbilityManager::removeSpecialAbility(Entity& character, SpecialAbili
     forget(ability.storedId());
     shellApi->profileManager()->save();
     removeLegacyFollower(*shellApi, ability);
+}
+
+// In a cut scene a dummy stands in for the player.
+bool SpecialAbilityManager::isPlayer(const Entity& character) const {
+    return character.has<Player>() || shellApi->player == &character;
 }
 
 void SpecialAbilityManager::restore() {

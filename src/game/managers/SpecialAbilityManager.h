@@ -17,6 +17,7 @@ public:
     void restore();
 
 private:
+    bool isPlayer(const Entity& character) const;
     void forget(std::string_view id);
 };
 

@@ -136,6 +136,9 @@ TEST_CASE("from scene to scene: the old one fades out and goes, the next one fad
     game.scene()->sceneData->saveLocation = false;
     REQUIRE(game.go(meadow));
     CHECK(game.scenes->previousScene == "game.scenes.test.meadow::Meadow"); // nobody comes back to the shop
+
+    game.shell->profileManager()->create("another child", true);
+    CHECK(game.scenes->previousScene.empty());
 }
 
 TEST_CASE("a new request replaces the pending one") {

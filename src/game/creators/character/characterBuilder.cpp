@@ -195,8 +195,7 @@ void applyRecord(const Ref<Entity>& entity) {
         CharUtils::position(entity, std::isnan(feet.x) ? 0 : feet.x, std::isnan(feet.y) ? 0 : feet.y);
         if (isNpc) entity->getOrAdd<MotionTarget>()->setTarget(entity->get<Spatial>()->position());
     }
-    if (applies(data.omits.direction))
-        CharUtils::setDirection(entity, data.direction == CharUtils::DIRECTION_RIGHT);
+    if (applies(data.omits.direction)) CharUtils::setDirection(entity, data.direction == CharUtils::DIRECTION_RIGHT);
     if (isNpc) applyNpcRecord(entity, character, data);
     if (isNpc && data.range && *data.range != Point{} && applies(data.omits.range && data.omits.position))
         wanderAround(entity, *data.range);
