@@ -12,7 +12,7 @@ void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, do
     if (control.lockInput) return;
     const Input& input = *inputs_->head()->input;
     const bool active = input.inputActive || input.pressAge < shortestPress;
-    control.inputStateChange = control.inputActive != active;
+    control.inputStateChange = control.inputActive != active || input.pressAge == 0;
     control.inputActive = control.inputStateDown = active;
 }
 
