@@ -18,7 +18,7 @@ def loudest_moment(samples, rate):
     samples = np.concatenate([silence, samples, silence]).astype(np.float32)
     meter = ctypes.c_void_p(library.ebur128_init(samples[0].size, rate, MOMENTARY))
     loudest, now = float("-inf"), ctypes.c_double()
-    for part in np.array_split(samples, len(samples) * 10 // rate):
+    for part in np.array_split(samples, len(samples) * 100 // rate):
         part = np.ascontiguousarray(part)
         library.ebur128_add_frames_float(meter, part.ctypes.data, len(part))
         library.ebur128_loudness_momentary(meter, ctypes.byref(now))
