@@ -1,0 +1,85 @@
+#include "game/scenes/tropical/prisonInt/Email.h"
+
+#include "game/scene/tapping.h"
+#include "platform/display/TextField.h"
+
+#include <fmt/core.h>
+
+namespace game::tropical {
+
+namespace {
+constexpr std::array attributes{"eyes", "mouth", "hair", "color"};
+struct Crony {
+    const char* name;
+    std::array<int, 4> right; // Which of the two choices fits, for each attribute.
+};
+constexpr Crony cronies[] = {
+    {"kat burglar", {1, 0, 0, 1}}, {"safe dave", {1, 1, 1, 1}}, {"lucy lock-picker", {1, 1, 0, 0}}};
+constexpr int wrongAllowed = 2;
+
+std::string buttonOf(std::string_view attribute, int choice) { return fmt::format("screen.{}{}", attribute, choice); }
+std::string partOf(std::string_view attribute) { return fmt::format("screen.pic.{}", attribute); }
+} // namespace
+
+Email::Email() : RoredorPopup("scenes/tropical/prisonInt/email") { addSpeaker({"governor"}); }
+
+Story Email::drawPictures() {
+    clip("screenLight").play();
+    for (int crony = 0; crony < std::ssize(cronies); ++crony) {
+        startPicture(crony);
+        await(mainSpeaker().say(fmt::format("start{}", crony)));
+        const auto& [eyes, mouth, hair, color] = cronies[crony].right;
+        for (size_t step = 0; step < attributes.size(); ++step) {
+            const std::string attribute = attributes[step];
+            // What is said about the hair names its colour, too.
+            const std::string question = fmt::format("{}{}", attribute == "color" ? "hair" : attribute, crony);
+            await(choose(attribute, cronies[crony].right[step], question));
+            if (wrong_ > wrongAllowed) {
+                await(wait(2));
+                close();
+                co_return;
+            }
+            if (attribute == "eyes") clip(partOf("eyes")).stop(fmt::format("{}_{}", crony, eyes));
+            if (attribute == "mouth") clip(partOf("mouth")).stop(fmt::format("{}_{}", crony, mouth));
+            if (attribute == "color") clip(partOf("hair")).stop(fmt::format("{}_{}_{}", crony, hair, color));
+        }
+        await(wait(1));
+    }
+    complete = true;
+    close();
+}
+
+void Email::startPicture(int crony) {
+    for (const char* attribute : attributes)
+        for (const int choice : {0, 1}) clip(buttonOf(attribute, choice)).stop(0);
+    for (const char* part : {"eyes", "mouth", "hair"}) clip(partOf(part)).stop(0);
+    clip(partOf("head")).stop(crony + 1);
+    field("screen.crony")->setText(fmt::format("wanted: {}", cronies[crony].name));
+}
+
+// Completes with the right choice, or with one mistake too many. The governor repeats what he has said to whoever
+// hesitates.
+Story Email::choose(std::string attribute, int right, std::string question) {
+    constexpr double patience = 10;
+    const std::vector<Thing> buttons{clip(buttonOf(attribute, 0)), clip(buttonOf(attribute, 1))};
+    if (attribute != "color") await(mainSpeaker().say(question));
+    while (true) {
+        const Race answer = anyTapped(buttons);
+        const Race tapped = any(answer, wait(patience));
+        await(tapped);
+        if (tapped.winner() == 1) {
+            await(mainSpeaker().say(question));
+            continue;
+        }
+        const int choice = answer.winner();
+        buttons[choice].stop(1);
+        buttons[1 - choice].stop(0);
+        if (choice == right) co_return;
+        const bool over = ++wrong_ > wrongAllowed;
+        await(mainSpeaker().say("wrong"));
+        buttons[choice].stop(0);
+        if (over) co_return;
+    }
+}
+
+} // namespace game::tropical

@@ -1,0 +1,80 @@
+#include "game/scenes/tropical/prisonInt/PrisonInt.h"
+
+#include "game/scene/tapping.h"
+#include "game/scenes/tropical/prisonInt/Email.h"
+
+namespace game::tropical {
+
+namespace {
+constexpr Point machine{1340, 430}, besideTheBoard{900, 575};
+
+// The right buttons. The first words are read on the board, the others are heard.
+struct Question {
+    int answer;
+    const char* heard = "";
+};
+constexpr Question questions[] = {{3}, {2}, {3}, {1}, {1, "triangle"}, {2, "square"}, {2, "circle"}, {3, "rectangle"}};
+} // namespace
+
+void PrisonInt::loaded() {
+    TropicalScene::loaded();
+    setupFoodCard("item221", TOAST_CARD);
+    setupFoodCard("item222", CAKE_CARD);
+    stopSortingByDepth();
+    character("disguiso").toBack();
+    player().toFront();
+    clip("front").toFront();
+    for (const Thing& cloud : clips("dust", 1, 3)) cloud.play();
+    on("take_eye_exam", &PrisonInt::testEyes);
+    on("open_email_popup", &PrisonInt::identifyCronies);
+}
+
+Story PrisonInt::testEyes() {
+    const Character you = player(), doctor = character("doctor");
+    const auto seated = lockAvatar() + blockApproaches();
+    {
+        const auto walking = blockInput();
+        you.toBack();
+        await(all(you.walkTo(machine, {.face = Facing::Left}), doctor.walkTo(besideTheBoard, {.face = Facing::Right})));
+        you.put(machine);
+        lookAt((machine + besideTheBoard) * 0.5);
+    }
+    await(answerQuestions());
+    await(doctor.say("well_done"));
+    you.toFront();
+    clip("front").toFront();
+    lookAt(you);
+}
+
+Story PrisonInt::answerQuestions() {
+    const Character doctor = character("doctor");
+    const std::vector<Thing> buttons = clips("btn", 1, 3);
+    for (int number = 0; number < std::ssize(questions);) {
+        const auto& [right, heard] = questions[number];
+        clip("questBoard").stop(number);
+        if (*heard) speak(std::string(heard) + ".mp3");
+        const Race answer = anyTapped(buttons);
+        await(answer);
+        if (answer.winner() + 1 != right) {
+            await(doctor.say("wrong"));
+            if (*heard) await(doctor.say(heard)); // Now the word can be read, too.
+        } else if (++number < std::ssize(questions)) await(doctor.say("right"));
+    }
+}
+
+Story PrisonInt::identifyCronies() {
+    const Character governor = character("governor");
+    const auto email = open<Email>();
+    await(email->removed);
+    if (!email->complete) {
+        governor.say("again");
+        co_return;
+    }
+    store(IDENTIFIED_CRONIES);
+    const auto locked = lockControls();
+    await(governor.say("well_done"));
+    await(showKey());
+    await(governor.say("star"));
+}
+
+} // namespace game::tropical
