@@ -1,0 +1,35 @@
+#include "game/scenes/ice/observatoryExt/ObservatoryExt.h"
+
+#include "game/data/scene/SceneData.h"
+#include "game/scene/giving.h"
+
+namespace game::ice {
+
+namespace {
+constexpr std::pair<const char*, const char*> presents[] = {{"pink", "ice_skates"},
+                                                            {"red", "chess_board"},
+                                                            {"green", "trampoline"},
+                                                            {"blue", "pencil_and_paper"},
+                                                            {"brown", "drum"}};
+} // namespace
+
+void ObservatoryExt::loaded() {
+    IceScene::loaded();
+    if (stored("seen_yetis_actions"))
+        for (const auto& [yeti, present] : presents) cheerUp(yeti, present);
+
+    clip("skiStop").stop(stored("skidoo_1") ? "on" : "off");
+    on("skidoo_1", &ObservatoryExt::openWay);
+}
+
+Story ObservatoryExt::cheerUp(std::string id, std::string present) {
+    const Character yeti = character(id);
+    if (!stored(id + "_yeti_happy")) {
+        await(wishes(yeti, {.item = present, .refusal = "no *"}));
+        if (stored("all_yetis_happy")) announce("pda_good_work");
+        await(yeti.walkTo({sceneData->bounds->right() + 100, yeti.y()}));
+    }
+    remove(yeti);
+}
+
+} // namespace game::ice

@@ -1,0 +1,50 @@
+#include "game/scenes/ice/observatoryInt/ObservatoryInt.h"
+
+#include "game/scene/tapping.h"
+#include "game/scenes/ice/observatoryInt/popup/ObservatorYetis.h"
+
+namespace game::ice {
+
+namespace {
+const std::vector<std::string> yetis{"pink", "red", "green", "blue", "brown"};
+const std::vector<std::string> presents{"drum", "ice_skates", "trampoline", "chess_board", "pencil_and_paper"};
+constexpr Point binoculars{925, 760};
+} // namespace
+
+void ObservatoryInt::loaded() {
+    IceScene::loaded();
+    offerPresents();
+    setUpItems({HIKING_BOOTS, BIG_SNOWSUIT}, FIND_MISSING_CLOTHES);
+    if (stored("gotItem_trampoline")) removeBounce();
+    on("gotItem_trampoline", &ObservatoryInt::removeBounce);
+    on("look", &ObservatoryInt::look);
+    on("next", &ObservatoryInt::askNext);
+}
+
+void ObservatoryInt::offerPresents() { setUpItems(presents, "seen_yetis_actions"); }
+
+void ObservatoryInt::removeBounce() { remove(thing("bounce")); }
+
+Story ObservatoryInt::look() {
+    const Character stella = character("npc");
+    {
+        const auto locked = lockControls();
+        await(player().walkTo(binoculars, {.minTargetDelta = Point{25, 50}}));
+    }
+    await(open<ObservatorYetis>()->removed);
+    stella.setCurrent("a_" + yetis[yeti_]);
+    approach(stella);
+}
+
+void ObservatoryInt::askNext() {
+    const Character stella = character("npc");
+    if (++yeti_ < yetis.size()) {
+        stella.say("q_" + yetis[yeti_]);
+        return;
+    }
+    store("seen_yetis_actions");
+    offerPresents();
+    stella.say("seen_yetis_actions");
+}
+
+} // namespace game::ice

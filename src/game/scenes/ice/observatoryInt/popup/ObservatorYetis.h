@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scene/Character.h"
+#include "game/ui/popup/LookAroundPopup.h"
+
+namespace game::ice {
+
+// The valley, seen through binoculars. Five yetis pass the time.
+class ObservatorYetis : public LookAroundPopup {
+public:
+    ObservatorYetis();
+
+private:
+    void build() override;
+    Story bringIn();
+
+    // What they do, until the popup closes.
+    Story throwStones(Character yeti);
+    Story playBall(Character yeti);
+    Story kickStone(Character yeti);
+    Story repeat(Character yeti, Anim animation, double rest);
+};
+
+} // namespace game::ice

@@ -1,0 +1,136 @@
+#include "game/scenes/ice/zeroExt/ZeroExt.h"
+
+#include "game/components/hit/hits.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
+
+namespace game::ice {
+
+namespace {
+constexpr double AT_PORT = 3400, rowingSpeed = 100;
+constexpr Point boatSeat{0, -30}, quay{130, -150}; // From the boat.
+constexpr Rectangle heaterLane{2300, 900, 3150, 300};
+constexpr double placeBeforeIce = 150; // How far right of the fisher the heater belongs.
+constexpr const char *FINN = "char3", *DYLAN = "char4";
+} // namespace
+
+void ZeroExt::init(Container* parentContainer) {
+    if (!stored("intro")) SceneUtil::removeIslandParts(this);
+    IceScene::init(parentContainer);
+}
+
+void ZeroExt::loaded() {
+    IceScene::loaded();
+    clip("boat").toFront();
+    clip("boat").solid(); // Whoever falls into the sea can climb out over it.
+    if (stored("intro")) clip("boat").put({AT_PORT, notGiven});
+    else arrive();
+
+    if (stored("rescued_finn_and_dylan")) {
+        for (const char* gone : {"ice", "heater", "heaterHit"}) remove(clip(gone));
+        return;
+    }
+    freezeChildren();
+    setUpHeater();
+    task("can_use_heater", "rescued_finn_and_dylan", &ZeroExt::letHeaterBePushed);
+    on("battery", &ZeroExt::useBattery);
+    task("powered_heater", "rescued_finn_and_dylan", &ZeroExt::thaw);
+}
+
+// --- the boat
+
+Story ZeroExt::arrive() {
+    const auto locked = lockControls();
+    const Thing boat = clip("boat"), oar = nestedClip(boat, "bg.oar");
+    const Character you = player();
+    oar.play();
+    you.face(Facing::Left); // Whoever rows looks back.
+    rideOn(you, boat, boatSeat);
+    await(boat.move((AT_PORT - boat.x()) / rowingSpeed, {.x = AT_PORT, .ease = Ease::Linear}));
+
+    oar.stop(0);
+    getOff(you);
+    await(you.walkTo({boat.x() + quay.x, boat.y() + quay.y}, {.minTargetDelta = Point{30, 50}}));
+    await(give("picture_dictionary"));
+    await(give(ICE_ISLAND_TRAINING));
+    store("intro");
+    await(character("char1").say("help"));
+}
+
+// --- the frozen children
+
+void ZeroExt::freezeChildren() {
+    clip("ice").setAlpha(0.75);
+    for (const char* id : {FINN, DYLAN}) {
+        const Character child = character(id);
+        child.toBack();
+        child.animate(Anim::Hurt);
+        CharUtils::freeze(child);
+        setTappable(child, false);
+    }
+    stopSortingByDepth();
+}
+
+Story ZeroExt::thaw() {
+    const auto locked = lockControls();
+    clip("heater").stop("on");
+    await(clip("ice").move(2, {.alpha = 0, .ease = Ease::Linear}));
+    remove(clip("ice"));
+    const Character finn = character(FINN), dylan = character(DYLAN);
+    const auto jumpDown = [](const Character& child) {
+        CharUtils::freeze(child, false);
+        return child.walkTo({child.x(), child.y() + 50}, {.minTargetDelta = Point{25, 25}});
+    };
+    await(all(jumpDown(finn), jumpDown(dylan)));
+    await(finn.sayCurrent()); // He stores that they are rescued.
+    leave(finn);
+    leave(dylan);
+    character("char1").animate(Anim::Stand);
+}
+
+Story ZeroExt::leave(Character child) {
+    await(child.walkTo(thing("door3"), {.minTargetDelta = Point{100, 100}}));
+    remove(child);
+}
+
+// --- the heater
+
+void ZeroExt::setUpHeater() {
+    heaterBox_ = pushable(this, "heaterHit", heaterLane);
+    heaterBox_.setAlpha(0);
+    heaterBox_->get<hit::SceneObjectHit>()->active = false;
+    passThrough(player(), {"wall"}); // It only stops the heater.
+
+    const Thing heater = clip("heater");
+    if (stored("powered_heater")) heater.stop("on");
+    EntityUtils::turnOffSleep(heater);
+    EntityUtils::followTarget(heater, heaterBox_, {.rotation = true});
+}
+
+// It can only be pushed towards the ice. Whoever comes from there walks past it, to its other side.
+Story ZeroExt::letHeaterBePushed() {
+    const Ref<hit::SceneObjectHit> hit = heaterBox_->get<hit::SceneObjectHit>();
+    while (!stored("powered_heater")) {
+        hit->active = player().x() < heaterBox_.x();
+        await(Done::nextFrame());
+    }
+    hit->active = false;
+}
+
+Story ZeroExt::useBattery() {
+    await(inventoryClosed());
+    const Character fisher = character("char1");
+    if (heaterBox_.x() <= fisher.x() + placeBeforeIce) {
+        fisher.say("too far");
+        co_return;
+    }
+    const auto locked = lockControls();
+    await(player().walkTo(heaterBox_, {.minTargetDelta = Point{100, 100}}));
+    await(flyCard("battery", heaterBox_));
+    take("battery"); // Whoever has given it away has powered the heater.
+}
+
+} // namespace game::ice
