@@ -71,10 +71,14 @@ private:
     }
 
     Story refuse(Open open, std::string item) {
-        std::string& line = open.wish.refusal;
-        if (line.ends_with('*')) line.replace(line.size() - 1, 1, item);
         await(scene_->inventoryClosed());
         scene_->hush();
+        std::string& line = open.wish.refusal;
+        if (line.ends_with('*')) {
+            line.pop_back();
+            const Ref<Dialog> lines = open.speaker() ? open.speaker()->get<Dialog>() : nullptr;
+            line += lines && lines->getDialog(line + item) ? item : "thanks";
+        }
         if (open.speaker()) open.speaker().say(line);
     }
 

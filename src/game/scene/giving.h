@@ -14,8 +14,10 @@ namespace game {
 
 struct Wish {
     std::string item;
-    std::string thanks = "thanks";     // What the receiver says when it gets the item,
-    std::string refusal = "no thanks"; // and when it is offered another. A "*" at the end stands for that item's id.
+    std::string thanks = "thanks";     // What the receiver says when it gets the item.
+    // Likewise when it is offered another. A "*" at the end stands for that item's id, or for "thanks" if it has no
+    // such line.
+    std::string refusal = "no thanks";
     std::string stores = {};           // Is stored in the turn in which the item leaves the player.
     Character helper = {};             // May be asked in the receiver's place, and speaks for a thing.
 };
