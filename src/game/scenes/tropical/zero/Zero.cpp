@@ -116,8 +116,9 @@ Story Zero::climbRope(int index) {
 // --- the finale
 
 Story Zero::finale() {
-    constexpr double perchX = 1690;
+    constexpr double placeX = 1515, perchX = 1690;
     const auto locked = lockControls();
+    player().put({placeX, notGiven}); // He may come from anywhere, if he has missed the end.
     const Character emily = character("princessEmily"), pippin = character("pippin");
     remove(character("snakeCharmer"));
     pippin.put({perchX, notGiven});

@@ -1,0 +1,49 @@
+#include "game/scenes/tropical/clothes/Clothes.h"
+
+#include "game/scene/giving.h"
+#include "game/scenes/tropical/clothes/SortClothes.h"
+
+#include <fmt/core.h>
+
+namespace game::tropical {
+
+// What the actors "actor1" to "actor6" want.
+static constexpr std::array garments{"hat", "coat", "black_t_shirt", "white_t_shirt", "blue_shirt", "white_hat"};
+
+void Clothes::loaded() {
+    TropicalScene::loaded();
+    setupFoodCard("item239", BURGER2_CARD);
+    int number = 0;
+    for (const char* garment : garments) {
+        const std::string actor = fmt::format("actor{}", ++number);
+        wishes(character(actor), {.item = garment, .refusal = "no_thanks", .stores = "dressed_" + actor});
+    }
+    on("open_clothes_popup", &Clothes::sortClothes);
+    on("dressed_all_actors", &Clothes::callToViv);
+    on("put_on_scarf", &Clothes::tryScarfOn);
+    on("getItem_yellow_scarf", &Clothes::takeScarfOff);
+    if (!stored(ORGANIZED_ACTORS)) beginShow();
+}
+
+Story Clothes::sortClothes() {
+    const auto clothes = open<SortClothes>();
+    await(clothes->removed);
+    await(character("adrian").say(clothes->complete ? "thanks" : "sorry"));
+}
+
+Story Clothes::callToViv() {
+    if (stored(ORGANIZED_ACTORS)) co_return;
+    const Character viv = character("viv");
+    const auto locked = lockControls();
+    await(player().walkTo({viv.x() - 95, player().y()}, {.face = Facing::Right}));
+    await(viv.sayCurrent());
+}
+
+Story Clothes::beginShow() {
+    await(event(ORGANIZED_ACTORS)); // Viv's line stores it.
+    const auto locked = lockControls();
+    await(showKey());
+    await(character("viv").say("star"));
+}
+
+} // namespace game::tropical
