@@ -164,7 +164,12 @@ void StartScreen::setupLoginState() {
     backButton_.hide();
     if (AppConfig::storeToExternal || Deployment::current().hasTestAccount())
         return show<LoginGroup>(LOGIN_STATE, &StartScreen::getLogin);
-    profileData_ = make<ProfileData>(); // There is nowhere to sign in, so every player is a guest.
+    setupGuestState(); // There is nowhere to sign in.
+}
+
+void StartScreen::setupGuestState() {
+    if (!completeProfiles(*shellApi).empty()) return setupUserState();
+    startNewProfile();
     setupGenderState();
 }
 
@@ -187,8 +192,8 @@ void StartScreen::setupCustomizerState() {
 // --- The panels' answers
 
 void StartScreen::getLogin() {
-    profileData_ = make<ProfileData>();
-    continueWith(GENDER_STATE);
+    nextStep_ = &StartScreen::setupGuestState;
+    lockBackButton(true);
 }
 
 void StartScreen::getUser(bool isNew) {
@@ -229,7 +234,6 @@ void StartScreen::getLookAndName(const LookData& look, const std::string& firstN
     profileData_->look = LookConverter::playerLookFromLookData(look);
     profileData_->avatarFirstName = firstName;
     profileData_->avatarLastName = lastName;
-    profileData_->isGuest = true;
     profileData_->preferredLanguage = LanguageCode::NUMBER_BR;
     profileData_->profileComplete = true;
     shellApi->profileManager()->add(profileData_, true);
@@ -241,6 +245,7 @@ void StartScreen::getLookAndName(const LookData& look, const std::string& firstN
 
 void StartScreen::startNewProfile() {
     profileData_ = make<ProfileData>(getNextDefaultProfileLoginName());
+    profileData_->isGuest = true;
     shellApi->profileManager()->add(profileData_, true);
 }
 

@@ -4,7 +4,8 @@
 //     user ─ new ─ (profile to replace) ─ gender ─ age ─ (dial) ─ customizer ─ map
 //          └ returning ─ profile ─ map
 //
-// With a mouse, the login panel takes the place of the user panel, if there is a server to sign in to.
+// With a mouse, the login panel comes first if there is a server to sign in to, and the first player on a device begins
+// with the gender panel.
 
 #include "game/scene/Scene.h"
 
@@ -49,6 +50,7 @@ private:
     void setNewState();
 
     void setupLoginState();
+    void setupGuestState(); // Offers a way back if somebody has played on this device.
     void setupUserState();
     void setupProfileState();
     void setupGenderState();

@@ -1,5 +1,6 @@
 #include "game/scenes/start/startScreen/groups/panelParts.h"
 
+#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
@@ -48,9 +49,11 @@ Ref<TextField> addLabel(Container& container, std::string_view markup, Point cen
 }
 
 std::vector<Ref<ProfileData>> completeProfiles(const ShellApi& shellApi) {
+    // Where players sign in, an account is reached by its password only.
+    const auto isOpen = [](const ProfileData& profile) { return profile.isGuest || !AppConfig::storeToExternal; };
     std::vector<Ref<ProfileData>> complete;
     for (const auto& entry : shellApi.profileManager()->profiles())
-        if (entry.value->profileComplete) complete.push_back(entry.value);
+        if (entry.value->profileComplete && isOpen(*entry.value)) complete.push_back(entry.value);
 
     const auto loginNumber = [](const Ref<ProfileData>& profile) {
         constexpr std::string_view prefix = "default";
