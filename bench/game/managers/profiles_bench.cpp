@@ -7,7 +7,9 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 #include <fmt/format.h>
+#include <thread>
 #include <unistd.h>
+#include <zlib.h>
 
 using namespace game;
 
@@ -26,22 +28,34 @@ void playThrough(ProfileData& player) { // all six islands, to the last star
 }
 } // namespace
 
-static void saveInAFrame(benchmark::State& state) { // what the game thread does of it
+// What the game's thread does to save one or six children. Compare it with the checksum of as many bytes.
+static void saveInAFrame(benchmark::State& state) {
     const auto folder = std::filesystem::temp_directory_path() / fmt::format("bench-{}", getpid());
     setUserFolder(folder);
     auto shellApi = make<ShellApi>();
     shellApi->addManager(make<LongTermMemoryManager>());
     auto profiles = shellApi->addManager(make<ProfileManager>());
     playThrough(*profiles->active());
+    for (int child = 1; child < state.range(0); ++child) playThrough(*profiles->create(fmt::format("child{}", child)));
     for (auto _ : state) {
         ++profiles->active()->coins;
         profiles->save();
         Loop::pass();
         state.PauseTiming();
         LocalStore::writeAll();
-        Loop::pass();
+        for (int i = 0; i < 3; ++i) { // While a write is under way, the next save would wait for its end.
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Loop::pass();
+        }
         state.ResumeTiming();
     }
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(saveInAFrame)->Unit(benchmark::kMillisecond);
+BENCHMARK(saveInAFrame)->Arg(1)->Arg(6)->Unit(benchmark::kMillisecond);
+
+static void checksumOfSixChildren(benchmark::State& state) {
+    constexpr size_t bytesPerChild = 75'000;
+    const std::vector<uint8_t> bytes(6 * bytesPerChild, 'x');
+    for (auto _ : state) benchmark::DoNotOptimize(crc32_z(0, bytes.data(), bytes.size()));
+}
+BENCHMARK(checksumOfSixChildren)->Unit(benchmark::kMillisecond);

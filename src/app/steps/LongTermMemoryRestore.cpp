@@ -16,9 +16,10 @@ Story LongTermMemoryRestore::build() {
 void LongTermMemoryRestore::restore() {
     shellApi->addManager(make<LongTermMemoryManager>());
     const auto warnPlayer = [this](const std::string& reason) {
-        shell->stage->add(make<SaveWarning>(*shell->stage, reason));
+        warning("The game can't be saved: {}", reason);
+        shell->stage->add(make<SaveWarning>(*shell->stage, *shellApi->longTermMemoryManager()->store(), reason));
     };
-    shellApi->longTermMemoryManager()->store()->writeFailed.addOnce(this, warnPlayer);
+    shellApi->longTermMemoryManager()->store()->writeFailed.add(this, warnPlayer);
     shellApi->addManager(make<ProfileManager>());
     if (AppConfig::resetData) shellApi->profileManager()->clear();
 }

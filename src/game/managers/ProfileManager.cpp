@@ -16,6 +16,10 @@ namespace {
 // The location of the backup that is used if the store is corrupt.
 std::string backup(const std::string& name) { return "app-storage:/" + name; }
 
+bool isLaterVersion(const std::string& version) {
+    return toNumber(version) > toNumber(ProfileManager::CURRENT_PROFILE_VERSION);
+}
+
 bool isGlobalData(const Value& value) { return value.as<GlobalData>(); }
 bool isProfileMap(const Value& value) {
     const auto isProfile = [](const auto& entry) { return entry.value.template as<ProfileData>() != nullptr; };
@@ -40,11 +44,23 @@ void ProfileManager::restore() {
     globalData_ = fromValue<Ref<GlobalData>>(read("globalData", isGlobalData));
     if (!globalData_) globalData_ = make<GlobalData>();
     profiles_ = fromValue<Map<Ref<ProfileData>>>(read("profiles", isProfileMap));
+    keepLaterProfiles();
     Ref<ProfileData> last = std::as_const(profiles_)[globalData_->lastLogin];
     if (!last && !profiles_.empty()) last = (profiles_.end() - 1)->value;
     if (last) activate(last);
     else create(std::string(defaultProfileId), true);
     save();
+}
+
+// Fields that a later version of the game has added are kept, but those that it has changed may be lost to this one. So
+// its profiles are also kept as they are, until this version has saved them.
+void ProfileManager::keepLaterProfiles() {
+    const auto isLater = [](const auto& entry) { return isLaterVersion(entry.value->profileVersion); };
+    const Bytes& stored = memory_->data("profiles").bytes();
+    Bytes own;
+    store(toValue(profiles_), own);
+    if (std::any_of(profiles_.begin(), profiles_.end(), isLater) && own != stored)
+        LocalStore::writeBeside(backup("profiles.later"), stored, {});
 }
 
 // Falls back to the backup if the stored value is missing or damaged. Damaged files are kept for a later rescue.
@@ -170,7 +186,7 @@ void ProfileManager::upgradeProfile(ProfileData& profile) {
     if (version == "1.1")
         for (Value& bundle : profile.bundlesOwned)
             bundle = bundle.object() ? DataUtils::getProp(bundle, "id").text() : bundle.text();
-    version = CURRENT_PROFILE_VERSION;
+    if (!isLaterVersion(version)) version = CURRENT_PROFILE_VERSION;
 }
 
 } // namespace game

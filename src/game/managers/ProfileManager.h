@@ -43,6 +43,7 @@ public:
 
 private:
     void restore();
+    void keepLaterProfiles();
     Value read(const std::string& name, bool (*isValid)(const Value&));
     void serialiseChanges();
     void write(const std::string& name, const Value&);

@@ -4,6 +4,8 @@
 #include <bit>
 #include <cstdint>
 #include <fmt/format.h>
+#include <fstream>
+#include <sstream>
 
 namespace platform {
 
@@ -30,17 +32,36 @@ void addBlock(State& state, const char* block) { // FIPS 180-4, 6.1.2
     const State added = {a, b, c, d, e};
     for (size_t i = 0; i < 5; ++i) state[i] += added[i];
 }
+
+std::string sha1Of(std::istream& bytes) {
+    constexpr size_t blockSize = 64, pieceSize = 1024 * blockSize;
+    State state = {0x67452301, 0xEFCDAB89, 0x98BADCFE, 0x10325476, 0xC3D2E1F0};
+    std::string piece;
+    uint64_t total = 0;
+    do {
+        piece.resize(pieceSize);
+        bytes.read(piece.data(), pieceSize);
+        piece.resize(static_cast<size_t>(bytes.gcount()));
+        total += piece.size();
+        if (piece.size() < pieceSize) { // The last piece ends with padding and the length in bits.
+            piece += '\x80';
+            piece.resize((piece.size() + 8 + blockSize - 1) / blockSize * blockSize - 8);
+            for (int shift = 56; shift >= 0; shift -= 8) piece += static_cast<char>(total * 8 >> shift);
+        }
+        for (size_t at = 0; at < piece.size(); at += blockSize) addBlock(state, piece.data() + at);
+    } while (bytes);
+    return fmt::format("{:08x}", fmt::join(state, ""));
+}
 } // namespace
 
 std::string sha1(std::string_view bytes) {
-    std::string padded(bytes);
-    padded += '\x80';
-    padded.resize((padded.size() + 8 + 63) / 64 * 64 - 8);
-    for (int shift = 56; shift >= 0; shift -= 8) padded += static_cast<char>(bytes.size() * 8 >> shift);
+    std::istringstream stream{std::string(bytes)};
+    return sha1Of(stream);
+}
 
-    State state = {0x67452301, 0xEFCDAB89, 0x98BADCFE, 0x10325476, 0xC3D2E1F0};
-    for (size_t at = 0; at < padded.size(); at += 64) addBlock(state, padded.data() + at);
-    return fmt::format("{:08x}", fmt::join(state, ""));
+std::string sha1OfFile(const std::string& nativePath) {
+    std::ifstream file(nativePath, std::ios::binary);
+    return file ? sha1Of(file) : "";
 }
 
 std::string base64(std::string_view bytes) {

@@ -3,6 +3,7 @@
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 
+#include <algorithm>
 #include <bit>
 #include <cstring>
 #include <zlib.h>
@@ -22,10 +23,18 @@ namespace {
 static_assert(std::endian::native == std::endian::little);
 constexpr std::string_view mark = "REC1";
 constexpr int maxRecordDepth = 64; // Also stops cycles of records.
+constexpr std::string_view unknownFields = "unknownFields";
 
 uint32_t checksum(const Value::Bytes& bytes, size_t size) {
     return static_cast<uint32_t>(crc32_z(0, bytes.data(), size));
 }
+
+struct DirectField {
+    const Class* record;
+    std::string_view name;
+    bool operator==(const DirectField&) const = default;
+};
+std::vector<DirectField> directFields;
 
 class RecordWriter {
 public:
@@ -72,11 +81,34 @@ private:
         if (!c.data || c.data->tag.empty()) return refuse("No stored form: " + qualifiedName(c));
         bytes_.push_back(static_cast<uint8_t>(Value::Kind::Object));
         text(c.data->tag);
-        const auto fields = fieldsOf(c);
-        size(fields.size());
+        auto fields = fieldsOf(c);
+        Value unknown;
+        if (const auto keeper = std::ranges::find(fields, unknownFields, &Field::name); keeper != fields.end()) {
+            unknown = (*keeper)->value(&object);
+            fields.erase(keeper);
+        }
+        size(fields.size() + unknown.map().size());
         for (const Field* field : fields) {
             text(field->name);
-            inner(field->value(&object));
+            if (std::ranges::count(directFields, DirectField{&c, field->name})) names(field->in<NameLists>(&object));
+            else inner(field->value(&object));
+        }
+        for (const auto& [name, kept] : unknown.map()) {
+            text(name);
+            inner(kept);
+        }
+    }
+    void names(const NameLists& lists) {
+        bytes_.push_back(static_cast<uint8_t>(Value::Kind::Map));
+        size(lists.size());
+        for (const auto& [key, names] : lists) {
+            text(key);
+            bytes_.push_back(static_cast<uint8_t>(Value::Kind::List));
+            size(names.size());
+            for (const std::string& name : names) {
+                bytes_.push_back(static_cast<uint8_t>(Value::Kind::Text));
+                text(name);
+            }
         }
     }
     void refuse(std::string_view why) {
@@ -143,12 +175,16 @@ private:
     Value record() {
         const Class* c = classTagged(text());
         const Ref<Object> made = c ? create(*c) : nullptr;
+        ValueMap unknown;
         for (size_t left = size(); left > 0; --left) {
             const std::string_view name = text();
             const Value kept = value();
             const Field* field = made ? fieldNamed(*c, name) : nullptr;
             if (field) field->setValue(made, kept);
+            else unknown[name] = kept;
         }
+        const Field* keeper = made && !unknown.empty() ? fieldNamed(*c, unknownFields) : nullptr;
+        if (keeper) keeper->setValue(made, unknown);
         return made;
     }
     Value::Bytes bytes() {
@@ -190,6 +226,11 @@ void store(const Value& value, Value::Bytes& into) {
     writer.value(value);
     const uint32_t sum = checksum(into, into.size());
     writer.raw(&sum, sizeof sum);
+}
+
+void storeDirectly(const Class& record, std::string_view field) {
+    const DirectField direct{&record, field};
+    if (!std::ranges::count(directFields, direct)) directFields.push_back(direct);
 }
 
 Value restored(const Value::Bytes& bytes) {

@@ -95,8 +95,9 @@ void LocalStore::write() {
 
 void LocalStore::written(bool succeeded) {
     writeInProgress_ = false;
-    failing_ = !succeeded;
-    if (failing_) writeFailed.dispatchInTurns(lastWriteError());
+    const bool wasFailing = std::exchange(failing_, !succeeded);
+    if (failing_ && !wasFailing) writeFailed.dispatchInTurns(lastWriteError());
+    if (wasFailing && !failing_) recovered.dispatchInTurns();
     if (flushRequested_) write();
 }
 

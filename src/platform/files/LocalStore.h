@@ -22,7 +22,10 @@ public:
     void setFileAside(); // Keeps the file as "name.damaged", for an owner that cannot use the values in it.
 
     bool failing() const { return failing_; } // Whether the latest write failed. The next flush() tries again.
-    Signal<const std::string&> writeFailed;   // Carries the system's reason, such as "No space left on device".
+    // These report the first write that fails, with the system's reason ("No space left on device"), and the first that
+    // succeeds again.
+    Signal<const std::string&> writeFailed;
+    Signal<> recovered;
 
     // Writes a companion file, such as a backup, in order with the stores' own writes.
     static void writeBeside(std::string location, Bytes, Callback<bool&> done);

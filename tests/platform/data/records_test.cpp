@@ -20,12 +20,14 @@ struct Player : Object {
     std::vector<Xml> abilities;
     Map<std::vector<std::string>> events;
     Value fields;
+    ValueMap unknownFields;
 };
 void describe(ClassOf<Look>& c) { c.storedAs("test.Look").field("hair", &Look::hair).field("color", &Look::color); }
 void describe(ClassOf<Player>& c) {
     c.storedAs("test.Player").field("login", &Player::login).field("lastX", &Player::lastX).field("age", &Player::age);
     c.field("look", &Player::look).field("closet", &Player::closet).field("abilities", &Player::abilities);
     c.field("events", &Player::events).field("fields", &Player::fields);
+    c.field("unknownFields", &Player::unknownFields);
 }
 
 Value::Bytes bytesOf(const Value& value) {
@@ -81,6 +83,26 @@ TEST_CASE("old records load after a field or a class was removed") {
     CHECK(read.as<Look>()->hair == "short");
     CHECK(read.as<Look>()->color == 5);
     CHECK(restored(withOldTag) == Value::List{1, nullptr, 2});
+}
+
+TEST_CASE("what a later version has added survives a visit to this one") {
+    Turn turn;
+    registerClasses<Look, Player>();
+    ClassData& data = *classOf<Player>.data;
+    const ClassData now = data;
+    const auto goToLater = [&] { // Where the events have another name.
+        for (Field& field : data.fields)
+            if (field.name == "events") field.name = "achievements";
+    };
+    goToLater();
+    const auto later = bytesOf(ann());
+    data = now;
+    const Value visitor = restored(later);
+    CHECK(visitor.as<Player>()->events.empty());
+    const auto saved = bytesOf(visitor);
+    goToLater();
+    CHECK(restored(saved).as<Player>()->events["family"] == std::vector<std::string>{"started", "got_key"});
+    data = now;
 }
 
 TEST_CASE("damaged bytes read as none") {

@@ -3,6 +3,7 @@
 #include "app/LanguageCode.h"
 #include "engine/util/DataUtils.h"
 #include "platform/data/json.h"
+#include "platform/data/records.h"
 
 #include <fmt/ranges.h>
 
@@ -25,10 +26,13 @@ void describe(ClassOf<ProfileData>& c) {
     c.field("lastScene", &P::lastScene);
     c.field("events", &P::events).field("items", &P::items).field("photos", &P::photos);
     c.field("islandCompletes", &P::islandCompletes).field("userFields", &P::userFields);
+    c.field("onServer", &P::onServer).field("unknownFields", &P::unknownFields);
     c.field("inventoryType", &P::inventoryType).field("inventorySubType", &P::inventorySubType);
     c.field("newInventoryCard", &P::newInventoryCard);
     c.field("coins", &P::coins).field("bundlesOwned", &P::bundlesOwned).field("dbid", &P::dbid);
     c.field("dlc", &P::dlc).field("campaigns", &P::campaigns);
+    storeDirectly(classOf<P>, "events", &P::events);
+    storeDirectly(classOf<P>, "items", &P::items);
 }
 
 const Value& ProfileData::getUserField(std::string_view id, std::string_view island) const {
@@ -45,8 +49,8 @@ void ProfileData::resetUserFieldsForIsland(std::string_view island) {
 
 std::string ProfileData::getJSONForIsland(std::string_view island) const {
     ValueMap state;
-    if (!events[island].empty()) state["events"] = toValue(events[island]);
-    // The server merges states, so only an empty list takes the last item away.
+    // The server merges states, so only an empty list takes the last name away.
+    if (events.has(island)) state["events"] = toValue(events[island]);
     if (items.has(island)) state["items"] = toValue(items[island]);
     if (userFields.has(island)) state["userFields"] = userFields[island];
     return toJson(state);

@@ -50,6 +50,7 @@ public:
     Map<double> islandCompletes; // Completion counts from the server.
     // Global fields by id. An island's fields are a nested map under its name.
     ValueMap userFields;
+    Map<std::string> onServer; // By island: the digest of the progress that the server has confirmed.
 
     std::string inventoryType, inventorySubType;
     bool newInventoryCard = false;
@@ -58,6 +59,8 @@ public:
     Value::List bundlesOwned; // Bundle ids.
     Value dlc;
     Value::List campaigns;
+
+    ValueMap unknownFields; // Saved by a later version of the game, for which they are kept.
 
     // Credentials for the legacy server. They are kept in memory only.
     std::string pass_hash;
