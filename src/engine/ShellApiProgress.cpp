@@ -18,6 +18,7 @@
 #include "game/managers/SpecialAbilityManager.h"
 #include "game/managers/TextManager.h"
 #include "game/proxy/ILegacyDataManager.h"
+#include "game/proxy/IslandProgress.h"
 #include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/util/CharUtils.h"
@@ -220,8 +221,11 @@ void ShellApi::resetData(const std::string& login) { profileManager()->clear(log
 void ShellApi::resetIslandData(const std::string& island) {
     gameEventManager()->reset(island);
     itemManager()->reset(island);
-    currentProfile()->resetUserFieldsForIsland(island);
-    currentProfile()->lastScene.erase(island);
+    const Ref<ProfileData> player = currentProfile();
+    const double restarts = IslandProgress::of(*player, island).restarts();
+    player->resetUserFieldsForIsland(island);
+    player->setUserField(IslandProgress::RESTARTS, restarts + 1, island);
+    player->lastScene.erase(island);
     profileManager()->save();
 }
 

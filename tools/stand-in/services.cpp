@@ -132,7 +132,7 @@ public:
             fmt::print("stored: {} {}\n", key, request.body);
         } else if (exists) respond(response, 200, documents_[key]);
         else return respond(response, 404, ValueMap{{"error", "no such document"}});
-        response.set_header("ETag", etag(key));
+        if (request.method == "GET") response.set_header("ETag", etag(key));
     }
 
 private:

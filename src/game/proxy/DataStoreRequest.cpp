@@ -189,6 +189,14 @@ DataStoreRequest DataStoreRequest::islandFinishStorageRequest(const std::string&
     return {STORAGE_REQUEST_TYPE, ISLAND_FINISH, {{"islandName", island}}};
 }
 
+DataStoreRequest DataStoreRequest::islandDataStorageRequest(const std::string& island) {
+    return {STORAGE_REQUEST_TYPE, ISLAND_DATA, {{"island", island}}};
+}
+
+DataStoreRequest DataStoreRequest::islandDataRetrievalRequest(const std::string& island) {
+    return {RETRIEVAL_REQUEST_TYPE, ISLAND_DATA, {{"island", island}}};
+}
+
 DataStoreRequest DataStoreRequest::islandResetStorageRequest(const std::string& island, bool legacyForm) {
     return {STORAGE_REQUEST_TYPE,
             ISLAND_RESET,

@@ -102,6 +102,8 @@ struct DataStoreRequest {
     static DataStoreRequest islandStartStorageRequest(const std::string& island);
     static DataStoreRequest islandFinishStorageRequest(const std::string& island);
     static DataStoreRequest islandResetStorageRequest(const std::string& island, bool legacyForm = false);
+    static DataStoreRequest islandDataStorageRequest(const std::string& island); // All progress on it.
+    static DataStoreRequest islandDataRetrievalRequest(const std::string& island);
     static DataStoreRequest itemGainedStorageRequest(const std::string& itemName, const std::string& itemType);
     static DataStoreRequest itemRemovedStorageRequest(const std::string& itemName, const std::string& itemType);
     static DataStoreRequest eventsCompletedStorageRequest(const Names& events, const std::string& island);

@@ -34,11 +34,16 @@ bool QueryQueue::queueQuery(RESTQuery query) {
     return true;
 }
 
+void QueryQueue::queueNext(RESTQuery query) { queries_.push_front(std::move(query)); }
+
 void QueryQueue::startNext() {
     inFlight_ = !queries_.empty();
     if (!inFlight_) return;
-    const std::optional<HttpRequest>& request = queries_.front().request;
+    std::optional<HttpRequest>& request = queries_.front().request;
     if (!request) return trace("no request in this RESTQuery, assuming data has already been requested");
+    if (const auto& prepare = queries_.front().prepare) prepare(*request);
+    request->maxResponseSize = 1 << 20; // A longer or slower answer can't be one of these services'.
+    request->maxSeconds = 30;
     exchange_ = make<HttpExchange>(*request);
     exchange_->answered.add(this, &QueryQueue::headersArrived);
     exchange_->complete.add(this, &QueryQueue::completed);

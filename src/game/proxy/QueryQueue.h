@@ -10,7 +10,8 @@ namespace game {
 struct RESTQuery {
     std::optional<HttpRequest> request; // None for a call through the page bridge.
     IDataStore::ResponseCallback callback;
-    int status = 0; // The HTTP status of the response.
+    int status = 0;                      // The HTTP status of the response.
+    Callback<HttpRequest&> prepare = {}; // Completes the request when its turn comes.
 
     [[nodiscard]] std::string toString() const; // For the log, with secrets redacted.
 };
@@ -26,6 +27,7 @@ public:
     // Returns false if the queue is full; the query is then dropped without a response. While the network is
     // unavailable queries wait.
     bool queueQuery(RESTQuery query);
+    void queueNext(RESTQuery query); // Lets the query go first. For use in a callback.
     [[nodiscard]] size_t size() const { return queries_.size(); }
 
 private:

@@ -4,7 +4,9 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/managers/ProfileManager.h"
 #include "game/proxy/ILegacyDataManager.h"
+#include "game/proxy/IslandProgress.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/data/ascii.h"
@@ -34,6 +36,15 @@ void fetchUnless(const Value& known, const ShellApi& shellApi, const DataStoreRe
     else respondLater(std::move(callback), MoxResponse(GatewayConstants::AMFPHP_NOFIELD));
 }
 
+void joinDocument(ShellApi& shellApi, ProfileData& player, const std::string& island, const ValueMap& document) {
+    const IslandProgress device = IslandProgress::of(player, island), server = IslandProgress::from(document);
+    const IslandProgress both = joined(device, server, hasUnsentProgress(player, island));
+    player.onServer[island] = server.digest();
+    both.copyTo(player, island);
+    shellApi.profileManager()->save();
+    if (hasUnsentProgress(player, island)) store(shellApi, DataStoreRequest::islandDataStorageRequest(island));
+}
+
 } // namespace
 
 bool enabled(const ShellApi& shellApi) { return app::AppConfig::storeToExternal && shellApi.siteProxy(); }
@@ -52,6 +63,26 @@ Ref<Retrieval> fetch(const ShellApi& shellApi, const DataStoreRequest& request) 
     retrieval->arrived = guard->done;
     if (enabled(shellApi)) shellApi.siteProxy()->retrieve(request, {retrieval.get(), receive, retrieval, guard});
     return retrieval;
+}
+
+void joinIsland(ShellApi& shellApi, const std::string& island, ResponseCallback joined) {
+    const auto arrived = [&shellApi](const MoxResponse& response, Ref<ProfileData>& player, const std::string& island,
+                                     ResponseCallback& joined) {
+        const bool known = response.succeeded() || response.status == GatewayConstants::HTTP_NOT_FOUND;
+        if (known && player == shellApi.currentProfile()) joinDocument(shellApi, *player, island, response.data());
+        if (joined) joined(response);
+    };
+    const Ref<ProfileData> player = shellApi.currentProfile();
+    if (!player->onServer.has(island)) player->onServer[island] = ""; // It has confirmed nothing yet.
+    shellApi.siteProxy()->retrieve(DataStoreRequest::islandDataRetrievalRequest(island),
+                                   {&shellApi, arrived, player, island, std::move(joined)});
+}
+
+void joinUnsentIslands(ShellApi& shellApi) {
+    const Ref<ProfileData> player = shellApi.currentProfile();
+    if (!enabled(shellApi) || player->isGuest) return;
+    for (const auto& [island, digest] : player->onServer)
+        if (hasUnsentProgress(*player, island)) joinIsland(shellApi, island);
 }
 
 Ref<PlayerLook> lookFrom(const ValueMap& record) {

@@ -27,6 +27,12 @@ struct Retrieval : Object {
 };
 [[nodiscard]] Ref<Retrieval> fetch(const ShellApi& shellApi, const DataStoreRequest& request);
 
+// Joins the current player's progress on an island with the server's, and sends what the server lacks. The callback
+// gets the response to the retrieval.
+void joinIsland(ShellApi& shellApi, const std::string& island, ResponseCallback joined = {});
+// Does so for all islands whose latest progress the server has not confirmed.
+void joinUnsentIslands(ShellApi& shellApi);
+
 // Reads a look that a server has sent. Returns null if the record is not one.
 [[nodiscard]] Ref<PlayerLook> lookFrom(const ValueMap& record);
 

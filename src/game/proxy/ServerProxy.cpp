@@ -5,6 +5,8 @@
 #include "game/data/CommunicationData.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/proxy/Deployment.h"
+#include "game/proxy/IslandProgress.h"
+#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/util/ProxyUtils.h"
 #include "gov/ardwyn/expapi/recordModel.h"
@@ -67,10 +69,10 @@ std::string ServerProxy::URLForEndpoint(std::string_view endpoint) const {
 }
 
 void ServerProxy::chooseEndpoint(std::string_view function, const Value::List& arguments, HttpRequest request,
-                                 ResponseCallback callback) {
+                                 ResponseCallback callback, Callback<HttpRequest&> prepare) {
     constexpr int accepted = 202;
     PageBridge& page = PageBridge::current();
-    if (!page.available()) queue_->queueQuery({std::move(request), std::move(callback)});
+    if (!page.available()) queue_->queueQuery({std::move(request), std::move(callback), 0, std::move(prepare)});
     else if (queue_->queueQuery({{}, std::move(callback), accepted})) page.call(function, arguments);
 }
 
@@ -111,7 +113,8 @@ int ServerProxy::store(const DataStoreRequest& request, ResponseCallback callbac
     case DELETE_EVENT:
     case ISLAND_DATA:
         trace("ServerProxy::store() island data intended to be {}", toJson(data));
-        storeIsland(shellApi->island, player->getJSONForIsland(shellApi->island), std::move(callback));
+        if (!data["island"].none()) storeProgress(data["island"].text(), std::move(callback));
+        else storeProgress(shellApi->islandLeft.empty() ? shellApi->island : shellApi->islandLeft, std::move(callback));
         break;
     case ISLAND_RESET:
         trace("ISLAND RESET {}", toJson(data));
@@ -133,8 +136,8 @@ int ServerProxy::retrieve(const DataStoreRequest& request, ResponseCallback call
     case USER_PREFERENCES: retrieveDocument(PREFERENCES, std::move(callback)); break;
     case PLAYER_INFO: retrieveDocument(LOCATION, std::move(callback)); break;
     case ACTIVITY_STATE: retrieveState(data["activityID"].text(), data["stateID"].text(), std::move(callback)); break;
-    case USER_FIELDS:
-    case ISLAND_DATA: retrieveState(islandIRI(shellApi->island), islandStateID, std::move(callback)); break;
+    case USER_FIELDS: retrieveState(islandIRI(shellApi->island), islandStateID, std::move(callback)); break;
+    case ISLAND_DATA: retrieveProgress(data["island"].text(), std::move(callback)); break;
     default: trace("unknown data descriptor {}", static_cast<int>(request.dataDescriptor));
     }
     return NO_REQUEST;
@@ -179,7 +182,8 @@ Ref<gov::expapi::Agent> ServerProxy::agent() const {
     const auto given = [](std::string_view text) {
         return text.empty() ? gov::expapi::OptionalText() : std::string(text);
     };
-    auto agent = gov::expapi::Agent::instanceWithAccount(given(player->login), Deployment::current().accountHomePage);
+    auto agent = gov::expapi::Agent::instanceWithAccount(given(player->isGuest ? "" : player->login),
+                                                         Deployment::current().accountHomePage);
     agent->name = given(trimmed(player->avatarName()));
     return agent;
 }
@@ -218,22 +222,36 @@ std::string ServerProxy::documentAddress(const Document& document) const {
            "&agent=" + percentEncoded(agent()->toJSONString());
 }
 
+// A look names the version that it replaces, so that another device's later look is noticed. The version is read when
+// the request's turn comes, since it follows from the answer to the one before.
 void ServerProxy::storeLook(const std::string& look, ResponseCallback callback) {
-    // Without the new version, the player's next change would conflict with this one.
-    const auto keepVersion = [](const MoxResponse& response, Ref<ProfileData>& player, ResponseCallback& then) {
-        if (response.succeeded() && response.data().has("etag")) player->lookVersionID = response.data()["etag"].text();
-        if (then) then(response);
-    };
     const Ref<ProfileData> player = shellApi->currentProfile();
-    storeDocument(LOOK, look, {this, keepVersion, player, std::move(callback)}, player->lookVersionID);
+    const std::string version = player->lookVersionID;
+    const auto addVersion = [](HttpRequest& request, const Ref<ProfileData>& player) {
+        if (!player->lookVersionID.empty()) request.headers.push_back({"If-Match", player->lookVersionID});
+    };
+    chooseEndpoint(LOOK.storeFunction, {agent()->toJSONString(), look, version.empty() ? Value() : version},
+                   recordRequest("POST", documentAddress(LOOK), look),
+                   {this, &ServerProxy::lookStored, player, std::move(callback)}, {this, addVersion, player});
 }
 
-void ServerProxy::storeDocument(const Document& document, const std::string& body, ResponseCallback callback,
-                                const std::string& version) {
-    HttpRequest request = recordRequest("POST", documentAddress(document), body);
-    if (!version.empty()) request.headers.push_back({"If-Match", version});
-    chooseEndpoint(document.storeFunction, {agent()->toJSONString(), body, version.empty() ? Value() : version},
-                   std::move(request), std::move(callback));
+void ServerProxy::lookStored(const MoxResponse& response, const Ref<ProfileData>& player, ResponseCallback& callback) {
+    const auto keepVersion = [](const MoxResponse& document, const Ref<ProfileData>& player,
+                                const MoxResponse& response, const ResponseCallback& callback) {
+        player->lookVersionID = document.data()["etag"].text();
+        if (callback) callback(response);
+    };
+    const bool isPage = PageBridge::current().available();
+    if (response.succeeded() && !response.data().has("etag") && !isPage) // A store need not name it unless it is asked.
+        return queue_->queueNext(
+            {recordRequest("GET", documentAddress(LOOK)), {this, keepVersion, player, response, std::move(callback)}});
+    if (response.succeeded() && response.data().has("etag")) player->lookVersionID = response.data()["etag"].text();
+    if (callback) callback(response);
+}
+
+void ServerProxy::storeDocument(const Document& document, const std::string& body, ResponseCallback callback) {
+    chooseEndpoint(document.storeFunction, {agent()->toJSONString(), body, Value()},
+                   recordRequest("POST", documentAddress(document), body), std::move(callback));
 }
 
 void ServerProxy::retrieveDocument(const Document& document, ResponseCallback callback) {
@@ -255,6 +273,28 @@ void ServerProxy::storeActivityState(ValueMap data, ResponseCallback callback) {
     if (data.has("delete")) return storeIsland(island, "", std::move(callback));
     data[islandStateID] = shellApi->currentProfile()->getJSONForIsland(island);
     storeIsland(island, toJson(data), std::move(callback));
+}
+
+// The server's progress must have been read before any is stored, since it may be later than the device's.
+void ServerProxy::storeProgress(const std::string& island, ResponseCallback callback) {
+    if (unread_.contains(island)) return ServerProgress::joinIsland(*shellApi, island, std::move(callback));
+    const auto confirm = [](const MoxResponse& response, Ref<ProfileData>& player, const std::string& island,
+                            const std::string& digest, ResponseCallback& then) {
+        if (response.succeeded()) player->onServer[island] = digest;
+        if (then) then(response);
+    };
+    const Ref<ProfileData> player = shellApi->currentProfile();
+    storeIsland(island, player->getJSONForIsland(island),
+                {this, confirm, player, island, IslandProgress::of(*player, island).digest(), std::move(callback)});
+}
+
+void ServerProxy::retrieveProgress(const std::string& island, ResponseCallback callback) {
+    const auto read = [this](const MoxResponse& response, const std::string& island, ResponseCallback& then) {
+        if (response.succeeded() || response.status == GatewayConstants::HTTP_NOT_FOUND) unread_.erase(island);
+        if (then) then(response);
+    };
+    unread_.insert(island);
+    retrieveState(islandIRI(island), islandStateID, {this, read, island, std::move(callback)});
 }
 
 void ServerProxy::storeIsland(const std::string& island, const std::string& body, ResponseCallback callback) {

@@ -1,11 +1,15 @@
 #pragma once
 #include "game/proxy/QueryQueue.h"
 
+#include <set>
+
 namespace gov::expapi {
 struct Agent;
 }
 
 namespace game {
+
+class ProfileData;
 
 // The data store that talks to an identity service and a learning record store on one host: over HTTP, or through the
 // hosting page if there is one. The record store keeps the active player's statements, three profile documents (look,
@@ -47,7 +51,7 @@ private:
     void check(const DataStoreRequest& request, DataStoreRequest::Type expected) const;
     // Calls the page's function if there is a page, and otherwise sends the request.
     void chooseEndpoint(std::string_view function, const Value::List& arguments, HttpRequest request,
-                        ResponseCallback callback);
+                        ResponseCallback callback, Callback<HttpRequest&> prepare = {});
 
     void logIn(const std::string& userName, const std::string& password, ResponseCallback callback);
     void seriesAnswered(const MoxResponse& response, const std::string& body, ResponseCallback& callback);
@@ -59,15 +63,18 @@ private:
     std::string stateAddress(const std::string& activityID, const std::string& stateID) const;
     void storeStatement(const ValueMap& data, ResponseCallback callback);
     void storeLook(const std::string& look, ResponseCallback callback);
-    void storeDocument(const Document& document, const std::string& body, ResponseCallback callback,
-                       const std::string& version = "");
+    void lookStored(const MoxResponse& response, const Ref<ProfileData>& player, ResponseCallback& callback);
+    void storeDocument(const Document& document, const std::string& body, ResponseCallback callback);
     void retrieveDocument(const Document& document, ResponseCallback callback);
     void storeActivityState(ValueMap data, ResponseCallback callback);
     void storeIsland(const std::string& island, const std::string& body, ResponseCallback callback); // "" deletes.
+    void storeProgress(const std::string& island, ResponseCallback callback);
+    void retrieveProgress(const std::string& island, ResponseCallback callback);
     void retrieveState(const std::string& activityID, const std::string& stateID, ResponseCallback callback);
 
     std::string idmPort_, lrsPort_, fileHost_;
     Ref<QueryQueue> queue_;
+    std::set<std::string> unread_; // Islands whose progress on the server has been asked for, but has not arrived.
 };
 
 } // namespace game

@@ -38,12 +38,20 @@ Story SignIn::restore() {
 
     const auto look = ServerProgress::fetch(*shellApi_, DataStoreRequest::playerLookRetrievalRequest(login, name));
     await(look->arrived);
+    // The device's look holds if the server's has not changed since: it may not have arrived there.
+    const Ref<PlayerLook> worn = player->look;
+    const bool holds = worn && !player->lookVersionID.empty() && look->response.data()["etag"] == player->lookVersionID;
     if (bringsMember(look->response, "skinColor", Value::Kind::Number))
         player->extractPlayerLook(look->response.data());
     if (bringsMember(look->response, "etag", Value::Kind::Text))
         player->lookVersionID = look->response.data()["etag"].text();
     else if (look->response.status == GatewayConstants::HTTP_NOT_FOUND)
         player->lookVersionID.clear(); // The version of a look that the server has lost would fail every store.
+
+    if (holds && worn->toJSONString() != player->look->toJSONString()) {
+        player->look = worn;
+        ServerProgress::store(*shellApi_, DataStoreRequest::avatarLookStorageRequest(worn->toJSONString()));
+    }
 
     const auto place = ServerProgress::fetch(*shellApi_, DataStoreRequest::playerInfoRetrievalRequest(login, name));
     await(place->arrived);
@@ -56,6 +64,7 @@ Story SignIn::restore() {
         player->extractPlayerPrefs(prefs->response.data());
     else trace("prefs data was not sent");
     shellApi_->profileManager()->save();
+    ServerProgress::joinUnsentIslands(*shellApi_);
 }
 
 } // namespace game

@@ -28,6 +28,7 @@ struct HttpRequest {
     bool followsRedirects = true;
     bool carriesSecrets = false;       // Requires https; a development build also allows http to localhost.
     size_t maxResponseSize = 64 << 20; // A longer response body fails the exchange.
+    int maxSeconds = 0;                // If set, the exchange fails after that time, however much is still arriving.
     std::string saveTo = {}; // If set, the response body is streamed into this native file instead of into memory.
 };
 

@@ -43,6 +43,7 @@ void Transfer::prepare() {
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(request.maxResponseSize));
     set(CURLOPT_CONNECTTIMEOUT, connectTimeout);
+    set(CURLOPT_TIMEOUT, static_cast<long>(request.maxSeconds)); // 0 means none.
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
 

@@ -226,7 +226,7 @@ TEST_CASE("one island is reset") {
         device.player()->lastScene[island] = "game.scenes.a::A";
     }
     device.shellApi->resetIslandData("family");
-    CHECK(device.player()->getJSONForIsland("family") == R"({"items":[],"userFields":{}})");
+    CHECK(device.player()->getJSONForIsland("family") == R"({"events":[],"items":[],"userFields":{"restarts":1}})");
     CHECK_FALSE(device.player()->lastScene.has("family"));
     CHECK(device.shellApi->checkHasItem("hat", "ice"));
     CHECK(device.shellApi->checkItemEvent("hat", true, "ice"));

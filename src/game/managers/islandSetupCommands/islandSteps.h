@@ -68,13 +68,13 @@ private:
     void readItems(const Xml& itemIdMap);
 };
 
-// Replaces the profile's progress on the island by the server's, if that arrives in time and is well-formed.
+// Joins the profile's progress on the island with the server's. If that is late, the child plays on meanwhile.
 struct GetIslandDataFromServer : SceneChangeStep {
     using SceneChangeStep::SceneChangeStep;
     void execute() override;
 
 private:
-    void saveIslandDataToProfile(const MoxResponse& response);
+    void joined(const MoxResponse& response);
     bool answered_ = false;
 };
 

@@ -13,46 +13,20 @@ namespace game {
 
 // --- GetIslandDataFromServer
 
-namespace {
-void takeNames(const Value& list, Map<ProfileData::Names>& byIsland, const std::string& island) {
-    const auto isText = [](const Value& item) { return item.kind() == Value::Kind::Text; };
-    if (list.kind() != Value::Kind::List || !std::ranges::all_of(list.list(), isText)) return;
-    ProfileData::Names& names = byIsland[island];
-    names.clear();
-    for (const Value& name : list.list()) names.push_back(name.text());
-}
-} // namespace
-
 void GetIslandDataFromServer::execute() {
     constexpr double patience = 15; // In seconds. After it the child plays on with what the device has.
     const Ref<ProfileData> player = change->player;
     if (!change->newIsland || player->login.empty() || player->isGuest) return complete();
     trace("GetIslandDataFromServer :: island {}, network available: {}", change->island, shellApi->networkAvailable());
-    if (!shellApi->networkAvailable()) return complete();
-
-    DataStoreRequest request = DataStoreRequest::retrievalRequest();
-    request.dataDescriptor = DataStoreRequest::ISLAND_DATA;
-    request.requestData["island"] = change->island;
-    shellApi->siteProxy()->retrieve(request, {this, &GetIslandDataFromServer::saveIslandDataToProfile});
-    const auto giveUp = [this] {
-        saveIslandDataToProfile(MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, "timeout"));
-    };
-    after(patience, {this, giveUp});
+    ServerProgress::joinIsland(*shellApi, change->island, {this, &GetIslandDataFromServer::joined});
+    const auto giveUp = [this] { joined(MoxResponse(GatewayConstants::AMFPHP_PROBLEM, {}, "no answer yet")); };
+    if (shellApi->networkAvailable()) after(patience, {this, giveUp});
+    else giveUp();
 }
 
-void GetIslandDataFromServer::saveIslandDataToProfile(const MoxResponse& response) {
+void GetIslandDataFromServer::joined(const MoxResponse& response) {
     if (std::exchange(answered_, true)) return;
-    if (!response.succeeded()) {
-        trace("GetIslandDataFromServer::saveIslandDataToProfile() island info retrieval request failed: {}",
-              response.error().text());
-    } else if (shellApi->island == change->island) {
-        ProfileData& player = *change->player;
-        takeNames(response.data()["events"], player.events, change->island);
-        takeNames(response.data()["items"], player.items, change->island);
-        if (const Value& fields = response.data()["userFields"]; fields.kind() == Value::Kind::Map)
-            player.userFields[change->island] = fields;
-        shellApi->profileManager()->save();
-    }
+    if (!response.succeeded()) trace("GetIslandDataFromServer :: request failed: {}", response.error().text());
     complete();
 }
 
