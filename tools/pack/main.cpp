@@ -1,6 +1,6 @@
 // Decides how each island is delivered, packs those that need it, and writes the package lists:
 //
-//     pack CONTENT map start ice --download family --server DIR --strip
+//     pack CONTENT map start --download family --server DIR --strip
 //
 // Islands that are named plainly ship as a zip inside the app. The zip of one named by --download goes to DIR, for a
 // web server. All others ship as they lie. --strip deletes the loose files of every packed island, and is meant for
@@ -8,6 +8,7 @@
 
 #include "platform/data/digest.h"
 #include "platform/files/files.h"
+#include "platform/files/places.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -43,18 +44,16 @@ Plan readPlan(const std::vector<std::string>& words) {
     return plan;
 }
 
-// The map's pictures of an island, in "scenes/map/map/islands/<island>", belong to the map.
-std::set<std::string> filesOf(const fs::path& content, const std::string& island) {
-    std::vector<fs::path> folders = {content / "assets/scenes" / island, content / "data/scenes" / island};
-    for (const fs::directory_entry& language : fs::directory_iterator(content / "data/languages"))
-        folders.push_back(language.path() / "islands" / island);
+using FilesByIsland = std::map<std::string, std::set<std::string>>;
 
-    std::set<std::string> files;
-    for (const fs::path& folder : folders)
-        if (fs::is_directory(folder))
-            for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder))
-                if (entry.is_regular_file()) files.insert(entry.path().lexically_relative(content));
-    if (files.empty()) throw std::runtime_error(fmt::format("the island \"{}\" has no files", island));
+// Throws before anything is written if an island to be packed has no files.
+FilesByIsland filesByIsland(const Plan& plan) {
+    FilesByIsland files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(plan.content))
+        if (const std::string path = entry.path().lexically_relative(plan.content); entry.is_regular_file())
+            files[platform::islandOf(path)].insert(path);
+    for (const auto& [island, delivery] : plan.packed)
+        if (!files.contains(island)) throw std::runtime_error(fmt::format("the island \"{}\" has no files", island));
     return files;
 }
 
@@ -98,11 +97,12 @@ void write(const fs::path& path, const std::string& text) {
 
 void makePackages(const Plan& plan) {
     std::string packages, checkSums;
+    const FilesByIsland all = filesByIsland(plan);
     std::set<std::string> packedFiles;
     for (const auto& [island, delivery] : plan.packed) {
         const bool download = delivery == Delivery::Download;
         if (download && plan.server.empty()) throw std::runtime_error("--download needs --server");
-        std::set<std::string> files = filesOf(plan.content, island);
+        std::set<std::string> files = all.at(island);
         const Bytes zip = pack(plan.content, files);
         packedFiles.merge(files);
 

@@ -3,6 +3,7 @@
 #include "platform/base/trace.h"
 #include "platform/files/Load.h"
 #include "platform/files/places.h"
+#include "platform/files/zip.h"
 
 #include <filesystem>
 #include <fstream>
@@ -85,7 +86,31 @@ bool NativeFileMethods::copyFileToStorage(std::string_view path) {
     return !error;
 }
 
-bool NativeFileMethods::isCopy(std::string_view path) const { return CopyRecord::read().originalTimes.contains(path); }
+bool NativeFileMethods::unpackAgain(const std::string& path) {
+    if (!packages_) {
+        packages_.emplace();
+        std::error_code error;
+        for (const fs::directory_entry& file : fs::directory_iterator(contentFolder(), error))
+            if (file.path().extension() == ".zip")
+                for (ZipReader zip(file.path()); zip.next();) packages_->emplace(zip.name(), file.path());
+    }
+    const auto package = packages_->find(path);
+    if (package == packages_->end()) return false;
+    ZipReader zip(package->second);
+    if (!zip.find(path)) return false;
+    const Bytes& content = zip.read();
+    return zip.error().empty() && createFile(content, path);
+}
+
+void NativeFileMethods::deleteIsland(const std::string& island) {
+    const fs::path root = userFolder() + "/storage";
+    std::error_code error;
+    std::vector<std::string> files;
+    for (fs::recursive_directory_iterator at(root, error); !error && at != fs::end(at); at.increment(error))
+        if (const std::string path = at->path().lexically_relative(root); islandOf(path) == island)
+            if (at->is_regular_file(error)) files.push_back(path);
+    for (const std::string& path : files) deleteFile(path);
+}
 
 void NativeFileMethods::forgetCopies(const std::vector<std::string>& paths) {
     std::string entries;

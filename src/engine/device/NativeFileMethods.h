@@ -2,6 +2,10 @@
 #include "engine/engineNamespace.h"
 #include "platform/files/files.h"
 
+#include <filesystem>
+#include <optional>
+#include <unordered_map>
+
 namespace engine {
 
 // File access on the device. There are three roots: the storage, where packages are extracted and bundled files are
@@ -12,6 +16,8 @@ public:
     bool createFile(std::span<const uint8_t> bytes, std::string_view path); // These three write to the storage.
     bool deleteFile(std::string_view path);
     bool copyFileToStorage(std::string_view path); // Copies a bundled file.
+    bool unpackAgain(const std::string& path); // Takes the file out of the package inside the application that has it.
+    void deleteIsland(const std::string& island); // Deletes all of its files that the storage has.
 
     std::string getFilePathInStorage(std::string_view path) const;
     std::string getFilePathInApp(std::string_view path) const;
@@ -27,8 +33,11 @@ public:
     // Deletes stale copies of bundled files; call it at start-up. Returns whether a different version of the game ran
     // before, in which case all copies are deleted.
     bool dropOldCopies(std::string_view version);
-    [[nodiscard]] bool isCopy(std::string_view path) const;   // Whether the stored file is a copy of a bundled one.
     void forgetCopies(const std::vector<std::string>& paths); // Records that a package has replaced these files.
+
+private:
+    // The packages inside the application by the files that they hold. Read when a file is first missed.
+    std::optional<std::unordered_map<std::string, std::filesystem::path>> packages_;
 };
 using INativeFileMethods = NativeFileMethods; // The name under which IPlatform provides it.
 

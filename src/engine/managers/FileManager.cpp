@@ -38,12 +38,11 @@ void FileManager::setNativeMethods(Ref<NativeFileMethods> methods) {
 
 bool FileManager::onDevice() const { return nativeMethods_ && PlatformUtils::isMobileOS(); }
 
-// Whether a failed loader was reading the stored copy of a bundled file, which can be made again.
-bool FileManager::isDamagedCopy(const ILoader& failed) const {
-    constexpr std::string_view storage = "app-storage:/";
+// Whether a failed loader was reading a file in the storage, which is a copy or comes from a package.
+bool FileManager::isDamaged(const ILoader& failed) const {
     const std::string& address = failed.request().address;
-    return onDevice() && address.starts_with(storage) && fileExists(address) &&
-           nativeMethods_->isCopy(address.substr(storage.size()));
+    return onDevice() && address.starts_with("app-storage:/") && !address.starts_with("app-storage:/downloads/") &&
+           fileExists(address);
 }
 
 void FileManager::addManifestChecker() {
@@ -59,6 +58,7 @@ std::string FileManager::verifyFileLocation(const std::string& path, bool strict
         nativeMethods_->copyFileToStorage(path); // Later look-ups find the copy.
         return nativeMethods_->getFilePathInApp(path);
     }
+    if (nativeMethods_->unpackAgain(path)) return stored;
     const std::string downloaded = nativeMethods_->checkFileInDownloads(path);
     if (!downloaded.empty()) return downloaded;
     trace("FileManager :: verifyFileLocation : not found: {}", path);
@@ -72,6 +72,7 @@ struct FileManager::Request : Object { // The load of one file, kept alive by it
     std::string path, fallbackPrefix;
     Loaded loaded;
     bool downloaded = false, optional = false;
+    bool replaced = false; // Whether a damaged file has been replaced already.
 
     Request(FileManager* files, std::string p, Loaded call)
         : manager(files), path(std::move(p)), loaded(std::move(call)) {}
@@ -86,12 +87,18 @@ struct FileManager::Request : Object { // The load of one file, kept alive by it
     }
     void arrived(LoaderSignal<const Content&>&, const Content& file, const Ref<Request>&) { loaded(file); }
     void failed(ErrorSignal& error, ILoader& loader, const Ref<Request>&) {
-        if (manager->isDamagedCopy(loader) && manager->nativeMethods_->deleteFile(path))
-            return start(manager->verifyFileLocation(path));
+        if (!replaced && manager->isDamaged(loader)) return replace();
         if (!fallbackPrefix.empty()) return askServer(std::exchange(fallbackPrefix, ""));
         if (downloaded) manager->deleteFiles({"downloads/" + path}); // The download is corrupt.
         if (!optional) manager->ioError.dispatch(loader.request().address, error.message);
         loaded({});
+    }
+    void replace() {
+        replaced = true;
+        manager->nativeMethods_->deleteFile(path);
+        const std::string other = manager->verifyFileLocation(path);
+        if (!fileExists(other)) manager->fileLost.dispatch(path);
+        start(other);
     }
     void askServer(const std::string& prefix) {
         const std::string address = prefix + path;
@@ -156,7 +163,7 @@ Done FileManager::loadFiles(const Paths& paths, FileOptions options) {
 }
 
 void FileManager::report(ErrorSignal& error, ILoader& loader) {
-    if (!isDamagedCopy(loader)) ioError.dispatch(loader.request().address, error.message);
+    if (!isDamaged(loader)) ioError.dispatch(loader.request().address, error.message);
 }
 
 void FileManager::listLoaded(LoaderSignal<const Content&>& signal, const Content&, const std::string& fallbackPrefix,
@@ -165,7 +172,7 @@ void FileManager::listLoaded(LoaderSignal<const Content&>& signal, const Content
     for (const auto& [path, file] : group.assets()) addToCache(file, path);
     Paths damaged, missing;
     for (const std::string& path : group.failedIds()) {
-        if (isDamagedCopy(*group.getLoader(path))) damaged.push_back(path);
+        if (isDamaged(*group.getLoader(path))) damaged.push_back(path);
         else if (!fallbackPrefix.empty()) missing.push_back(path);
     }
     group.destroy();
@@ -180,8 +187,8 @@ void FileManager::listLoaded(LoaderSignal<const Content&>& signal, const Content
         addToCache(file, path);
         if (--count->open == 0) done.finish();
     };
-    deleteFiles(damaged);
-    for (const std::string& path : damaged) loadFile(path, {this, arrived, path, count, done});
+    for (const std::string& path : damaged)
+        make<Request>(this, path, Loaded(this, arrived, path, count, done))->replace();
     for (const std::string& path : missing)
         make<Request>(this, path, Loaded(this, arrived, path, count, done))->askServer(fallbackPrefix);
     if (count->open == 0) done.finish();
@@ -218,9 +225,17 @@ bool isReadAtStartUp(std::string_view name) {
 }
 
 bool isGameFile(std::string_view name) {
-    if (isReadAtStartUp(name)) return false;
     const std::string extension = StringUtil::lowerCase(name.substr(std::min(name.rfind('.'), name.size())));
     return std::ranges::count(std::initializer_list{".png", ".jpg", ".gif", ".swf", ".xml", ".mp3"}, extension);
+}
+
+// A package brings files of its own island, and such shared ones as the game lacks.
+FileFilter filesOf(const std::string& package) {
+    return [island = package.substr(0, package.find('.'))](std::string_view name) {
+        if (isReadAtStartUp(name) || !isGameFile(name)) return false;
+        const std::string path = std::filesystem::path(name).lexically_normal(), owner = islandOf(path);
+        return owner.empty() ? !fileExists("app:/" + path) : owner == island;
+    };
 }
 } // namespace
 
@@ -245,8 +260,9 @@ struct FileManager::Zip : Object { // The installation of one package, kept aliv
     void arrived(LoaderSignal<const Content&>& signal, const Content& archive, const Ref<Zip>&) {
         manager->stoppableLoaders_.erase(signal.loader->id());
         options.downloaded(false);
-        if (download.empty()) unpack(archive.sharedBytes(), "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
-        else unpack(download, "app-storage:/", isGameFile, {this, &Zip::unpacked, this});
+        Callback<Unpacked&> then{this, &Zip::unpacked, this};
+        if (download.empty()) unpack(archive.sharedBytes(), "app-storage:/", filesOf(path), std::move(then));
+        else unpack(download, "app-storage:/", filesOf(path), std::move(then), options.sha1);
     }
     void unpacked(const Unpacked& result, const Ref<Zip>&) {
         if (!result.error.empty()) trace("FileManager :: unpack : {}", result.error);
@@ -305,6 +321,9 @@ bool FileManager::createFile(std::span<const uint8_t> bytes, std::string_view pa
 }
 void FileManager::copyFileToStorage(std::string_view path) {
     if (nativeMethods_) nativeMethods_->copyFileToStorage(path);
+}
+void FileManager::deleteIsland(const std::string& island) {
+    if (onDevice()) nativeMethods_->deleteIsland(island);
 }
 void FileManager::deleteFiles(const Paths& paths) {
     if (!onDevice()) return;

@@ -37,6 +37,8 @@ public:
     std::string contentPrefix, assetPrefix = "assets/", dataPrefix = "data/";
     // Dispatched for a missing or corrupt file, with its location and the error message.
     Signal<const std::string&, const std::string&> ioError;
+    // Dispatched for a stored file that can't be read and that the application can't replace, with its path.
+    Signal<const std::string&> fileLost;
 
     // Enables the device's storage: packages can then be installed, and files are looked up there first.
     void setNativeMethods(Ref<NativeFileMethods>);
@@ -57,6 +59,7 @@ public:
         Callback<bool> downloaded = {}, unzipped = {};
         Callback<fetchwell::ProgressSignal&> progress = {};
         std::string path = {}; // The base URL; by default the content host's.
+        std::string sha1 = {}; // If given, a downloaded package must have this SHA-1.
     };
     void loadZip(const std::string& name, ZipOptions);    // Downloads and installs a package.
     void installZip(const std::string& name, ZipOptions); // Installs a package that ships with the game.
@@ -67,6 +70,7 @@ public:
     bool createFile(std::span<const uint8_t>, std::string_view path);
     void copyFileToStorage(std::string_view path);
     void deleteFiles(const Paths&);
+    void deleteIsland(const std::string& island);
 
     // Resolves a path to a location or a URL. For a file that exists nowhere it returns "" if `strict`, and otherwise
     // the location that it would have.
@@ -80,7 +84,7 @@ private:
     struct Request;
     struct Zip;
     bool onDevice() const;
-    bool isDamagedCopy(const fetchwell::ILoader& failed) const;
+    bool isDamaged(const fetchwell::ILoader& failed) const;
     Ref<fetchwell::ILoader> loaderFor(const std::string& address);
     void report(fetchwell::ErrorSignal&, fetchwell::ILoader&);
     void listLoaded(fetchwell::LoaderSignal<const Content&>&, const Content&, const std::string& fallbackPrefix,

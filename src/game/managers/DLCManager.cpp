@@ -9,6 +9,7 @@
 #include "game/managers/ProfileManager.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
+#include "platform/files/places.h"
 
 #include <algorithm>
 
@@ -19,11 +20,17 @@ bool isZipped(const DLCContentData& content) {
     return content.packagedFileState == PackagedFileState::LOCAL_COMPRESSED ||
            content.packagedFileState == PackagedFileState::REMOTE_COMPRESSED;
 }
+// Only the game's own lists give real checksums. In others they merely tell versions apart.
+bool isSha1(const std::string& checkSum) {
+    return checkSum.size() == 40 && checkSum.find_first_not_of("0123456789abcdef") == checkSum.npos;
+}
 } // namespace
 
 const Ref<GlobalData>& DLCManager::globalData() const { return shellApi->getManager<ProfileManager>()->globalData(); }
 Ref<FileManager> DLCManager::files() const { return shellApi->fileManager(); }
 void DLCManager::save() { shellApi->getManager<ProfileManager>()->saveGlobalData(); }
+
+void DLCManager::construct() { files()->fileLost.add(this, &DLCManager::fileLost); }
 
 void DLCManager::destroy() {
     cancelAllContentDownloads();
@@ -62,6 +69,7 @@ void DLCManager::parseIslandDLC(const Xml& package) {
     if (!content) content = make<DLCContentData>();
     content->contentId = id;
     content->packagedFileState = package.attribute("packagedFileState");
+    if (!isZipped(*content)) forgetPackage(*content);
     content->files.clear();
 
     std::string files = package.attribute("files");
@@ -95,6 +103,22 @@ void DLCManager::parseCheckSumData(const Xml& list) {
 }
 
 // --- the packages
+
+// Its next load installs the package again.
+void DLCManager::fileLost(const std::string& path) {
+    const auto content = getDLCContentData(islandOf(path));
+    if (!content) return;
+    trace("DLCManager :: {} is damaged, so its package must be installed again", path);
+    for (const std::string& file : content->files) fileRecord(file).installed = false;
+    save();
+}
+
+// An island that used to come as a package now lies beside the game, whose files the unpacked ones would hide.
+void DLCManager::forgetPackage(DLCContentData& content) {
+    bool wasInstalled = false;
+    for (const std::string& file : content.files) wasInstalled |= globalData()->dlcFiles.erase(file);
+    if (wasInstalled) files()->deleteIsland(content.contentId);
+}
 
 DLCFileData& DLCManager::fileRecord(const std::string& file) {
     Ref<DLCFileData>& record = globalData()->dlcFiles[file];
@@ -203,7 +227,8 @@ void DLCManager::loadFile(const std::string& file) {
     FileManager::ZipOptions zip{.downloaded = {this, &DLCManager::fileDownloaded, loadId_},
                                 .unzipped = {this, &DLCManager::fileUnpacked, loadId_},
                                 .progress = {content.get(), progress, content},
-                                .path = content->networkPath};
+                                .path = content->networkPath,
+                                .sha1 = isSha1(checkSums_[file]) ? checkSums_[file] : ""};
     if (remote) files()->loadZip(file, std::move(zip));
     else files()->installZip(file, std::move(zip));
 }

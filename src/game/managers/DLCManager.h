@@ -30,6 +30,7 @@ public:
     static constexpr std::string_view TYPE_PRIMARY_CONTENT = "primary_content",
                                       TYPE_SECONDARY_CONTENT = "secondary_content", TYPE_BUNDLE = "bundle_content";
 
+    void construct() override;
     void destroy() override;
 
     // Reads the package list and the checksum list at start-up. The callback gets true if both could be read.
@@ -85,6 +86,8 @@ private:
     Ref<FileManager> files() const;
     void save();
     DLCFileData& fileRecord(const std::string& file);
+    void fileLost(const std::string& path);
+    void forgetPackage(DLCContentData&);
 
     void packagesLoaded(const Xml&, const std::string& checkSums, Callback<bool>& done);
     bool isRequested(const DLCContentData&) const;

@@ -10,6 +10,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <mutex>
+#include <regex>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -104,6 +105,13 @@ std::string writablePath(std::string_view location) {
 }
 
 bool isWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
+
+std::string islandOf(const std::string& path) {
+    static const std::regex ownFolders(
+        "(?:(?:assets|data)/(?:scenes|items)|data/languages/[^/]+/islands|sound/speech/[^/]+)/([^/]+)/.+");
+    std::smatch found;
+    return std::regex_match(path, found, ownFolders) ? found.str(1) : "";
+}
 
 std::string artFile(std::string_view path) {
     const bool named = path.substr(path.rfind('/') + 1).find('.') != path.npos;

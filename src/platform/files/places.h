@@ -26,6 +26,9 @@ std::string writablePath(std::string_view location); // Like nativePath, but als
 
 bool isWebAddress(std::string_view);
 
+// Returns the island that a content file belongs to and is delivered with, or "" if all islands share the file.
+std::string islandOf(const std::string& path);
+
 // Appends ".swf" to a path without an extension: data files may write "scenes/map/boat" for "scenes/map/boat.swf".
 std::string artFile(std::string_view path);
 

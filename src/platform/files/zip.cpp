@@ -1,6 +1,7 @@
 #include "platform/files/zip.h"
 
 #include "platform/base/workers.h"
+#include "platform/data/digest.h"
 #include "platform/files/places.h"
 
 #include <fcntl.h>
@@ -45,14 +46,22 @@ ZipReader::~ZipReader() {
 void ZipReader::fail(std::string_view what) { error_ = fmt::format("{} : {}", name_, what); }
 
 bool ZipReader::next() {
-    while (error_.empty() && ++index_ < count_) {
-        zip_stat_t info;
-        if (zip_stat_index(zip_, static_cast<zip_uint64_t>(index_), 0, &info)) return fail(zip_strerror(zip_)), false;
-        name_ = info.name;
-        size_ = info.size;
-        if (!name_.ends_with('/')) return true;
-    }
+    while (error_.empty() && ++index_ < count_)
+        if (enter() && !name_.ends_with('/')) return true;
     return false;
+}
+
+bool ZipReader::find(const std::string& name) {
+    index_ = zip_ ? zip_name_locate(zip_, name.c_str(), 0) : -1;
+    return index_ >= 0 && enter();
+}
+
+bool ZipReader::enter() {
+    zip_stat_t info;
+    if (zip_stat_index(zip_, static_cast<zip_uint64_t>(index_), 0, &info)) return fail(zip_strerror(zip_)), false;
+    name_ = info.name;
+    size_ = info.size;
+    return true;
 }
 
 const Bytes& ZipReader::read() {
@@ -77,7 +86,7 @@ SerialQueue unpackQueue;
 
 // Extracts the accepted files into the staging folder and returns their names.
 std::vector<std::string> unpackToStaging(ZipReader& zip, const fs::path& staging, const std::string& location,
-                                         FileFilter accept, std::string& error) {
+                                         const FileFilter& accept, std::string& error) {
     std::vector<std::string> names;
 
     while (error.empty() && zip.next()) {
@@ -104,7 +113,7 @@ bool flushAll(const fs::path& folder) {
     return safe;
 }
 
-Unpacked unpackNow(ZipReader archive, const std::string& location, FileFilter accept) {
+Unpacked unpackNow(ZipReader archive, const std::string& location, const FileFilter& accept) {
     const fs::path staging = userFolder() + "/unpacking";
     Unpacked result;
     std::error_code failed;
@@ -131,10 +140,13 @@ void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilt
         std::move(done)));
 }
 
-void unpack(fs::path archive, std::string location, FileFilter accept, Callback<Unpacked&> done) {
-    unpackQueue.add(withCallback<Unpacked>(
-        [=, location = std::move(location)] { return unpackNow(ZipReader(archive), location, accept); },
-        std::move(done)));
+void unpack(fs::path archive, std::string location, FileFilter accept, Callback<Unpacked&> done, std::string sha1) {
+    const auto work = [=, location = std::move(location), sha1 = std::move(sha1)] {
+        if (!sha1.empty() && sha1OfFile(archive) != sha1)
+            return Unpacked{"This is not the archive that was released", {}};
+        return unpackNow(ZipReader(archive), location, accept);
+    };
+    unpackQueue.add(withCallback<Unpacked>(work, std::move(done)));
 }
 
 } // namespace platform

@@ -2,6 +2,7 @@
 #include "platform/files/files.h"
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 
 struct zip;
@@ -20,7 +21,8 @@ public:
     ZipReader(const ZipReader&) = delete;
     ~ZipReader();
 
-    bool next(); // Advances to the next file. Returns false at the end and after an error.
+    bool find(const std::string& name); // Goes to that file.
+    bool next();                        // Advances to the next file. Returns false at the end and after an error.
     const std::string& name() const { return name_; }
     const Bytes& read(); // Decompresses the current file; empty on error. Valid until the next read().
     const std::string& error() const { return error_; }
@@ -30,6 +32,7 @@ public:
 
 private:
     void fail(std::string_view what);
+    bool enter(); // Reads the name and the size of the file at the index.
     struct zip* zip_ = nullptr;
     int64_t index_ = -1, count_ = 0;
     uint64_t size_ = 0, total_ = 0;
@@ -43,8 +46,10 @@ struct Unpacked {
     std::string error;              // Empty on success. An archive without any accepted file is an error.
     std::vector<std::string> files; // The files that were moved into place.
 };
-using FileFilter = bool (*)(std::string_view name);
+using FileFilter = std::function<bool(std::string_view name)>; // Called on the worker thread.
 void unpack(std::shared_ptr<const Bytes> archive, std::string location, FileFilter accept, Callback<Unpacked&> done);
-void unpack(std::filesystem::path archive, std::string location, FileFilter accept, Callback<Unpacked&> done);
+// An archive from elsewhere is refused unless it has the given SHA-1, if any.
+void unpack(std::filesystem::path archive, std::string location, FileFilter accept, Callback<Unpacked&> done,
+            std::string sha1 = "");
 
 } // namespace platform

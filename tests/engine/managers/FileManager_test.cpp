@@ -5,6 +5,7 @@
 #include "engine/device/NativeFileMethods.h"
 #include "engine/managers/ManifestCheckManager.h"
 #include "game/proxy/ServerProxy.h"
+#include "platform/data/digest.h"
 #include "support/disk.h"
 #include "support/server.h"
 #include "support/wait.h"
@@ -158,6 +159,8 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
                                          {"read.txt", "no"},
                                          {"data/./game/mobile/game.xml", "<broken"},
                                          {"../outside.xml", "<no/>"},
+                                         {"data/scenes/start/startScreen.xml", "<broken"},
+                                         {"assets/ui/hud.xml", "<broken"},
                                          {"folder/", ""}});
     TestServer server([&](const TestRequest& asked) {
         if (asked.path.ends_with("/moved.zip"))
@@ -170,10 +173,13 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
         return TestResponse{.status = 404, .body = package};
     });
     Game game(true);
-    const auto load = [&](const std::string& name, const std::string& path = "") {
+    Disk::put(game.disk.content / "assets/ui/hud.xml", "<hud/>");
+    const auto load = [&](const std::string& name, const std::string& path = "", const std::string& sha1 = "") {
         Reader* reader = game.reader;
-        game.files->loadZip(
-            name, {.downloaded = {reader, &Reader::downloaded}, .unzipped = {reader, &Reader::unzipped}, .path = path});
+        game.files->loadZip(name, {.downloaded = {reader, &Reader::downloaded},
+                                   .unzipped = {reader, &Reader::unzipped},
+                                   .path = path,
+                                   .sha1 = sha1});
     };
     AppConfig::assetHost = server.address();
     game.files->shellApi->addManager<game::IDataStore>(make<game::ServerProxy>())
@@ -187,6 +193,13 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
     CHECK_FALSE(game.isStored("read.txt"));
     CHECK_FALSE(game.isStored("data/game/mobile/game.xml"));
     CHECK_FALSE(std::filesystem::exists(game.disk.user / "outside.xml"));
+    CHECK_FALSE(game.isStored("data/scenes/start/startScreen.xml")); // another island's
+    CHECK_FALSE(game.isStored("assets/ui/hud.xml"));                 // the game's own
+
+    load("family.misc", "", sha1(package));
+    CHECK(game.heard("zipped ") == "downloaded unzipped ");
+    load("family.misc", "", sha1("another package"));
+    CHECK(game.heard("zip ") == "downloaded no unzip ");
 
     for (const std::string name : {"moved.zip", "slow"}) {
         load(name, server.address("/"));
@@ -218,6 +231,39 @@ TEST_CASE("a package inside the application leaves no copy of itself") {
     }
     game.files->installZip("missing", {.downloaded = {reader, &Reader::downloaded}});
     CHECK(game.heard() == "no download ");
+}
+
+TEST_CASE("a damaged file of a package is unpacked again, or its loss is reported") {
+    Game game(true);
+    const std::string path = "data/scenes/map/scene.xml";
+    const auto package = game.disk.content / "map.misc.zip";
+    Disk::put(package, zipFile({{path, "<map/>"}, {"data/scenes/map/bad.xml", "<<"}}));
+    Reader* reader = game.reader;
+    game.files->fileLost.add(reader, [reader](const std::string& path) { reader->told += "lost:" + path + " "; });
+    game.files->installZip("map.misc", {.downloaded = {reader, &Reader::downloaded}});
+    game.heard("downloaded downloaded ");
+
+    for (const std::string damage : {"<ma", ""}) {
+        Disk::put(game.disk.storage / path, damage);
+        game.shellApi->loadFile(path, {reader, &Reader::scene, " alone"});
+        CHECK(game.heard("alone") == "map alone");
+        Disk::put(game.disk.storage / path, damage);
+        game.shellApi->loadFiles({path}).then(reader, &Reader::over);
+        CHECK(game.heard() == "over ");
+        CHECK(game.shellApi->getFile(path));
+    }
+    std::filesystem::remove(game.disk.storage / path);
+    game.shellApi->loadFile(path, {reader, &Reader::scene, " alone"});
+    CHECK(game.heard("alone") == "map alone");
+
+    game.shellApi->loadFile("data/scenes/map/bad.xml", {reader, &Reader::scene, ""}); // It is no better in the package.
+    CHECK(game.heard("none").starts_with("broken:"));
+
+    std::filesystem::remove(package);
+    game.files->setNativeMethods(make<NativeFileMethods>());
+    Disk::put(game.disk.storage / path, "<ma");
+    game.shellApi->loadFile(path, {reader, &Reader::scene, ""});
+    CHECK(game.heard("none").starts_with("lost:" + path));
 }
 
 TEST_CASE("files that no manifest lists are reported, and manifests can be recorded") {

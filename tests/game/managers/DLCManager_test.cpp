@@ -36,6 +36,24 @@ TEST_CASE("a package comes zip by zip, and only what is missing comes again") {
     CHECK(islands.load("plain") == "complete");
 }
 
+TEST_CASE("an island that no longer comes as a package is played as it lies; one with a lost file is installed again") {
+    Islands islands;
+    const std::string scene = "data/scenes/ice/scene.xml";
+    islands.answers["ice.a.zip"] = {.body = zipFile({{scene, "<old/>"}})};
+    islands.load("ice");
+    REQUIRE(Disk::get(islands.disk.storage / scene) == "<old/>");
+    islands.shellApi->fileManager()->fileLost.dispatch(scene);
+    CHECK_FALSE(islands.packages->isInstalled("ice"));
+    CHECK(islands.load("ice") == wholeLoad);
+
+    Disk::put(islands.disk.content / scene, "<new/>");
+    Disk::put(islands.disk.content / "islands.xml",
+              R"(<project><target><island island="ice" packagedFileState="uncompressed"/></target></project>)");
+    islands.restart();
+    CHECK_FALSE(std::filesystem::exists(islands.disk.storage / scene));
+    CHECK(Disk::get(islands.disk.storage / "data/ice.b.xml") == "<a/>");
+}
+
 TEST_CASE("each failure is reported once, and the next try goes on from there") {
     const std::string whole = zipFile({{"data/ice.b.xml", "<new/>"}});
     const std::string downloaded = "load1 inst1 installed1 load2 ", unpacked = downloaded + "inst2 ";
