@@ -22,6 +22,8 @@ Story ToyFactoryConveyor::playGame() {
     const Character paloma = character("paloma_blanca");
     ScopedLock locked = lockAvatar() + lockCamera(belt_);
     setTappable(paloma, false);
+    // The answers appear beside the avatar, which may have walked on while she spoke.
+    await(player().walkTo(paloma, {.minTargetDelta = Point{150, 100}}));
 
     for (int toy = 0, mistakes = 0; toy < std::ssize(beltToys);) {
         await(bringToy(toy));
