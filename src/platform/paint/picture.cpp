@@ -28,7 +28,21 @@ bool checkSize(int64_t width, int64_t height, int64_t maxPixels, std::string& er
 
 // --- png
 
+// libpng allocates what a chunk claims to hold, so a tiny file could take gigabytes.
+bool chunksFit(Bytes file) {
+    constexpr size_t signature = 8, header = 8, checksum = 4;
+    for (size_t at = signature; at + header <= file.size();) {
+        size_t length = 0;
+        for (size_t i = 0; i < 4; ++i) length = length << 8 | file[at + i];
+        if (length > file.size() - at - header) return false;
+        if (std::memcmp(&file[at + 4], "IEND", 4) == 0) return true;
+        at += header + length + checksum;
+    }
+    return true;
+}
+
 std::shared_ptr<Pixels> decodePng(Bytes file, std::string& error, int64_t maxPixels) {
+    if (!chunksFit(file)) return error = "a png whose data is cut off", nullptr;
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     const std::unique_ptr<png_image, void (*)(png_image*)> freed(&image, png_image_free);

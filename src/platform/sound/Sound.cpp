@@ -1,5 +1,6 @@
 #include "platform/sound/Sound.h"
 
+#include "platform/base/owned.h"
 #include "platform/base/trace.h"
 #include "platform/base/workers.h"
 
@@ -8,6 +9,7 @@
 #include <algorithm>
 #include <bitset>
 #include <cmath>
+#include <cstring>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -63,13 +65,25 @@ int toMixerLevel(double volume, int maximum) {
     return static_cast<int>(std::lround(volume > 0 ? std::min(volume, 1.0) * maximum : 0));
 }
 
+// A decoded minute takes 10 MB, and a header may claim a length that the data does not bear out. The length of a small
+// MP3 is bounded by its size, and need not be determined.
+bool isTooLong(const std::vector<uint8_t>& file) {
+    constexpr size_t smallFile = 1 << 20;
+    constexpr double maxSeconds = 600;
+    const bool isMp3 = file.size() > 2 && (std::memcmp(file.data(), "ID3", 3) == 0 || file[0] == 0xFF);
+    if (isMp3 && file.size() < smallFile) return false;
+    SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    const Owned<Mix_Music, Mix_FreeMusic> music(bytes ? Mix_LoadMUS_RW(bytes, 1) : nullptr);
+    return music && Mix_MusicDuration(music.get()) > maxSeconds;
+}
+
 } // namespace
 
 void Sound::decode(std::vector<uint8_t> file, Callback<const Ref<Sound>&> done) {
     openMixer();
     auto callback = std::make_shared<Callback<const Ref<Sound>&>>(std::move(done)); // Game thread only.
     inBackground([file = std::move(file), callback = std::move(callback)]() mutable {
-        SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+        SDL_RWops* bytes = isTooLong(file) ? nullptr : SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
         Samples samples(bytes ? Mix_LoadWAV_RW(bytes, 1) : nullptr, Mix_FreeChunk);
         SDL_TLSCleanup(); // Frees SDL's thread-local storage.
         post([callback = std::move(callback), samples] { (*callback)(samples ? make<Sound>(samples) : nullptr); });

@@ -61,6 +61,11 @@ TEST_CASE("png, jpg and gif are decoded to premultiplied pixels") {
     for (int y = 0; y < 7; ++y) column.push_back(pixels->row(y)[2]);
     CHECK(column == std::vector<uint32_t>{0, 0, 0xFF010101, 0xFF020202, 0xFF030303, 0xFF040404, 0xFF050505});
 
+    std::string greedy = png; // Its first chunk after the header claims two gigabytes.
+    greedy[33] = '\x7f';
+    CHECK(!decodePicture(bytesOf(greedy), error));
+    CHECK(error.find("cut off") != std::string::npos);
+
     for (const std::string& file : {png, jpg, gif}) {
         error.clear();
         CHECK(!decodePicture(bytesOf(file), error, 1));

@@ -61,6 +61,9 @@ TEST_CASE_FIXTURE(Room, "the audio format is detected from the content") {
     CHECK(decode(tone(0.25))->seconds() == 0.25);
     CHECK(!decode({}));
     CHECK(!decode(File(5000, 'x')));
+    File slow = tone(0.25);
+    slow[24] = 1, slow[25] = slow[26] = 0; // One sample a second, so that it would last for hours.
+    CHECK(!decode(slow));
 
     listener->sounds.clear();
     for (int i = 0; i < 50; ++i) Sound::decode(mp3, {listener, &Listener::decoded});
