@@ -7,14 +7,20 @@
 
 namespace app {
 
-Story DetermineQualityLevel::build() {
-    if (shellApi->platform->checkClass<IDeviceCheck>())
-        PerformanceUtils::deviceCheck = shellApi->platform->getInstance<IDeviceCheck>();
-    const double wish = shellApi->getManager<ProfileManager>()->active()->qualityOverride;
+static void useQualityOf(ProfileData& player) {
+    const double wish = player.qualityOverride;
     const int level = wish > -1 ? toInt(wish) : PerformanceUtils::determineQualityLevel();
     PerformanceUtils::qualityLevel = std::max(AppConfig::minimumQuality, level);
     PerformanceUtils::determineAndSetVectorQuality();
     PerformanceUtils::determineAndSetDefaultBitmapQuality();
+}
+
+Story DetermineQualityLevel::build() {
+    if (shellApi->platform->checkClass<IDeviceCheck>())
+        PerformanceUtils::deviceCheck = shellApi->platform->getInstance<IDeviceCheck>();
+    const Ref<ProfileManager> profiles = shellApi->profileManager();
+    useQualityOf(*profiles->active());
+    profiles->activated.add(profiles.get(), [](ProfileData& player) { useQualityOf(player); });
     co_return built();
 }
 
