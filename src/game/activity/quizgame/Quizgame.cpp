@@ -35,6 +35,7 @@ void Quizgame::setupActivity() {
 }
 
 Story Quizgame::startActivity() {
+    await(avatar_.loaded());
     avatar_.face(Facing::Left);
     while (const std::optional<QuestionData> question = takeRandom(questions_)) {
         ask(*question);
