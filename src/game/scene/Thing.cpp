@@ -88,10 +88,10 @@ Done Thing::move(double seconds, const Move& to) const {
     const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                              {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
     const auto arrival = make<DoneGuard>();
+    if (std::isfinite(to.alpha)) // First, because whoever waits may change the opacity at once.
+        TweenUtils::entityTo<Display>(entity_, seconds, {{"alpha", to.alpha}}, {.ease = to.ease, .delay = to.delay});
     TweenUtils::entityTo<Spatial>(entity_, seconds, targets,
                                   {.ease = to.ease, .delay = to.delay, .done = arrival->finisher()});
-    if (std::isfinite(to.alpha))
-        TweenUtils::entityTo<Display>(entity_, seconds, {{"alpha", to.alpha}}, {.ease = to.ease, .delay = to.delay});
     return keepAwakeUntil(entity_, arrival->done);
 }
 

@@ -1,0 +1,200 @@
+#include "game/scenes/tropical/animals/Animals.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/SpatialOffset.h"
+#include "game/components/ui/Button.h"
+#include "game/scene/tapping.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/MotionUtils.h"
+#include "platform/display/Container.h"
+
+#include <fmt/core.h>
+
+namespace game::tropical {
+
+namespace {
+
+constexpr char findAnimals[] = "find_animals", foundAllAnimals[] = "found_all_animals", foundFarmer[] = "found_farmer";
+constexpr double WASH_POSITION = 2425, WASHED_POSITION = 2175, EXIT_LEFT = 2000;
+constexpr Point washedAnimal{2275, 1400}, besideFarmer{2500, 1500}, besideHay{4650, 1500};
+
+struct Kind {
+    const char *call, *button;
+    Point inQueue;
+};
+constexpr Kind kinds[] = {
+    {"cow", "btn1", {2875, 1295}},  {"chicken", "btn2", {3075, 1360}}, {"goat", "btn3", {3150, 1330}},
+    {"duck", "btn4", {3300, 1370}}, {"horse", "btn56", {3350, 1270}},  {"horse", "btn56", {3540, 1270}},
+    {"cat", "btn7", {3725, 1365}},  {"sheep", "btn8", {3825, 1325}},   {"dog", "btn9", {3950, 1360}}};
+constexpr int animalCount = std::size(kinds);
+
+std::string foundAnimal(int animal) { return fmt::format("found_animal_{}", animal + 1); }
+
+} // namespace
+
+void Animals::loaded() {
+    TropicalScene::loaded();
+    setupFoodCard("item225", SUNFLOWER_SEEDS_CARD);
+    setupFoodCard("item224", TOMATO_SAUCE_CARD);
+    setUpAnimals();
+    setUpWasher();
+    if (stored(foundFarmer)) remove(character("grandad"));
+    task(foundAllAnimals, foundFarmer, &Animals::goToFarmer);
+    on("clean_animals", &Animals::washAnimals);
+}
+
+// --- the hay
+
+void Animals::setUpAnimals() {
+    const bool clean = stored(CLEANED_ANIMALS);
+    clip("animalsClean").show(clean);
+    EntityUtils::getDisplayObject(clip("hay"))->setPointerChildren(true); // Clips of the hit layer start without it.
+    calls_.assign(animalCount, Done::already());
+    for (int animal = 0; animal < animalCount; ++animal) {
+        animals_.push_back(clip(fmt::format("hay.an{}", animal + 1)));
+        if (clean) {
+            remove(animals_[animal]);
+            continue;
+        }
+        EntityUtils::turnOffSleep(animals_[animal]); // Its place in the hay is no place of the scene.
+        animals_[animal].onClick(this, &Animals::tapped, animal);
+        if (stored(foundAnimal(animal))) queueUp(animal);
+    }
+}
+
+void Animals::tapped(int animal) {
+    if (calls_[animal].isOver()) calls_[animal] = sound(fmt::format("effects/{}_01.mp3", kinds[animal].call));
+    if (stored(findAnimals) && !stored(foundAnimal(animal))) find(animal);
+}
+
+Story Animals::find(int animal) {
+    store(foundAnimal(animal));
+    await(animals_[animal].move(1, {.alpha = 0}));
+    queueUp(animal);
+}
+
+void Animals::queueUp(int animal) {
+    const Thing& found = animals_[animal];
+    if (!found) return;
+    constexpr int behindTheWasher = 0;
+    found->get<Display>()->setContainer(hitContainer(), behindTheWasher);
+    found.put(kinds[animal].inQueue);
+    found.setRotation(0);
+    found.setAlpha(1);
+}
+
+Story Animals::goToFarmer() {
+    const Character grandad = character("grandad");
+    const Done farmerReached = character("farmer").reached();
+    await(any(farmerReached, wait(1))); // The last animal is still leaving the hay.
+    await(any(farmerReached, grandad.sayCurrent()));
+    if (!farmerReached.isOver()) grandad.walkTo(besideFarmer);
+    await(farmerReached);
+    store(foundFarmer); // The farmer now asks for help with the washer.
+    await(grandad.walkTo(besideHay));
+    remove(grandad);
+}
+
+// --- the washer
+
+void Animals::setUpWasher() {
+    for (const char* name : {"btn1", "btn2", "btn3", "btn4", "btn56", "btn7", "btn8", "btn9"})
+        buttons_.push_back(button(name));
+    enableButtons(false);
+    clip("feedBack").stop("default");
+    clip("key").stop();
+}
+
+void Animals::enableButtons(bool enable) {
+    for (const Thing& button : buttons_) button->get<Button>()->setDisabled(!enable);
+}
+
+Story Animals::washAnimals() {
+    const Character farmer = character("farmer");
+    {
+        const auto locked = lockAvatar() + blockApproaches();
+        await(player().walkTo(besideFarmer, {.face = Facing::Right})); // Not in front of the queue.
+        for (int animal = 0; animal < animalCount; ++animal) {
+            lookAt(player());
+            moveQueue(animal);
+            await(wait(2));
+            await(player().say("whats_this"));
+            await(wash(animal));
+        }
+        lookAt(player());
+        await(findKey());
+    }
+    farmer.say("star");
+}
+
+// The next one comes to the front by most of its own width.
+void Animals::moveQueue(int first) {
+    const double step = 0.9 * animals_[first].width();
+    for (int animal = first; animal < animalCount; ++animal) walk(animals_[animal], animals_[animal].x() - step);
+}
+
+Story Animals::wash(int animal) {
+    const Thing dirty = animals_[animal], lamp = clip("feedBack");
+    const Character farmer = character("farmer");
+    std::vector<Thing> tappable = buttons_;
+    tappable.push_back(farmer); // He repeats what he wants.
+    for (const double inQueue = dirty.x();;) {
+        lamp.stop("default");
+        enableButtons(true);
+        Thing tapped = farmer;
+        while (tapped.name() == farmer.name()) {
+            farmer.say(fmt::format("an{}", animal + 1));
+            const Race tap = anyTapped(tappable);
+            await(tap);
+            tapped = tappable[tap.winner()];
+        }
+        enableButtons(false);
+        sound("effects/washer_01.mp3");
+        await(walk(dirty, WASH_POSITION));
+        if (tapped.name() == kinds[animal].button) break;
+        lamp.stop("wrong");
+        await(wait(4));
+        await(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}));
+        await(farmer.say("wrong"));
+    }
+    lamp.stop("right");
+    dirty.stop(1); // Clean
+    lookAt(washedAnimal);
+    await(wait(4));
+    await(dirty.move(3, {.x = WASHED_POSITION, .ease = Ease::Linear}));
+    sendOff(dirty);
+    await(wait(2));
+}
+
+Story Animals::sendOff(Thing animal) {
+    animal.toFront();
+    clip("front").toFront();
+    await(animal.move(0.5, {.y = animal.y() + 50, .ease = Ease::QuadOut}));
+    await(walk(animal, EXIT_LEFT));
+    remove(animal);
+}
+
+// Bobs on its way.
+Story Animals::walk(Thing animal, double x) {
+    MotionUtils::addWaveMotion(animal, {.property = "y", .magnitude = 1, .rate = 9, .useTime = true});
+    MotionUtils::addWaveMotion(animal, {.property = "rotation", .magnitude = 1, .rate = 9, .useTime = true});
+    await(animal.move(2, {.x = x, .ease = Ease::Linear}));
+    animal->remove<WaveMotion>();
+    animal->get<SpatialAddition>()->reset();
+}
+
+Story Animals::findKey() {
+    const Character farmer = character("farmer");
+    const Thing key = clip("key");
+    clip("animalsClean").show();
+    key.play();
+    await(key.reaches("ending"));
+    key.stop();
+    farmer.animate(Anim::PickBall);
+    await(farmer.reaches("ending"));
+    remove(key);
+    await(farmer.say("found_key"));
+    await(showKey()); // Its blue piece lights up.
+}
+
+} // namespace game::tropical
