@@ -68,7 +68,7 @@ private:
             fault(fmt::format("the island has no item \"{}\"", name));
         if (is("sound") && !content_.has("sound/" + name)) fault(fmt::format("there is no sound \"{}\"", name));
         if (is("door") && !hasId("doors.xml", name)) fault(fmt::format("doors.xml has no door \"{}\"", name));
-        if (is("character") && !hasCharacter(name)) fault(fmt::format("npcs.xml has no character \"{}\"", name));
+        if (is("character") && !hasCharacter(path, name)) fault(fmt::format("npcs.xml has no character \"{}\"", name));
         if (member && is("say", "setCurrent", "lineText") && !hasLine(speaker, name))
             fault(fmt::format("dialog.xml has no line \"{}\"{}", name, speaker.empty() ? "" : " for \"" + speaker + '"'));
         if (!member && is("clip", "button", "field") && !hasArt(path, name)) fault(fmt::format("the art has no \"{}\"", name));
@@ -89,16 +89,18 @@ private:
         }
     }
 
-    bool hasId(const char* file, const std::string& id) const {
+    bool hasId(const std::string& file, const std::string& id) const {
         const DataFile* data = content_.data("data/" + scene_.folder() + file);
         return data && std::ranges::any_of(data->root().children(), [&](pugi::xml_node entry) {
             return entry.attribute("id").value() == id;
         });
     }
 
-    // The island's base scene may let a figure of the art speak.
-    bool hasCharacter(const std::string& id) const {
-        return id == "player" || hasId("npcs.xml", id) || isMade(id) ||
+    // A popup in a folder of its own may have its own characters. The island's base scene may let a figure of the art
+    // speak.
+    bool hasCharacter(const fs::path& path, const std::string& id) const {
+        const std::string ownFolder = path.parent_path().filename().string() + '/';
+        return id == "player" || hasId("npcs.xml", id) || hasId(ownFolder + "npcs.xml", id) || isMade(id) ||
                contains(hitLayer({content_, scene_, scene_.root()}), id);
     }
 
