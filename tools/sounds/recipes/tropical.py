@@ -78,7 +78,7 @@ def puzzle():
 
 
 def in_minor(notes):
-    return notes.replace("E5", "Eb5").replace("A5", "Ab5")
+    return notes.replace("E5", "Eb5").replace("A5", "Bb5")
 
 
 @recipe("music/tropical_storm")
@@ -87,7 +87,7 @@ def storm():
     verse = in_minor(SONG)
     clouds = "Ab5*1.5 G5*.5 F5 Ab5 G5*3 - F5*1.5 Eb5*.5 D5 F5 Eb5*3 - " \
              "Ab5*1.5 Bb5*.5 C6 Ab5 G5*1.5 F5*.5 Eb5 G5 F5*1.5 D5*.5 B4 D5 G5*3 - "
-    song_chords = "Cm G+Cm Cm Cm Fm Cm Fm6 G "
+    song_chords = "Cm G+Cm Cm G+Cm Fm G+Cm Fm6 G "
     tune = Tune(112, 4, song_chords + "Fm Cm G7 Cm Fm Cm G7 G " + song_chords + "Cm Fm Cm G Cm Fm G G ", up=-7)
     tune.melody(STEEL_DRUM, verse, .7, -.2)
     tune.melody(MARIMBA, verse, .7, -.3)
