@@ -1,0 +1,19 @@
+#pragma once
+#include "game/scenes/tropical/TropicalScene.h"
+
+namespace game::tropical {
+
+// The toy castle. Princess Emily gives the player the Rainbow Key, and the king, who loses everything, opens the gate
+// for whoever finds his two shields.
+class MyToys : public TropicalScene {
+public:
+    void loaded() override;
+
+private:
+    Story arrive();
+    Story returnShields();
+    void askForWay();
+    void finishedActivity(const ActivityResult&) override;
+};
+
+} // namespace game::tropical
