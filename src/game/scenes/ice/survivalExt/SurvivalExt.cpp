@@ -1,0 +1,197 @@
+#include "game/scenes/ice/survivalExt/SurvivalExt.h"
+
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/effects/Fire.h"
+#include "game/effects/FireSmoke.h"
+#include "game/scene/sceneEffects.h"
+#include "game/scene/tapping.h"
+
+namespace game::ice {
+
+namespace {
+
+// The major's tasks, each with the line that ends it.
+constexpr std::pair<const char*, const char*> tasks[] = {{"make_fire", "fire_correct"},
+                                                         {"make_igloo", "igloo_correct"},
+                                                         {"clean_skis", "skis_correct"},
+                                                         {"find_tracks", "tracks_correct"},
+                                                         {"go_fishing", "complete"}};
+
+constexpr double fishingPlace = 2490;
+
+// Each tool is used by its card, near a place to which the player then walks.
+struct Tool {
+    std::string item, task;
+    double from, to, place;
+    Facing face;
+};
+const Tool tools[] = {{"matches", "make_fire", 0, 900, 500, Facing::Left},
+                      {"ski_wax", "clean_skis", 2500, 3100, 2600, Facing::Right},
+                      {"fishing_rod", "go_fishing", 2100, 2700, fishingPlace, Facing::Left}};
+
+struct Wall {
+    double goal;
+    Facing face;
+};
+constexpr Wall walls[] = {{1414, Facing::Right}, {1775, Facing::Left}};
+
+constexpr Point hut{3945, 965};
+constexpr int polarBear = 2; // The number of its tracks.
+
+} // namespace
+
+void SurvivalExt::load() {
+    if (!stored("outside_survival"))
+        for (const Tool& tool : tools) { // They lie in the camp again.
+            if (has(tool.item)) take(tool.item);
+            forget("gotItem_" + tool.item);
+        }
+    IceScene::load();
+}
+
+void SurvivalExt::loaded() {
+    IceScene::loaded();
+    if (stored("outside_survival")) {
+        clip("skis").stop("clean");
+        remove(clip("fishingRod"));
+        remove(character("major"));
+        return;
+    }
+    for (const char* still : {"skis", "fishingRod", "part3Pulley", "part3Top"}) clip(still).stop(0);
+    for (const Tool& tool : tools) enableItem(thing(tool.item), false);
+    on("make_fire", &SurvivalExt::train);
+}
+
+// --- the lesson
+
+Story SurvivalExt::train() {
+    for (int number = 0; number < std::ssize(tools); ++number)
+        on("use_" + tools[number].item, &SurvivalExt::useTool, number);
+    for (const int number : {1, 2}) {
+        const std::string digit = std::to_string(number);
+        clip("part" + digit).onReached(this, &SurvivalExt::pushWall, number);
+        const Thing tracks = clip("track" + digit);
+        tracks.onClick(this, &SurvivalExt::chooseTracks, number);
+        ToolTipCreator::removeFromEntity(tracks); // The hand must not point at a wrong answer.
+    }
+
+    for (const auto& [task, praise] : tasks) {
+        await(order(task));
+        task_ = task;
+        character("major").setCurrent(task); // Whoever has forgotten it can ask.
+        if (task_ == tasks[0].first)
+            for (const Tool& tool : tools) enableItem(thing(tool.item));
+        await(taskDone_);
+        await(order(praise));
+    }
+    task_.clear();
+    store("outside_survival");
+    const Character major = character("major");
+    setTappable(major, false);
+    await(major.walkTo(hut, {.minTargetDelta = Point{40, 100}}));
+    remove(major);
+}
+
+Done SurvivalExt::order(const std::string& line) { return sayInView(character("major"), line); }
+
+Story SurvivalExt::refuse() {
+    await(order(std::exchange(refused_, true) ? "wrong2" : "wrong"));
+    await(order(task_));
+}
+
+// --- the tools
+
+Story SurvivalExt::useTool(int number) {
+    const Tool& tool = tools[number];
+    await(inventoryClosed());
+    if (task_.empty()) co_return;
+    if (player().x() < tool.from || player().x() > tool.to) {
+        await(order(task_)); // It names the place.
+        co_return;
+    }
+    const auto locked = lockControls();
+    await(player().walkTo({tool.place, notGiven}, {.face = tool.face}));
+    if (task_ != tool.task) {
+        await(refuse());
+        co_return;
+    }
+    if (tool.task == tasks[0].first) await(makeFire());
+    else if (tool.task == tasks[2].first) await(waxSkis());
+    else await(catchFish());
+    await(wait(0.5));
+    taskDone_.dispatch();
+}
+
+Story SurvivalExt::makeFire() {
+    await(flyCard("matches", clip("fire")));
+    take("matches");
+    const RectangleZone base{-25, 0, 25, 0};
+    emit(clip("fire.fireHolder1"), preset<Fire>(8, base, 0xFF3333));
+    emit(clip("fire.fireHolder2"), preset<Fire>(10, base));
+    emit(clip("fire.smokeHolder"), preset<FireSmoke>(15, LineZone{{0, -40}, {0, -80}}, base));
+}
+
+Story SurvivalExt::waxSkis() {
+    await(flyCard("ski_wax", clip("skis")));
+    take("ski_wax");
+    clip("skis").stop("clean");
+}
+
+Story SurvivalExt::catchFish() {
+    const Thing rod = clip("fishingRod");
+    const Character you = player();
+    take("fishing_rod");
+    you.put({fishingPlace, notGiven});
+    you.animate(Anim::Fishing);
+    rod.play("catchFish");
+    await(rod.reaches("moveBack"));
+    you.move(1, {.x = fishingPlace + 25});
+    await(rod.reaches("fadeOut"));
+    you.animate(Anim::Stand);
+    await(rod.reaches("noRod"));
+    rod.stop();
+    returnControls();
+}
+
+// --- the igloo
+
+Story SurvivalExt::pushWall(int number) {
+    if (task_.empty()) co_return;
+    if (task_ != "make_igloo") {
+        await(refuse());
+        co_return;
+    }
+    const Thing wall = clip("part" + std::to_string(number));
+    const auto& [goal, face] = walls[number - 1];
+    const Character you = player();
+    setTappable(wall, false);
+    {
+        const auto locked = lockControls();
+        await(you.walkTo({wall.x(), notGiven}, {.face = face, .minTargetDelta = Point{15, 100}}));
+        you.animate(Anim::Push);
+        const Move push{.x = goal, .ease = Ease::QuadInOut};
+        you.move(1.5, push);
+        await(wall.move(1.5, push));
+    }
+    returnControls();
+    if (++wallsPushed_ == std::ssize(walls)) clip("igloo3Hit").onReached(this, &SurvivalExt::lowerRoof);
+}
+
+Story SurvivalExt::lowerRoof() {
+    const auto locked = blockInput();
+    setTappable(clip("igloo3Hit"), false);
+    clip("part3Pulley").play("rotate");
+    await(clip("part3Top").play("rotate"));
+    taskDone_.dispatch();
+}
+
+// --- the tracks
+
+Story SurvivalExt::chooseTracks(int number) {
+    if (task_.empty()) co_return;
+    if (task_ != "find_tracks") await(refuse());
+    else if (number == polarBear) taskDone_.dispatch();
+    else await(order("tracks_wrong"));
+}
+
+} // namespace game::ice

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/scenes/ice/IceScene.h"
+
+namespace game::ice {
+
+// The major's camp, where the player has to pass five tasks in their order: make a fire, build an igloo, clean the skis,
+// find the polar bear's tracks and catch a fish.
+class SurvivalExt : public IceScene {
+public:
+    void load() override;
+    void loaded() override;
+
+private:
+    Story train();
+    Done order(const std::string& line); // The major says it, and the camera shows him.
+    Story refuse();                      // He says that something else comes first.
+
+    Story useTool(int number);
+    Story makeFire();
+    Story waxSkis();
+    Story catchFish();
+    Story pushWall(int number);
+    Story lowerRoof();
+    Story chooseTracks(int number);
+
+    std::string task_;  // The line with which the major has set it.
+    Signal<> taskDone_;
+    int wallsPushed_ = 0;
+    bool refused_ = false;
+};
+
+} // namespace game::ice
