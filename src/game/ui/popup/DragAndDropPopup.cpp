@@ -63,6 +63,11 @@ Story DragAndDropPopup::askInOrder(PiecesInOrder order) {
     }
 }
 
+// A comment also ends when the next placement removes its balloon, which completes no line.
+Story DragAndDropPopup::commentEnds() {
+    while (mainSpeaker().isSpeaking()) await(Done::nextFrame());
+}
+
 void DragAndDropPopup::askAgain() {
     if (!mainSpeaker().isSpeaking()) mainSpeaker().say(question_);
 }

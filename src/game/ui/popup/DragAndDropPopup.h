@@ -50,7 +50,7 @@ protected:
 
 private:
     Story giveUp();
-    Done commentEnds() const { return mainSpeaker().isSpeaking() ? mainSpeaker().lineEnds() : Done::already(); }
+    Story commentEnds();
 
     std::string question_;
     Done taken_, refused_;

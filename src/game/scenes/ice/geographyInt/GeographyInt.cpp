@@ -1,0 +1,18 @@
+#include "game/scenes/ice/geographyInt/GeographyInt.h"
+
+#include "game/scenes/ice/geographyInt/LabelMap.h"
+
+namespace game::ice {
+
+void GeographyInt::loaded() {
+    IceScene::loaded();
+    on("open_map_popup", &GeographyInt::labelMap);
+}
+
+Story GeographyInt::labelMap() {
+    const auto map = open<LabelMap>();
+    await(map->removed);
+    character("npc").say(map->complete ? "well done" : "sorry");
+}
+
+} // namespace game::ice
