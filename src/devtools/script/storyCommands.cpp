@@ -69,10 +69,16 @@ void talkTo(Script& script, Arguments& arguments) {
 }
 
 void chooseQuestion(Script& script, Arguments& arguments) {
-    const std::string text = arguments.word();
-    script.until([&] { return findBalloon(script, false, text); }, fmt::format("\"{}\" was not offered", text),
-                 speechTimeout);
-    tap(script, Locator::of(findBalloon(script, false, text)->get<Display>()->displayObject));
+    std::vector<std::string> texts{arguments.word()};
+    while (!arguments.empty()) texts.push_back(arguments.word());
+    Ref<Entity> offered;
+    const auto isOffered = [&] {
+        for (const std::string& text : texts)
+            if (!offered) offered = findBalloon(script, false, text);
+        return offered;
+    };
+    script.until(isOffered, fmt::format("\"{}\" was not offered", fmt::join(texts, "\" or \"")), speechTimeout);
+    tap(script, Locator::of(offered->get<Display>()->displayObject));
     untilQuiet(script);
 }
 

@@ -1,0 +1,70 @@
+#include "game/scenes/tropical/myBodyInt/MyBodyInt.h"
+
+#include "engine/components/Motion.h"
+#include "game/data/scene/SceneData.h"
+#include "game/scene/staging.h"
+#include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
+#include "game/scenes/tropical/myBodyInt/explorers.h"
+#include "game/util/MotionUtils.h"
+
+namespace game::tropical {
+
+void MyBodyInt::loaded() {
+    TropicalScene::loaded();
+    stopSortingByDepth();
+    setupFoodCard("item216", PIZZA_CARD);
+    passThrough(player(), {"safetyNet"}); // It holds the others when the floor has gone.
+    landOutside();
+
+    setUpCodes();
+    if (stored(EXPLORED_RUINES)) {
+        clip("challenge2").put({notGiven, secondFloorY});
+        remove(clip("jewel"));
+        for (const Explorer& explorer : explorers) remove(character(explorer.id));
+        return;
+    }
+    if (stored(passedChallenge(1))) waitOnSecondFloor();
+    else meetGuardians();
+    completeRuins();
+}
+
+Story MyBodyInt::landOutside() {
+    await(player().passes({.below = sceneData->cameraLimits->bottom()}));
+    store(MyBodyExt::FELL_OUT_OF_RUINS);
+    goTo<MyBodyExt>({.x = 2468, .y = 1368, .direction = "left"});
+}
+
+void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity) {
+    Motion& motion = *thing->getOrAdd<Motion>();
+    motion.velocity = velocity;
+    motion.acceleration = {0, MotionUtils::GRAVITY};
+    motion.friction = {};
+    motion.rotationVelocity = rotationVelocity;
+}
+
+// --- the end
+
+Story MyBodyInt::completeRuins() {
+    await(thing("endPlat").touched());
+    const auto locked = lockControls();
+    const Thing ferry = thing("challenge4Platform");
+    for (const Explorer& explorer : explorers) {
+        const Character friendly = character(explorer.id);
+        friendly.standAt(ferry);
+        friendly.walkPath({{5550, 555}, {explorer.endsAt, 850}});
+    }
+    await(wait(2));
+    const Character grandad = character("grandad");
+    await(grandad.say("explored_ruines"));
+    store(EXPLORED_RUINES);
+    remove(clip("jewel"));
+    await(showKey());
+    for (const Explorer& explorer : explorers) leave(character(explorer.id));
+}
+
+Story MyBodyInt::leave(Character explorer) {
+    await(explorer.walkTo(door("door2")));
+    remove(explorer);
+}
+
+} // namespace game::tropical
