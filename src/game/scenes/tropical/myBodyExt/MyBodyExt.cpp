@@ -1,10 +1,9 @@
 #include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
 
-#include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/effects/Lightning.h"
-#include "game/fsm/FSMControl.h"
+#include "game/scenes/tropical/prisonExt/PrisonExt.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 
@@ -127,7 +126,7 @@ Story MyBodyExt::jumpStartBus() {
     showRunningBus();
     await(character("driver").say("thanks")); // Stores that the bus is fixed.
     await(wait(2));
-    shellApi->loadScene("game.scenes.tropical.prisonExt.PrisonExt");
+    goTo<PrisonExt>();
 }
 
 } // namespace game::tropical

@@ -16,6 +16,7 @@ void MyBodyInt::loaded() {
     passThrough(player(), {"safetyNet"}); // It holds the others when the floor has gone.
     landOutside();
 
+    sand_ = clip("time.timerMc.sand");
     setUpCodes();
     if (stored(EXPLORED_RUINES)) {
         clip("challenge2").put({notGiven, secondFloorY});
@@ -47,6 +48,7 @@ void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity
 Story MyBodyInt::completeRuins() {
     await(thing("endPlat").touched());
     const auto locked = lockControls();
+    player().walkTo({5590, 810}, {.face = Facing::Right, .minTargetDelta = Point{10, 40}}); // Makes room.
     const Thing ferry = thing("challenge4Platform");
     for (const Explorer& explorer : explorers) {
         const Character friendly = character(explorer.id);

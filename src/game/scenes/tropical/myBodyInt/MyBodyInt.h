@@ -34,6 +34,8 @@ private:
     Story raiseTotem();
     Story giveUnderFeet(Thing star);
     Story dropBoulders();
+
+    Thing sand_; // What falls inside the hourglass.
 };
 
 } // namespace game::tropical

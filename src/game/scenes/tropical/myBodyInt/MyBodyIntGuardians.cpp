@@ -7,7 +7,7 @@ namespace game::tropical {
 static constexpr char seenGuardians[] = "seen_guardians";
 
 Story MyBodyInt::meetGuardians() {
-    const Thing hourglass = clip("time"), sand = clip("time.timerMc.sand");
+    const Thing hourglass = clip("time");
     const Character grandad = character("grandad"), lindy = character("lindy");
     clip("challenge2").hide();
     clip("btns0").hide();
@@ -20,7 +20,7 @@ Story MyBodyInt::meetGuardians() {
     await(hourglass.clicked());
     setTappable(hourglass, false);
 
-    sand.play();
+    sand_.play();
     const Done sandIsThrough = turnHourglass();
     for (int guardian = 1; guardian <= 3; ++guardian) {
         const Race answer = any(event("right"), event("wrong"), sandIsThrough);
@@ -28,7 +28,7 @@ Story MyBodyInt::meetGuardians() {
         await(answer);
         question.cancel();
         if (answer.winner() == 0) continue;
-        sand.stop(0);
+        sand_.stop(0);
         hush();
         crumbleFloor();
         co_return;
