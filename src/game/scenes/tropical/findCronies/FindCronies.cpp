@@ -1,0 +1,40 @@
+#include "game/scenes/tropical/findCronies/FindCronies.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/tropical/myFamily/MyFamily.h"
+#include "game/scenes/tropical/storm.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Container.h"
+
+namespace game::tropical {
+
+FindCronies::FindCronies() { config(&classOf<MyFamily>, {2280, 1425}, "binoculars.swf"); }
+
+void FindCronies::loaded() {
+    LookAroundScene::loaded();
+    const double width = shellApi->viewportWidth, height = shellApi->viewportHeight;
+    Container* view = EntityUtils::getDisplayObject(cameraTarget());
+    view->setPointerEnabled(false);
+    view->setPointerChildren(false);
+    addStorm(this, view, {-width / 2, -height / 2, width, height});
+
+    clip("rooms").toFront(); // They stay bright in the rain.
+    putPeopleIntoRooms();
+    clip("front").toFront();
+}
+
+void FindCronies::putPeopleIntoRooms() {
+    const auto rooms = make<Container>();
+    hitContainer()->add(rooms);
+    rooms->setMask(EntityUtils::getDisplayObject(clip("windowsMask")));
+    for (const char* id : {"disguiso", "lucy", "dave", "kat", "police0", "police1", "police2", "police3"}) {
+        const Character person = character(id);
+        if (!person) continue;
+        setTappable(person, false);
+        person->get<Display>()->setContainer(rooms);
+    }
+}
+
+} // namespace game::tropical

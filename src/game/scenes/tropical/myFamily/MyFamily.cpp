@@ -1,0 +1,54 @@
+#include "game/scenes/tropical/myFamily/MyFamily.h"
+
+#include "game/scene/tapping.h"
+
+namespace game::tropical {
+
+namespace {
+constexpr char binoculars[] = "binoculars", captured[] = "captured_";
+constexpr std::array cronies{"disguiso", "lucy", "dave", "kat"}; // In the order in which they are found.
+} // namespace
+
+void MyFamily::loaded() {
+    TropicalScene::loaded();
+    setupFoodCard("item213", NUTS_CARD);
+    on("next", &MyFamily::capture);
+    if (stored(CAPTURED_CRONIES)) return;
+
+    const Character police = character("police");
+    if (hiddenCrony().empty()) thankPlayer(); // Who left during her thanks still gets the colour.
+    else if (has(binoculars)) {
+        police.setCurrent(hiddenCrony());
+        approach(police);
+    }
+}
+
+std::string MyFamily::hiddenCrony() const {
+    for (const std::string crony : cronies)
+        if (!stored(captured + crony)) return crony;
+    return "";
+}
+
+Story MyFamily::capture() {
+    const Character police = character("police");
+    store(captured + hiddenCrony());
+    const std::string next = hiddenCrony();
+    if (next.empty()) {
+        const auto locked = lockControls();
+        await(police.say("thanks"));
+        await(thankPlayer());
+    } else {
+        police.setCurrent("wheres_" + next);
+        await(police.sayCurrent());
+    }
+}
+
+Story MyFamily::thankPlayer() {
+    const auto locked = lockControls();
+    store(CAPTURED_CRONIES);
+    take(binoculars);
+    await(showKey());
+    await(character("police").say("star"));
+}
+
+} // namespace game::tropical
