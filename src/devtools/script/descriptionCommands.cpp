@@ -12,7 +12,7 @@ namespace devtools {
 namespace {
 
 // "tapDescribed TAPS TEXT LABEL [TEXT LABEL ...]" waits for a line that contains one of the texts, and taps the holder
-// of the clip that shows the frame with its label.
+// of the clip that shows the frame with its label, or else the target of that name.
 void tapDescribed(Script& script, Arguments& arguments) {
     const double taps = arguments.number();
     std::map<std::string, std::string> labels;
@@ -33,8 +33,10 @@ void tapDescribed(Script& script, Arguments& arguments) {
         const auto* clip = dynamic_cast<Clip*>(&object);
         return clip && clip->frameOf(label) == clip->currentFrame();
     });
-    if (clips.empty()) throw ScriptFailure("no clip shows \"" + label + "\"");
-    for (int count = 0; count < taps; ++count) tap(script, Locator::of(clips.front()->parent()));
+    for (int count = 0; count < taps; ++count) {
+        if (clips.empty()) script.run("tap " + label);
+        else tap(script, Locator::of(clips.front()->parent()));
+    }
 }
 
 const ScriptCommands descriptionCommands{{"tapDescribed", tapDescribed}};

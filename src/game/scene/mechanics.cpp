@@ -43,15 +43,41 @@ void setUpLiftEnd(const Thing& end, const char* toolTip, const char* label, Poin
     end->get<SceneInteraction>()->minTargetDelta = reach;
 }
 
+// Lifts a character out of the solid world for as long as it exists.
+class Flight {
+public:
+    explicit Flight(Character flier) : flier_(std::move(flier)), feet_(flier_->remove<PlatformCollider>()) {
+        flier_->get<Motion>()->zeroMotion();
+        EntityUtils::freeze(flier_);
+    }
+    ~Flight() {
+        if (!flier_) return;
+        if (feet_) flier_->add(feet_);
+        EntityUtils::freeze(flier_, false);
+        CharUtils::setState(flier_, "fall");
+    }
+    Flight(const Flight&) = delete;
+    Flight& operator=(const Flight&) = delete;
+
+private:
+    Character flier_;
+    Ref<PlatformCollider> feet_;
+};
+
 Story glide(Scene&, Character rider, double y, double seconds, Ease ease) {
-    const Ref<PlatformCollider> feet = rider->remove<PlatformCollider>();
-    rider->get<Motion>()->zeroMotion();
-    EntityUtils::freeze(rider);
+    const Flight flight(rider);
     rider.animate(Anim::Fall);
     await(rider.move(seconds, {.y = y, .ease = ease}));
-    if (feet) rider->add(feet);
-    EntityUtils::freeze(rider, false);
-    CharUtils::setState(rider, "fall");
+}
+
+Story leap(Scene&, Character jumper, Place place) {
+    constexpr double seconds = 0.8, height = 130;
+    const Flight flight(jumper);
+    jumper.face(place);
+    jumper.animate(Anim::JumpSpin);
+    jumper.move(seconds, {.x = place.x});
+    await(jumper.move(seconds / 2, {.y = std::min(jumper.y(), place.y) - height, .ease = Ease::QuadOut}));
+    await(jumper.move(seconds / 2, {.y = place.y, .ease = Ease::QuadIn}));
 }
 
 // --- traps
@@ -111,6 +137,11 @@ void lift(const Thing& up, const Thing& down, const LiftOptions& options) {
 Done floatTo(const Character& rider, double y, double seconds, Ease ease) {
     const Ref<Scene> scene = sceneFor(rider, "to float");
     return scene ? glide(*scene, rider, y, seconds, ease) : Done::nextFrame();
+}
+
+Done leapTo(const Character& jumper, const Place& place) {
+    const Ref<Scene> scene = sceneFor(jumper, "to jump");
+    return scene ? leap(*scene, jumper, place) : Done::nextFrame();
 }
 
 Done pulse(const Thing& hazard, std::vector<Thing> clips, double on, double off, double first) {

@@ -23,6 +23,9 @@ void lift(const Thing& up, const Thing& down, const LiftOptions& options = {});
 // Lets a character float to that height through whatever is in its way. Completes when it has its feet back.
 Done floatTo(const Character& rider, double y, double seconds, Ease ease = Ease::Linear);
 
+// Lets a character jump to a place over whatever is in its way, however far that is. Completes when it falls there.
+Done leapTo(const Character& jumper, const Place& place);
+
 // --- traps
 // Switches a hazard off and on for as long as the scene lasts, and shows its clips while it is on. It begins switched
 // on, for `first` seconds.

@@ -105,6 +105,11 @@ void onLeft(const Thing& zone, Callback<> callback) {
     area->exitted.add(area, left, std::move(callback));
 }
 
+bool standsOn(const Character& rider, const Thing& platform) {
+    const bool stands = rider && rider->has<PlatformCollider>() && rider->get<PlatformCollider>()->isHit;
+    return stands && platform && rider->get<CurrentHit>()->hit.get() == platform.operator->();
+}
+
 Done rideOn(const Character& rider, const Thing& vehicle, Point seat) {
     if (!isOnStage(rider) || !isOnStage(vehicle)) return Done::nextFrame();
     rider->get<Motion>()->zeroMotion();
@@ -131,12 +136,11 @@ Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, doubl
         warning("no clip \"{}\" to push", clip);
         return {nullptr, clip};
     }
-    const Thing crate(SceneObjectCreator::createBox(
-                          art.get(), scene,
-                          {.bounds = area,
-                           .mass = mass,
-                           .colliders = SceneObjectCreator::colliders<PlatformCollider, WallCollider>}),
-                      clip);
+    const Thing crate(
+        SceneObjectCreator::createBox(
+            art.get(), scene,
+            {.bounds = area, .mass = mass, .colliders = SceneObjectCreator::colliders<PlatformCollider, WallCollider>}),
+        clip);
     crate->add<Id>(std::string(clip));
     EntityUtils::turnOffSleep(crate);
     const Ref<Entity> pusher = scene->shellApi->player;

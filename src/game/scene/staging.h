@@ -37,6 +37,7 @@ Thing asZone(const Thing& thing, ZoneTest test = ZoneTest::Body);
 void onLeft(const Thing& zone, Callback<> callback);
 
 // --- riding and pushing
+bool standsOn(const Character& rider, const Thing& platform);
 // Seats the rider on the vehicle, with which he moves until he gets off. Completes when he has sat down.
 Done rideOn(const Character& rider, const Thing& vehicle, Point seat = {});
 void getOff(const Character& rider);

@@ -16,9 +16,10 @@ constexpr std::array<WordLock, 3> wordLocks = {{{{"ball", "doll", "kite", "bike"
                                                 {{"pizza", "chicken", "fish", "salad", "rice", "cheese"}, 3}}};
 } // namespace
 
-Secure::Secure(int gameNumber)
+Secure::Secure(int gameNumber, Clue clue)
     : Popup({.art = "scenes/tropical/shared/popups/secure/secure", .darken = 0.75, .layout = FIT, .closeButton = true}),
-      gameNumber(gameNumber) {}
+      gameNumber(gameNumber),
+      clue_(std::move(clue)) {}
 
 void Secure::build() {
     for (int word = 0; word < 6; ++word) {
@@ -27,6 +28,10 @@ void Secure::build() {
         button(name, &Secure::pick, word);
     }
     field("game.password")->setText("");
+    if (clue_.text.empty()) return clip("hint").hide();
+    field("hint.clue")->setText(clue_.text);
+    button("hint.again", &Secure::sayClue);
+    sayClue();
 }
 
 Story Secure::pick(int word) {
