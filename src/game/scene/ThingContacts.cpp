@@ -1,3 +1,4 @@
+#include "engine/ShellApi.h"
 #include "engine/components/Children.h"
 #include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
@@ -9,6 +10,8 @@
 #include "game/systems/hit/ZoneHitSystem.h"
 #include "game/systems/scene/DoorSystem.h"
 #include "game/systems/scene/SceneInteractionSystem.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
 
 #include <span>
 
@@ -53,6 +56,11 @@ const auto solidKinds = classesOf<hit::Platform, hit::PlatformRebound, hit::Wall
 void takeHits(const Ref<Entity>& entity, std::span<Class* const> kinds, std::vector<Ref<Component>>& taken) {
     for (Class* kind : kinds)
         if (entity->find(*kind)) taken.push_back(entity->take(*kind));
+}
+
+// A character that leans against a wall does not notice when the wall goes.
+void walkOn(const Ref<Entity>& character) {
+    if (character && CharUtils::getStateType(character) == "push") CharUtils::setState(character, "stand");
 }
 
 // Its children sleep with it, unless they look after themselves.
@@ -132,7 +140,9 @@ Done Thing::touched() const {
 void Thing::solid(bool solid) const {
     if (!checkExists(solid ? "make solid" : "make passable")) return;
     if (!solid) {
+        const bool isWall = entity_->has<hit::Wall>();
         takeHits(entity_, solidKinds, entity_->getOrAdd<SuspendedHits>()->components);
+        if (isWall) walkOn(EntityUtils::getOwningGroup(entity_)->shellApi->player);
     } else if (const Ref<SuspendedHits> suspended = entity_->remove<SuspendedHits>()) {
         for (const Ref<Component>& component : suspended->components) entity_->add(component);
     } else if (std::ranges::none_of(solidKinds, [&](Class* kind) { return entity_->find(*kind); })) {

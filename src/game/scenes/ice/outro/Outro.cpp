@@ -1,0 +1,37 @@
+#include "game/scenes/ice/outro/Outro.h"
+
+#include "engine/ShellApi.h"
+
+namespace game::ice {
+
+namespace {
+constexpr Point home{0, 1250};
+constexpr double trudging = 200;
+} // namespace
+
+void Outro::loaded() {
+    IceScene::loaded();
+    sayGoodbye();
+}
+
+Story Outro::sayGoodbye() {
+    const auto locked = lockControls();
+    {
+        const Character professor = character("char2");
+        const auto watched = lockCamera(professor);
+        await(professor.say("grrr"));
+        for (const char* loser : {"char1", "char2", "char3"}) walkOff(character(loser));
+        await(wait(2));
+    }
+    await(character("char4").say("thanks"));
+    await(completeIsland());
+}
+
+Story Outro::walkOff(Character loser) {
+    await(loser.walkTo(home, {.speed = trudging}));
+    remove(loser);
+}
+
+void Outro::endPopupRemoved() { shellApi->loadScene("game.scenes.ice.caves.Caves"); }
+
+} // namespace game::ice

@@ -1,0 +1,236 @@
+#include "game/scenes/ice/stopProfIce/StopProfIce.h"
+
+#include "game/components/motion/StretchSquash.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/giving.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/ice/outro/Outro.h"
+#include "game/scenes/ice/shared/popups/PDA.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/MotionUtils.h"
+
+namespace game::ice {
+
+namespace {
+constexpr Rectangle underPress{-50, -336, 100, 336}; // From the press.
+constexpr double pushedAside = 150;
+constexpr double elevatorSpeed = 100;
+constexpr const char *DOWNSTAIRS = "el1", *UPSTAIRS = "el2";
+constexpr const char *PROFESSOR = "char9", *DJ = "char10", *JENNY = "char11";
+constexpr const char *SCISSORS = "anti_electric_scissors", *SCHEMATIC = "schematic";
+} // namespace
+
+void StopProfIce::loaded() {
+    IceScene::loaded();
+    for (const char* costume : {"a_cowboy_costume", "a_scientist_costume", "a_spy_costume", "a_waiter_costume"})
+        findCostume(costume);
+    // Whoever has got a costume wears it: see "npcs.xml".
+    wishes(character("char1"), {.item = "a_spy_costume", .refusal = "wrong", .stores = "spy_ready"});
+    wishes(character("char2"), {.item = "a_cowboy_costume", .refusal = "wrong", .stores = "cowboy_ready"});
+    wishes(character("char3"), {.item = "a_waiter_costume", .refusal = "wrong", .stores = "waiter_ready"});
+
+    for (const Thing& press : clips("press", 1, 3)) runPress(press);
+    double first = 1;
+    for (const char* trap : {"tesla", "laser"}) {
+        const std::vector<Thing> rays = clips(trap, 1, 3);
+        for (const Thing& ray : rays) ray.play();
+        pulse(thing(trap), rays, 3, 1.75, first++);
+        thing(trap).onTouched(this, &StopProfIce::showBump);
+    }
+
+    const Thing downstairs = clip(DOWNSTAIRS), upstairs = clip(UPSTAIRS);
+    runElevator(downstairs, upstairs);
+    runElevator(upstairs, downstairs);
+    task("everyones_ready", "at_party", &StopProfIce::goToParty);
+
+    on("found_out_about_laser", &StopProfIce::findJenny);
+    on("give_items", &StopProfIce::giveScissors);
+    setUpLaser();
+}
+
+// --- downstairs
+
+Story StopProfIce::findCostume(std::string costume) {
+    const Thing stand = clip(costume + std::string(INTERACTION));
+    if (!stored("gotItem_" + costume)) {
+        await(stand.reached());
+        give(costume);
+    }
+    remove(stand);
+}
+
+Story StopProfIce::runPress(Thing press) {
+    press.show(); // Hits start out invisible.
+    press.solid(false);
+    press.play();
+    while (press) {
+        const Done squashes = press.reaches("squash"), isDown = press.reaches("wallDown"), isUp = press.reaches("wallUp");
+        await(squashes);
+        const bool caught = underPress.contains(Point(Place(player())) - Point(Place(press)));
+        if (caught) flatten();
+        await(isDown);
+        press.solid(!caught); // Or else it would push the player out.
+        await(isUp);
+        press.solid(false);
+    }
+}
+
+Story StopProfIce::flatten() {
+    const auto locked = lockControls();
+    const Character you = player();
+    sound("effects/ui_knock_over_items.mp3");
+    const Ref<StretchSquash> shape = MotionUtils::addStretchSquash(you, this);
+    shape->scalePercent = 0.2;
+    shape->inverseRate = 0.5;
+    shape->transition = Ease::BounceOut;
+    shape->squash();
+    await(shape->complete);
+    await(you.move(1, {.x = you.x() + pushedAside, .ease = Ease::Linear}));
+    sound("effects/boing.mp3");
+    shape->original();
+    await(shape->complete);
+}
+
+// --- the elevator
+
+Story StopProfIce::goToParty() {
+    const Thing door = clip(DOWNSTAIRS);
+    {
+        const auto locked = lockControls();
+        const Character finn = character("char1");
+        const auto watched = lockCamera(finn);
+        await(finn.say("party"));
+        await(openDoor(door));
+        const auto enter = [&](const char* child, double place) {
+            return character(child).walkTo({door.x() + place, door.y()}, {.minTargetDelta = Point{8, 60}});
+        };
+        await(all(enter("char1", 30), enter("char2", 0), enter("char3", -30)));
+        door.toFront();
+        await(closeDoor(door));
+        store("at_party"); // They are upstairs now.
+        door.toBack();
+    }
+    for (const char* lift : {DOWNSTAIRS, UPSTAIRS}) setTappable(thing(lift));
+}
+
+Story StopProfIce::runElevator(Thing from, Thing to) {
+    const bool up = from.name() == DOWNSTAIRS;
+    Done reached = from.reached();
+    ToolTipCreator::addToEntity(from, up ? ToolTipType::EXIT_UP : ToolTipType::EXIT_DOWN, {.label = up ? "UP" : "DOWN"});
+    setTappable(from, stored("at_party"));
+    for (;; reached = from.reached()) {
+        await(reached);
+        await(ride(from, to));
+    }
+}
+
+Story StopProfIce::ride(Thing from, Thing to) {
+    {
+        const auto locked = lockControls();
+        const Character you = player();
+        const Thing cabin = clip("elevatorPlatform");
+        const double height = to.y() - from.y(), seconds = std::abs(height) / elevatorSpeed;
+        cabin.put(from);
+        await(openDoor(from));
+        await(you.walkTo(from, {.minTargetDelta = Point{15, 60}}));
+        from.toFront();
+        await(closeDoor(from));
+        from.toBack();
+
+        you.hide();
+        await(all(cabin.move(seconds, {.y = to.y(), .ease = Ease::Linear}), floatTo(you, you.y() + height, seconds)));
+        you.show();
+        to.toFront();
+        await(openDoor(to));
+        to.toBack();
+    }
+    closeDoor(to);
+    if (!stored("find_out_about_laser"))
+        await(usePda({.startingDialogId = "hi", .endingDialogId = "talk", .dialogInitiator = "player"}));
+}
+
+Story StopProfIce::openDoor(Thing door) {
+    sound("effects/elevator.mp3");
+    door.play("closed");
+    await(door.reaches("opened"));
+    door.stop("opened");
+}
+
+Story StopProfIce::closeDoor(Thing door) {
+    door.play("opened");
+    await(door.reaches("ending"));
+    door.stop("closed");
+}
+
+// --- the party
+
+Story StopProfIce::findJenny() {
+    if (!stored(FIND_JENNY)) await(usePda({.startingDialogId = "q1", .endingDialogId = FIND_JENNY}));
+}
+
+Story StopProfIce::giveScissors() {
+    for (const char* item : {SCISSORS, SCHEMATIC})
+        if (!stored(std::string("gotItem_") + item)) await(give(item));
+    await(character(JENNY).sayCurrent());
+}
+
+void StopProfIce::setUpLaser() {
+    const Thing cord = clip("powerCord");
+    if (stored(TECHNOLOGY_SKILLS)) {
+        cord.stop("cut");
+        clip("show").stop(0);
+        for (const char* gone : {PROFESSOR, DJ, JENNY}) remove(character(gone));
+        return;
+    }
+    on(SCISSORS, &StopProfIce::cutCord);
+    const Thing nearCord = asZone(clip("nearCord"), ZoneTest::Position);
+    nearCord.onTouched(this, &StopProfIce::tease);
+    onLeft(nearCord, {this, &StopProfIce::stopTeasing});
+}
+
+Story StopProfIce::cutCord() {
+    await(inventoryClosed());
+    if (player().y() > thing(UPSTAIRS).y()) {
+        approach(thing(DOWNSTAIRS));
+        co_return;
+    }
+    const auto locked = lockControls();
+    const Thing cord = clip("powerCord");
+    await(player().walkTo({cord.x() + 100, cord.y() + 50}, {.face = Facing::Left}));
+    cord.stop("cut");
+    clip("show").stop(0);
+    sound("effects/zap.mp3");
+    stopTeasing();
+    await(character(PROFESSOR).say("no")); // Then Al calls.
+}
+
+Story StopProfIce::usePda(PdaTalk talk) {
+    if (usingPDA) co_return;
+    const bool last = talk.endingDialogId == PDA::GOOD_WORK;
+    await(IceScene::usePda(std::move(talk)));
+    if (!last) co_return;
+    const auto locked = lockControls();
+    await(wait(2));
+    goTo<Outro>();
+}
+
+// --- the professor
+
+Story StopProfIce::teaseOn() {
+    const Character professor = character(PROFESSOR);
+    await(wait(2));
+    for (;;)
+        for (const char* taunt : {"ready", "aim", "fire", "again"}) {
+            professor.say(taunt);
+            await(wait(5));
+        }
+}
+
+void StopProfIce::stopTeasing() {
+    teasing_.cancel();
+    EntityUtils::removeAllWordBalloons(this, character(PROFESSOR));
+}
+
+} // namespace game::ice

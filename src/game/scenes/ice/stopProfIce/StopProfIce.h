@@ -1,0 +1,39 @@
+#pragma once
+#include "game/scenes/ice/IceScene.h"
+
+namespace game::ice {
+
+// Professor Ice's laboratory. Downstairs his machines guard four costumes. Three children need one each, and then open
+// the way up to his party, where the player cuts the cord of his laser.
+class StopProfIce : public IceScene {
+public:
+    void loaded() override;
+
+protected:
+    Story usePda(PdaTalk talk) override;
+
+private:
+    // --- downstairs
+    Story findCostume(std::string costume);
+    Story runPress(Thing press);
+    Story flatten();
+
+    // --- the elevator
+    Story goToParty();
+    Story runElevator(Thing from, Thing to);
+    Story ride(Thing from, Thing to);
+    Story openDoor(Thing door);
+    Story closeDoor(Thing door);
+
+    // --- the party
+    Story findJenny();
+    Story giveScissors();
+    void setUpLaser();
+    Story cutCord();
+    void tease() { teasing_ = teaseOn(); }
+    Story teaseOn();
+    void stopTeasing();
+    Story teasing_;
+};
+
+} // namespace game::ice
