@@ -41,6 +41,7 @@ void StopProfIce::loaded() {
     }
 
     const Thing downstairs = clip(DOWNSTAIRS), upstairs = clip(UPSTAIRS);
+    clip("elevatorPlatform").toBack();
     runElevator(downstairs, upstairs);
     runElevator(upstairs, downstairs);
     task("everyones_ready", "at_party", &StopProfIce::goToParty);
