@@ -25,12 +25,14 @@ void ZeroExt::init(Container* parentContainer) {
 void ZeroExt::loaded() {
     IceScene::loaded();
     clip("boat").toFront();
+    passThrough(player(), {"wall"}); // It only stops the heater.
     clip("boat").solid(); // Whoever falls into the sea can climb out over it.
     if (stored("intro")) clip("boat").put({AT_PORT, notGiven});
     else arrive();
 
     if (stored("rescued_finn_and_dylan")) {
         for (const char* gone : {"ice", "heater", "heaterHit"}) remove(clip(gone));
+        for (const char* child : {FINN, DYLAN}) remove(character(child));
         return;
     }
     freezeChildren();
@@ -102,7 +104,6 @@ void ZeroExt::setUpHeater() {
     heaterBox_ = pushable(this, "heaterHit", heaterLane);
     heaterBox_.setAlpha(0);
     heaterBox_->get<hit::SceneObjectHit>()->active = false;
-    passThrough(player(), {"wall"}); // It only stops the heater.
 
     const Thing heater = clip("heater");
     if (stored("powered_heater")) heater.stop("on");

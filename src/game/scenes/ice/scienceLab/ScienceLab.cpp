@@ -1,0 +1,41 @@
+#include "game/scenes/ice/scienceLab/ScienceLab.h"
+
+namespace game::ice {
+
+void ScienceLab::loaded() {
+    IceScene::loaded();
+    clip("skiStop").stop(stored("skidoo_2") ? "on" : "off");
+    on("skidoo_2", &ScienceLab::openWay);
+    if (stored(DETECTIVE_SKILLS)) return;
+    on("found_inside_man", &ScienceLab::arrest);
+    task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::report);
+}
+
+Story ScienceLab::arrest() {
+    const Character officer = character("char1"), insideMan = character("char3");
+    if (!officer || !insideMan) co_return;
+    {
+        const auto locked = lockControls();
+        const auto walkUpTo = [&](const Character& walker, double distance) {
+            return walker.walkPath({{1580, 1805}, {insideMan.x() - distance, insideMan.y()}});
+        };
+        walkUpTo(player(), 200);
+        await(walkUpTo(officer, 100));
+        await(insideMan.say("no"));
+        officer.animate(Anim::Handcuff);
+        await(wait(2));
+        await(fadeOut());
+        remove(officer);
+        remove(insideMan);
+        await(fadeIn(2));
+    }
+    celebrate();
+}
+
+Story ScienceLab::report() {
+    await(wait(1));
+    await(cardsLanded());
+    announce("pda_good_work");
+}
+
+} // namespace game::ice

@@ -1,0 +1,44 @@
+#include "game/scenes/ice/toTheRescueExt/ToTheRescueExt.h"
+
+#include "game/scene/staging.h"
+#include "game/scenes/ice/shared/popups/PDA.h"
+
+namespace game::ice {
+
+void ToTheRescueExt::loaded() {
+    IceScene::loaded();
+    if (stored(RESCUE_SKILLS)) {
+        for (const char* gone : {"equipment", "climbTarget"}) remove(clip(gone));
+        remove(character("char1"));
+        return;
+    }
+    clip("equipment").hide();
+    passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
+    on("ice_climbing_equipment", &ToTheRescueExt::throwRope);
+    if (stored("returned_all_clothes") && !stored("gotItem_50_ice_dollars")) hearJenny();
+}
+
+Story ToTheRescueExt::hearJenny() {
+    await(open<PDA>(PdaTalk{.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"})
+              ->removed);
+    const Character jenny = character("char1");
+    const auto locked = blockInput() + lockCamera(jenny);
+    await(jenny.sayCurrent());
+}
+
+Story ToTheRescueExt::throwRope() {
+    await(inventoryClosed());
+    const auto locked = lockControls();
+    const Thing rope = clip("equipment");
+    const Character jenny = character("char1");
+    await(player().walkTo({rope.x(), notGiven}));
+    take("ice_climbing_equipment");
+    rope.show();
+    await(jenny.walkTo(clip("climbTarget")));
+    await(jenny.say("thanks"));
+    await(jenny.walkTo(door("door3")));
+    remove(jenny);
+    announce("pda_good_work");
+}
+
+} // namespace game::ice

@@ -1,0 +1,61 @@
+#include "game/scenes/ice/toTheRescueInt/ToTheRescueInt.h"
+
+#include "game/scene/tapping.h"
+
+namespace game::ice {
+
+namespace {
+
+using N = IceNames;
+
+struct Piece {
+    std::string item, explorer;
+    std::string aspect = {}, part = {}; // Where it shows. The boots do not.
+};
+const Piece pieces[] = {{N::HIKING_BOOTS, "char1"},
+                        {N::SMALL_SNOWSUIT, "char1", "shirt", "smallsnowsuit"},
+                        {N::LONG_SCARF, "char2", "overshirt", "longscarf"},
+                        {N::BIG_SNOWSUIT, "char2", "shirt", "bigsnowsuit"},
+                        {N::SHORT_SCARF, "char3", "overshirt", "shortscarf"},
+                        {N::WARM_JACKET, "char3", "shirt", "warmjacket"}};
+
+void dress(const Character& explorer, const Piece& piece) {
+    if (!piece.aspect.empty()) explorer.wear(piece.aspect, piece.part);
+}
+
+} // namespace
+
+void ToTheRescueInt::loaded() {
+    IceScene::loaded();
+    if (stored("gotItem_list_of_clothes")) store("looked_for_clothes");
+    for (const Piece& piece : pieces)
+        if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
+    if (stored("returned_all_clothes")) return;
+    for (const std::string explorer : {"char1", "char2", "char3"})
+        character(explorer).onClick(this, &ToTheRescueInt::askedBy, explorer);
+    for (const Piece& piece : pieces) on(piece.item, &ToTheRescueInt::offer);
+}
+
+Story ToTheRescueInt::offer(std::string item) {
+    await(inventoryClosed());
+    if (explorer_.empty()) {
+        approach(character("char3")); // He speaks for all three.
+        co_return;
+    }
+    hush();
+    const Character explorer = character(explorer_);
+    const std::string number = item == HIKING_BOOTS ? "plural" : "single";
+    const Piece& piece = *std::ranges::find(pieces, item, &Piece::item);
+    if (piece.explorer != explorer_) {
+        explorer.say("no_" + number);
+        co_return;
+    }
+    const auto locked = lockControls();
+    await(flyCard(item, explorer));
+    take(item);
+    dress(explorer, piece);
+    await(explorer.say("yes_" + number));
+    if (stored("returned_all_clothes")) await(sayInView(character("char3"), "life saver"));
+}
+
+} // namespace game::ice
