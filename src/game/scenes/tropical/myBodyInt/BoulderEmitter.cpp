@@ -11,8 +11,8 @@ void BoulderEmitter::init(Ref<ParticleImage> boulder, double perSecond, const Re
     constexpr double reach = 3000; // Far enough to fall out of the scene.
     const Rectangle inSight{dropArea.x - reach, dropArea.y, dropArea.width + 2 * reach, reach};
     counter = make<SteadyCounter>(perSecond);
-    addInitializers(Image{std::move(boulder)}, Position{RectangleZone::of(dropArea)}, Velocity{LineZone{{-100, 0}, {100, 0}}},
-                    Scale{0.75, 1.25}, RotationSpeed{-6, 6});
+    addInitializers(Image{std::move(boulder)}, Position{RectangleZone::of(dropArea)},
+                    Velocity{LineZone{{-100, 0}, {100, 0}}}, Scale{0.75, 1.25}, RotationSpeed{-6, 6});
     addActions(Accelerate{0, MotionUtils::GRAVITY}, Rotate{}, particles::Move{},
                DeathZone{RectangleZone::of(inSight), DeathZone::SafeInside});
 }

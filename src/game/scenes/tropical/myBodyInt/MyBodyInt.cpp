@@ -51,9 +51,9 @@ Story MyBodyInt::completeRuins() {
     player().walkTo({5590, 810}, {.face = Facing::Right, .minTargetDelta = Point{10, 40}}); // Makes room.
     const Thing ferry = thing("challenge4Platform");
     for (const Explorer& explorer : explorers) {
-        const Character friendly = character(explorer.id);
-        friendly.standAt(ferry);
-        friendly.walkPath({{5550, 555}, {explorer.endsAt, 850}});
+        const Character companion = character(explorer.id);
+        companion.standAt(ferry);
+        companion.walkPath({{5550, 555}, {explorer.endsAt, 850}});
     }
     await(wait(2));
     const Character grandad = character("grandad");

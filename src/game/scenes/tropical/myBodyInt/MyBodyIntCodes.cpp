@@ -37,7 +37,8 @@ Story sinkBriefly(Scene&, Thing stone) {
 } // namespace
 
 void MyBodyInt::setUpCodes() {
-    for (const auto& [challenge, code] : codes) EntityUtils::getDisplayObject(clip(code.stones))->setPointerChildren(true);
+    for (const auto& [challenge, code] : codes)
+        EntityUtils::getDisplayObject(clip(code.stones))->setPointerChildren(true);
     on("code*", &MyBodyInt::playCode);
 
     const Thing totem = clip("challenge2Climb");
@@ -71,8 +72,10 @@ Story MyBodyInt::callGrandad(std::string floor, Point place) {
 Story MyBodyInt::playCode(std::string challenge) {
     constexpr int fatalMistake = 3;
     const Code& code = codes.at(challenge);
-    const std::vector<Thing> stones = clips(std::string(code.stones) + ".btn", 1, static_cast<int>(code.actions.size()));
+    const std::vector<Thing> stones =
+        clips(std::string(code.stones) + ".btn", 1, static_cast<int>(code.actions.size()));
     const Character grandad = character("grandad");
+    setTappable(grandad);
     int mistakes = 0;
     for (size_t step = 0; step < code.calls.size();) {
         const std::string& call = code.calls[step];
@@ -93,7 +96,7 @@ Story MyBodyInt::playCode(std::string challenge) {
         }
     }
     const int number = std::stoi(challenge);
-    setTappable(grandad, false);
+    setTappable(grandad, number == 4); // His next line starts the next calls.
     store(passedChallenge(number));
     await(sayInView(grandad, "well_done"));
     openWay(number);
@@ -103,8 +106,9 @@ Story MyBodyInt::playCode(std::string challenge) {
 
 void MyBodyInt::openWay(int challenge) {
     if (challenge == 2) raiseTotem();
-    else if (challenge == 3) for (const Thing& star : clips("starPlatform", 1, 3)) star.setPresent(true);
-    else thing("challenge4Platform").setPresent(true);
+    if (challenge == 3)
+        for (const Thing& star : clips("starPlatform", 1, 3)) star.setPresent(true);
+    if (challenge == 4) thing("challenge4Platform").setPresent(true);
 }
 
 Story MyBodyInt::raiseTotem() {
@@ -122,8 +126,11 @@ Story MyBodyInt::raiseTotem() {
 // A star bobs in the air, and gives a little when somebody lands on it.
 Story MyBodyInt::giveUnderFeet(Thing star) {
     star->add<SpatialAddition>();
-    star->add<WaveMotion>()->data = {
-        {.property = "y", .magnitude = 7.5, .rate = 2, .useTime = true, .radians = 2 * std::numbers::pi * randomUnit()}};
+    star->add<WaveMotion>()->data = {{.property = "y",
+                                      .magnitude = 7.5,
+                                      .rate = 2,
+                                      .useTime = true,
+                                      .radians = 2 * std::numbers::pi * randomUnit()}};
     runFor<WaveMotionSystem>(star);
     while (true) {
         await(star.touched());
@@ -138,7 +145,8 @@ Story MyBodyInt::giveUnderFeet(Thing star) {
 Story MyBodyInt::dropBoulders() {
     const auto locked = lockControls();
     const Rectangle sky{player().x() - 500, player().y() - 1000, 1000, 500};
-    emit(this, {0, 0}, preset<BoulderEmitter>(EmitterCreator::externalImage(this, groupPrefix + "boulder.swf"), 3, sky));
+    emit(this, {0, 0},
+         preset<BoulderEmitter>(EmitterCreator::externalImage(this, groupPrefix + "boulder.swf"), 3, sky));
     player().animate(Anim::Grief);
     await(wait(2));
     player()->remove<PlatformCollider>();

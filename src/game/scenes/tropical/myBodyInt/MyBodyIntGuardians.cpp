@@ -94,8 +94,9 @@ Story MyBodyInt::waitOnSecondFloor() {
         setTappable(character(explorer.id), false);
     }
     await(thing("plat2").touched());
-    for (const Explorer& explorer : explorers)
-        setTappable(character(explorer.id), explorer.id != std::string_view("grandad") || !stored(passedChallenge(2)));
+    for (const Explorer& explorer : explorers) setTappable(character(explorer.id));
+    const bool callsOnNextFloor = stored(passedChallenge(2)) && !stored(passedChallenge(4));
+    setTappable(character("grandad"), !callsOnNextFloor);
 }
 
 Story MyBodyInt::crossOver() {
