@@ -1,0 +1,120 @@
+#include "game/scenes/tropical/foodSupermarket/FoodSupermarket.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Spatial.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/sceneEffects.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/tropical/storm.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+#include "platform/display/Clip.h"
+
+#include <fmt/core.h>
+
+namespace game::tropical {
+
+namespace {
+constexpr int itemCount = 10, mistakesAllowed = 3;
+constexpr Point CHECK_ITEM_POSITION{925, 368};
+constexpr double beltEnd = 1025, besideBelt = 72; // Where the player does not hide the belt.
+} // namespace
+
+void FoodSupermarket::loaded() {
+    TropicalScene::loaded();
+    setupFoodCard("item228", ICE_CREAM2_CARD);
+    character("checkoutGirl").toBack();
+    if (!stored(STOPPED_BOB_A_JOB)) emit(clip("exit.rainContainer"), downpour({-74, -196, 148, 196}));
+
+    setUpProduce();
+    const Character grannySmith = character("grannySmith");
+    SceneInteraction& meeting = *grannySmith->get<SceneInteraction>();
+    meeting.reached.removeAll(); // She doesn't repeat her wish to whoever brings something.
+    meeting.offsetX = besideBelt;
+    meeting.minTargetDelta = {15, 50};
+    grannySmith.onReached(this, &FoodSupermarket::talkToGrannySmith);
+    on("start_shopping", &FoodSupermarket::shop);
+}
+
+void FoodSupermarket::setUpProduce() {
+    for (int item = 0; item < itemCount; ++item) {
+        const std::string name = fmt::format("item{}", item); // The things in people's hands have such ids, too.
+        produce_.emplace_back(EntityUtils::createSpatialEntity(this, hitContainer()->child<Clip>(name)), name);
+        produce_[item].hide();
+        EntityUtils::turnOffSleep(produce_[item]); // Its place in the player's hand is no place of the scene.
+        shelves_.push_back(thing(name + "interaction"));
+        shelves_[item]->get<SceneInteraction>()->minTargetDelta = {15, 50};
+        ToolTipCreator::removeFromEntity(shelves_[item]);
+    }
+    openShelves(false);
+}
+
+// The shelves are as wide as the shop. While they are closed, a press on them walks the player past.
+void FoodSupermarket::openShelves(bool open) {
+    for (const Thing& shelf : shelves_) {
+        setTappable(shelf, open);
+        EntityUtils::getDisplayObject(shelf)->setPointerEnabled(open);
+    }
+}
+
+void FoodSupermarket::talkToGrannySmith() {
+    if (carriedItem_ < 0) character("grannySmith").sayCurrent();
+    else broughtItem_.dispatch();
+}
+
+Story FoodSupermarket::shop() {
+    const Character grannySmith = character("grannySmith");
+    int wanted = 0, tolerance = mistakesAllowed;
+    askFor(wanted);
+    while (true) {
+        await(grabProduce());
+        await(broughtItem_);
+        const int brought = std::exchange(carriedItem_, -1);
+        await(checkOut(produce_[brought]));
+        if (brought != wanted && --tolerance > 0) {
+            grannySmith.say(fmt::format("wrong{}", wanted));
+            continue;
+        }
+        if (brought == wanted) ++wanted;
+        else wanted = 0, tolerance = mistakesAllowed;
+        if (wanted == itemCount) break;
+        await(grannySmith.say(wanted == 0 ? "again" : "thanks"));
+        askFor(wanted);
+    }
+    grannySmith.say("lovely"); // Stores that the shopping is finished.
+}
+
+// Whoever asks her again hears it again.
+void FoodSupermarket::askFor(int item) {
+    const std::string line = fmt::format("item{}", item);
+    character("grannySmith").setCurrent(line);
+    character("grannySmith").say(line);
+}
+
+Story FoodSupermarket::grabProduce() {
+    openShelves(true);
+    std::vector<Done> arrivals;
+    for (const Thing& shelf : shelves_) arrivals.push_back(shelf.reached());
+    const Race arrival(arrivals);
+    await(arrival);
+    openShelves(false);
+
+    carriedItem_ = arrival.winner();
+    const Thing& produce = produce_[carriedItem_];
+    placeInside(produce, {SkinUtils::getSkinPartEntity(player(), "item"), "hand"});
+    produce.setScale(1 / player()->get<Spatial>()->scale());
+    produce.show();
+}
+
+Story FoodSupermarket::checkOut(Thing produce) {
+    const auto locked = lockControls();
+    produce->get<Display>()->setContainer(hitContainer());
+    produce.setScale(1);
+    produce.put(CHECK_ITEM_POSITION);
+    await(produce.move(2, {.x = beltEnd, .ease = Ease::Linear}));
+    produce.hide();
+}
+
+} // namespace game::tropical
