@@ -30,13 +30,14 @@ void Weather::loaded() {
     setupFoodCard("juice2", JUICE2_CARD);
     clip("elevator").solid();
     clip("monitor.weather").stop(0);
+    const std::vector<Thing> levers = clips("switch", 1, 2);
     arrive();
     if (stored(STOPPED_BOB_A_JOB)) {
         remove(clip("lock"));
         remove(clip("beams"));
         return;
     }
-    for (const int lever : {1, 2}) clip("switch" + std::to_string(lever)).onReached(this, &Weather::flip, lever);
+    for (const int number : {1, 2}) levers[number - 1].onReached(this, &Weather::flip, number);
     ArrayUtils::shuffleArray(weathers_);
     weathers_.push_back("stormy");
     on("make_weather", &Weather::playGame);

@@ -31,6 +31,8 @@ void WeatherInt::loaded() {
     for (const Thing& cloud : clips("el", 1, 3)) carry(cloud);
 
     clip("exitLift").solid();
+    constexpr double shaft[] = {4100, 4350};
+    if (player().x() > shaft[0] && player().x() < shaft[1]) player().put({4238, 750}); // He has come down by the lift.
     const Character chief = character("chief");
     if (stored(STOPPED_BOB_A_JOB))
         for (const char* person : {"lucy", "dave", "kat", "chief"}) remove(character(person));
