@@ -118,8 +118,9 @@ Story StopProfIce::goToParty() {
 
 Story StopProfIce::runElevator(Thing from, Thing to) {
     const bool up = from.name() == DOWNSTAIRS;
+    ToolTipCreator::addToEntity(from, up ? ToolTipType::EXIT_UP : ToolTipType::EXIT_DOWN,
+                                {.label = up ? "UP" : "DOWN", .offset = Point{0, -100}});
     Done reached = from.reached();
-    ToolTipCreator::addToEntity(from, up ? ToolTipType::EXIT_UP : ToolTipType::EXIT_DOWN, {.label = up ? "UP" : "DOWN"});
     setTappable(from, stored("at_party"));
     for (;; reached = from.reached()) {
         await(reached);
