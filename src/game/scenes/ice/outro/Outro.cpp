@@ -1,6 +1,6 @@
 #include "game/scenes/ice/outro/Outro.h"
 
-#include "engine/ShellApi.h"
+#include "game/scenes/ice/caves/Caves.h"
 
 namespace game::ice {
 
@@ -32,6 +32,6 @@ Story Outro::walkOff(Character loser) {
     remove(loser);
 }
 
-void Outro::endPopupRemoved() { shellApi->loadScene("game.scenes.ice.caves.Caves"); }
+void Outro::endPopupRemoved() { goTo<Caves>(); }
 
 } // namespace game::ice
