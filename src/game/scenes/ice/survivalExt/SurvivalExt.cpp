@@ -126,8 +126,8 @@ Story SurvivalExt::makeFire() {
     await(flyCard("matches", clip("fire")));
     take("matches");
     const RectangleZone base{-25, 0, 25, 0};
-    emit(clip("fire.fireHolder1"), preset<Fire>(8, base, 0xFF3333));
-    emit(clip("fire.fireHolder2"), preset<Fire>(10, base));
+    emit(clip("fire.fireHolder1"), preset<Fire>(12, base, 0xFF3333));
+    emit(clip("fire.fireHolder2"), preset<Fire>(16, base));
     emit(clip("fire.smokeHolder"), preset<FireSmoke>(15, LineZone{{0, -40}, {0, -80}}, base));
 }
 
