@@ -3,6 +3,7 @@
 #include "game/abilities/AddBalloon.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/scene/giving.h"
+#include "game/scenes/tropical/weather/Weather.h"
 #include "game/util/CharUtils.h"
 
 #include <fmt/core.h>
@@ -133,8 +134,7 @@ Story Zero::finale() {
 void Zero::endPopupRemoved() {
     forget(PLAYING_OUTRO); // Until now, each visit plays the finale.
     returnControls();
-    shellApi->loadScene("game.scenes.tropical.weather.Weather",
-                        {.x = 1940, .y = 1720, .direction = "right", .fadeIn = 0, .fadeOut = 1});
+    goTo<Weather>({.x = 1940, .y = 1720, .direction = "right", .fadeIn = 0, .fadeOut = 1});
 }
 
 } // namespace game::tropical
