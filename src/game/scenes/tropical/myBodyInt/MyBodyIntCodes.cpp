@@ -52,7 +52,7 @@ void MyBodyInt::setUpCodes() {
         star.setPresent(stored(passedChallenge(3)));
     }
     thing("challenge4Platform").setPresent(stored(passedChallenge(4)));
-    if (!stored(passedChallenge(3))) callGrandad("plat3", {3570, 360});
+    if (!stored(passedChallenge(3))) callGrandad("plat3", {3600, 360});
     if (!stored(passedChallenge(4))) callGrandad("plat4", {4800, 600});
 }
 
@@ -65,6 +65,7 @@ Story MyBodyInt::callGrandad(std::string floor, Point place) {
     const auto view = lockCamera(grandad);
     grandad.put({place.x, place.y - height});
     grandad.walkTo(place, {.face = Facing::Left});
+    player().walkTo({place.x - 100, place.y}, {.face = Facing::Right}); // All stones are in view from there.
     await(grandad.passes({.below = place.y - 30}));
     await(grandad.sayCurrent()); // The line starts the calls.
 }
