@@ -3,7 +3,7 @@
 //
 //     Story Harbour::rescue() {
 //         await(character("jenny").say("thanks"));
-//         announce(PDA_GOOD_WORK); // Al praises the player, and shows the training card.
+//         announce("pda_good_work"); // Al praises the player, and shows the training card.
 //     }
 //
 //     await(usePda({.endingDialogId = "well done"})); // He says what is due, up to that line.

@@ -24,7 +24,8 @@ void LookAroundPopup::build() {
     const Ref<Container> art = content->child<Container>("vector");
     if (const Ref<Container> binoculars = content->child<Container>("binoculars")) {
         window = {(window.width - spec_.view.x) / 2, (window.height - spec_.view.y) / 2, spec_.view.x, spec_.view.y};
-        binoculars->setPosition(binoculars->position() + Point{window.x, window.y});
+        for (const Ref<Container>& part : {binoculars, art})
+            part->setPosition(part->position() + Point{window.x, window.y});
         art->setMask(binoculars);
     }
 
