@@ -99,7 +99,8 @@ private:
     bool isRaised(const std::string& event) const {
         if (event.empty() || event == "default" || facts_.raised.contains(event)) return true;
         const std::string subject = event.substr(event.find('_') + 1);
-        if (event.starts_with("gotItem_") || event.starts_with("hasItem_")) return canBeGot(subject);
+        for (const char* change : {"getItem_", "gotItem_", "hasItem_"})
+            if (event.starts_with(change)) return canBeGot(subject);
         if (event.starts_with("passed_")) return hasLesson(subject);
         if (event.starts_with("got_") && subject.find("_star_") != subject.npos) return isRaised("get_" + subject);
         return event.starts_with("visited_" + island_ + "_");
