@@ -25,6 +25,7 @@ void PrisonInt::loaded() {
     player().toFront();
     clip("front").toFront();
     for (const Thing& cloud : clips("dust", 1, 3)) cloud.play();
+    clip("questBoard").stop();
     on("take_eye_exam", &PrisonInt::testEyes);
     on("open_email_popup", &PrisonInt::identifyCronies);
 }
