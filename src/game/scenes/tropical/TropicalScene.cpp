@@ -19,6 +19,7 @@ void TropicalScene::loaded() {
         addStorm(this, overlayContainer, {0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
         flashLightning();
     }
+    if (const Thing cloud = thing("rainCloud"); cloud && sunny) cloud.hide();
     checkDisguise();
     if (const Ref<Skin> skin = player() ? player()->get<Skin>() : nullptr)
         skin->lookLoadComplete.add(this, &TropicalScene::checkDisguise);
