@@ -1,5 +1,6 @@
 #include "game/scenes/ice/observatoryInt/ObservatoryInt.h"
 
+#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/ice/observatoryInt/popup/ObservatorYetis.h"
 
@@ -13,6 +14,8 @@ constexpr Point binoculars{925, 760};
 
 void ObservatoryInt::loaded() {
     IceScene::loaded();
+    // They hang above the player's head.
+    if (const Thing skates = thing("ice_skates")) skates->get<SceneInteraction>()->minTargetDelta.y = 150;
     offerPresents();
     setUpItems({HIKING_BOOTS, BIG_SNOWSUIT}, FIND_MISSING_CLOTHES);
     if (stored("gotItem_trampoline")) removeBounce();
