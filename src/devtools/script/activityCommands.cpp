@@ -71,12 +71,13 @@ void playMove(Script& script, const Photoshoot& game, bool right) {
     const auto findDuck = [&] {
         if (!view->visible()) return false;
         const std::vector<Duck> ducks = game.ducks();
+        const std::string& word = game.currentPicData()->text;
         return std::ranges::any_of(ducks, [&](const Duck& duck) {
             aim = duck.position;
+            if (aim.x < 120 || aim.x > 520) return false;
+            if (right) return duck.bannerText == word;
             // The area is a little larger than the viewfinder, since the ducks fly on during the tap.
-            const PhotoVerdict verdict =
-                judgePhoto({aim.x - 130, aim.y - 80, 260, 160}, ducks, game.currentPicData()->text);
-            return aim.x > 120 && aim.x < 520 && verdict == (right ? PhotoVerdict::Right : PhotoVerdict::Wrong);
+            return judgePhoto({aim.x - 130, aim.y - 80, 260, 160}, ducks, word) == PhotoVerdict::Wrong;
         });
     };
     script.until([&] { return game.isOver() || findDuck(); }, "no such duck came", 120);
