@@ -132,6 +132,23 @@ void climbLadder(Script& script, Arguments& arguments) {
                  "the avatar did not stay at the top");
 }
 
+// The pointer is held high above the goal until the avatar takes off, and then just above it, where it steers.
+void jumpTo(Script& script, Arguments& arguments) {
+    constexpr double high = 200, low = 60, nearEnough = 100;
+    const double x = arguments.number(), floor = arguments.number();
+    script.until([&] { return script.playerIsFree() && script.shellApi->player; }, "the avatar is not free");
+    const Ref<Entity> avatar = script.shellApi->player;
+    const auto hold = [&](double above) { script.pointer.move(script.shellApi->sceneToStage({x, floor - above})); };
+    press(script, script.shellApi->sceneToStage({x, floor - high}));
+    const auto inTheAir = [&] { return inState(avatar, "jump") || inState(avatar, "fall"); };
+    script.until([&] { return hold(high), inTheAir(); }, "the avatar did not jump");
+    script.until([&] { return hold(low), !inTheAir(); }, "the avatar did not land");
+    release(script);
+    script.wait(0.3);
+    const Ref<Spatial> place = avatar->get<Spatial>();
+    if (std::abs(place->x - x) > nearEnough || place->y > floor) throw ScriptFailure("the avatar missed its goal");
+}
+
 // Reads "[of ID]". Without it the avatar is meant.
 Ref<Entity> readSubject(const Script& script, Arguments& arguments) {
     if (!arguments.accept("of")) return script.shellApi->player;
@@ -163,7 +180,8 @@ const ScriptCommands storyCommands{
     {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
     {"collect", collectItem},
     {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
-    {"climb", climbLadder}};
+    {"climb", climbLadder},
+    {"jump", jumpTo}};
 
 const ScriptConditions storyConditions{
     {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},
