@@ -76,6 +76,32 @@ protected:
     // the controls back.
     Story professorIncomingMessage(std::string line);
     Story fadeProfessor(bool on = true); // Where he stands.
+
+private:
+    static constexpr char SPACE_GLASSES[] = "spaceglasses";
+    static constexpr char DETECTOR_URL[] = "ui/hud/tricksterDetector.swf";
+    static constexpr char BUBBLE_URL[] = "scenes/space/shared/bubble.swf";
+
+    void loadPlace() { MoxRoredorScene::load(); }
+    Story standsStill(Character character); // Does not wait for ever.
+
+    void placeProfessor();
+    Story callForReport();
+    Story showReport(std::string event, std::string removedEvent);
+
+    void tricksterHit();
+    Story foilTrickster();
+    void makeCatchable();
+    void tagTrickster();
+    Story captureTrickster();
+    Story standBesideTrickster();
+    Story wrapTrickster();
+    Thing addBubble();
+
+    std::string tricksterId_, reportId_, reportLine_;
+    Thing detector_;
+    std::vector<Thing> tags_; // The bubbles of the taps.
+    Story capture_, call_;
 };
 
 } // namespace game::space

@@ -1,0 +1,116 @@
+#include "game/scenes/space/SpaceScene.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Display.h"
+#include "engine/components/Edge.h"
+#include "game/components/timeline/Timeline.h"
+#include "game/data/scene/SceneData.h"
+#include "game/items/ItemGroup.h"
+#include "game/scenes/space/shared/popups/SpaceReport.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+
+namespace game::space {
+
+void SpaceScene::load() {
+    loadFiles({DETECTOR_URL, BUBBLE_URL}, Url::Absolute).then(this, &SpaceScene::loadPlace);
+}
+
+void SpaceScene::loaded() {
+    firstVisit = !stored("visited_" + shellApi->island + '_' + sceneData->actId);
+    MoxRoredorScene::loaded();
+    if (hasClip("front")) clip("front").toFront();
+    // The saved look stays as it is, so that nobody leaves with the island's gear, or without his own.
+    player().wear(SkinUtils::FACIAL, SPACE_GLASSES);
+    SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);
+}
+
+Story SpaceScene::standsStill(Character character) {
+    const auto isMoving = [&] {
+        const std::string state = CharUtils::getStateType(character);
+        return !state.empty() && state != "stand";
+    };
+    for (const Done timeout = wait(3); character && isMoving() && !timeout.isOver();) await(Done::nextFrame());
+}
+
+// --- The professor
+
+void SpaceScene::setupProfessor(const std::string& id) {
+    professor = character(id);
+    if (!professor) return;
+    EntityUtils::removeInteraction(professor);
+    EntityUtils::turnOffSleep(professor);
+    professor.setAlpha(0);
+}
+
+Story SpaceScene::fadeProfessor(bool on) {
+    const auto locked = blockInput();
+    if (!SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, SPACE_GLASSES))
+        await(player().wear(SkinUtils::FACIAL, SPACE_GLASSES));
+    const Ref<Entity> glasses = SkinUtils::getSkinPartEntity(player(), SkinUtils::FACIAL);
+    if (const Ref<Timeline> lights = glasses ? glasses->get<Timeline>() : nullptr)
+        lights->gotoAndPlay(on ? "turnOn" : "turnOff");
+    await(professor.move(0.5, {.alpha = on ? 0.25 : 0}));
+}
+
+void SpaceScene::placeProfessor() {
+    constexpr double distance = 80;
+    const Rectangle& room = *sceneData->bounds;
+    const bool right = player()->get<Spatial>()->scaleX < 0;
+    double x = player().x() + (right ? distance : -distance);
+    if (x < room.left() || x > room.right()) x = 2 * player().x() - x;
+    professor.standAt({x, player().y() + player()->get<Edge>()->rectangle.bottom()});
+    professor.face(player());
+    player().face(professor);
+}
+
+Story SpaceScene::professorIncomingMessage(std::string line) {
+    {
+        const auto held = lockAvatar() + blockApproaches();
+        ScopedLock input = blockInput();
+        await(cardsLanded());
+        await(standsStill(player()));
+        placeProfessor();
+        await(fadeProfessor());
+        const Done talk = professor.say(line);
+        await(any(professor.lineEnds(), talk));
+        input.release(); // He may have asked something.
+        await(talk);
+        await(fadeProfessor(false));
+    }
+    returnControls();
+}
+
+// --- The report
+
+void SpaceScene::reportOn(const std::string& topic, std::string line) {
+    assert(!tricksterId_.empty());
+    reportId_ = topic;
+    reportLine_ = std::move(line);
+    if (!professor) setupProfessor();
+    on(GAVE_REPORT_ON + topic, &SpaceScene::showReport);
+    task(CAUGHT + tricksterId_, GAVE_REPORT_ON + topic, &SpaceScene::callForReport);
+}
+
+Story SpaceScene::callForReport() {
+    await(capture_);
+    while (!stored(GAVE_REPORT_ON + reportId_)) {
+        call_ = professorIncomingMessage(reportLine_);
+        await(call_);
+        await(wait(5)); // Whoever has walked off is called again.
+    }
+}
+
+Story SpaceScene::showReport(std::string /*event*/, std::string removedEvent) {
+    if (!removedEvent.empty()) co_return;
+    {
+        const auto locked = lockControls();
+        await(give(MISSION_LOG));
+        await(call_);
+        await(open<SpaceReport>(reportId_)->removed);
+    }
+    returnControls();
+}
+
+} // namespace game::space

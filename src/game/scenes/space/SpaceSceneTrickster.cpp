@@ -1,0 +1,235 @@
+#include "engine/ShellApi.h"
+#include "engine/components/Interaction.h"
+#include "engine/components/Motion.h"
+#include "engine/util/PlatformUtils.h"
+#include "game/abilities/AddMotionBlur.h"
+#include "game/abilities/SpecialAbilityData.h"
+#include "game/components/hit/hits.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/Destination.h"
+#include "game/components/motion/MotionControl.h"
+#include "game/components/motion/MotionTarget.h"
+#include "game/data/scene/SceneData.h"
+#include "game/items/ItemGroup.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/space/SpaceScene.h"
+#include "game/scenes/space/shared/Trickster.h"
+#include "game/scenes/space/shared/hudTracking/HudTrackingSystem.h"
+#include "game/systems/hit/HazardHitSystem.h"
+#include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+
+// The tricksters: how they are prepared, tracked and caught.
+
+namespace game::space {
+
+namespace {
+
+constexpr Point knockBack{400, 600};
+
+// Where the bubbles of the capture settle, in the art of the trickster. Later ones lie over earlier ones.
+constexpr Point bubblePlaces[] = {{-100, -136}, {17, 35},   {0, -130},   {-35, -165}, {-80, -140}, {-36, 60}, {-31, 40},
+                                  {22, -91},    {7, -10},   {-14, -78},  {-29, 20},   {-55, -145}, {-77, -55}, {-12, -97},
+                                  {-15, -54},   {-13, -16}, {15, -16},   {4, -12},    {-9, 25},    {-10, 100}, {22, -72},
+                                  {9, 23},      {-6, 40},   {-2, -64},   {10, -150}};
+
+double between(double least, double most) { return least + (most - least) * randomUnit(); }
+
+Color waveColor(std::string_view trickster) {
+    constexpr std::pair<std::string_view, Color> colors[] = {
+        {SpaceNames::PURPLE_TRICKSTER, 0x8046B4}, {SpaceNames::YELLOW_TRICKSTER, 0xFFFF00},
+        {SpaceNames::LIGHT_GREEN_TRICKSTER, 0x00CC00}, {SpaceNames::ORANGE_TRICKSTER, 0xFF7F00},
+        {SpaceNames::PINK_TRICKSTER, 0xFFC0CB}, {SpaceNames::RED_TRICKSTER, 0xFF0000},
+        {SpaceNames::BLUE_TRICKSTER, 0x0066FF}, {SpaceNames::DARK_GREEN_TRICKSTER, 0x336600},
+        {SpaceNames::MEGA_TRICKSTER, 0x39AC39}};
+    const auto found = std::ranges::find(colors, trickster, &std::pair<std::string_view, Color>::first);
+    return found == std::end(colors) ? 0xFFFFFF : found->second;
+}
+
+Ref<SpecialAbilityData> motionBlur() {
+    const double detail = PlatformUtils::onTouchDevice() ? 1 : 2;
+    const auto blur = make<SpecialAbilityData>(&classOf<AddMotionBlur>);
+    blur->triggerable = false;
+    blur->params.addParam("lifeTime", 0.2 * detail);
+    blur->params.addParam("blursPerSecond", 4 * detail);
+    blur->params.addParam("quality", 0.5 * detail);
+    return blur;
+}
+
+} // namespace
+
+void SpaceScene::setUpTrickster(const std::string& id, const TricksterOptions& options) {
+    tricksterId_ = id;
+    trickster = character(id);
+    if (stored(CAUGHT + id)) {
+        remove(trickster);
+        trickster = {};
+    }
+    if (!trickster) return;
+    constexpr double elbowRoom = 60; // The edges of the scene stop it there.
+    const Rectangle& room = *sceneData->bounds;
+    trickster->add<Trickster>(std::isnan(options.left) ? room.left() + elbowRoom : options.left,
+                              std::isnan(options.right) ? room.right() - elbowRoom : options.right);
+    CharacterMotionControl* motion = trickster->getOrAdd<CharacterMotionControl>();
+    motion->maxVelocityX = 1150;
+    motion->velocityDampen = 1;
+    trickster->add<hit::Hazard>(knockBack.x, knockBack.y);
+    addSystem<HazardHitSystem>();
+    trickster.onTouched(this, &SpaceScene::tricksterHit);
+    EntityUtils::removeInteraction(trickster);
+    EntityUtils::turnOffSleep(trickster);
+    if (stored(FOILED + id)) return showTricksterHud();
+    CharUtils::addSpecialAbility(trickster, motionBlur(), true);
+    if (options.hides) trickster.setPresent(false);
+}
+
+void SpaceScene::tricksterHit() {
+    const Ref<hit::Hazard> hazard = trickster ? trickster->get<hit::Hazard>() : nullptr;
+    if (hazard && hazard->active) showSoundImage("whack.swf", player());
+}
+
+Story SpaceScene::tricksterMockPlayer(std::string line) {
+    {
+        const auto held = lockControls() + lockCamera(trickster);
+        trickster.animate(Anim::Laugh);
+        await(wait(0.75));
+        await(trickster.say(line));
+    }
+    returnControls();
+}
+
+// --- The hunt
+
+void SpaceScene::randomTricksterAttacks() {
+    const Ref<Trickster> orders = trickster ? trickster->get<Trickster>() : nullptr;
+    if (!orders || orders->caught) return;
+    orders->foiled = stored(FOILED + tricksterId_);
+    CharacterGroup::of(*this)->addFSM(*trickster.operator->());
+    trickster->get<Motion>()->zeroMotion();
+    trickster->get<MotionTarget>()->targetSpatial = player()->get<Spatial>();
+    trickster->get<MotionTarget>()->minTargetDelta = Point{20, 20};
+    trickster->get<MotionControl>()->lockInput = trickster->get<MotionControl>()->forceTarget = true;
+    unleash(*trickster.operator->());
+    setAttacking(true);
+}
+
+void SpaceScene::setAttacking(bool on) {
+    if (const Ref<Trickster> orders = trickster ? trickster->get<Trickster>() : nullptr) orders->attacking = on;
+}
+
+void SpaceScene::foilTricksterWith(const std::string& item) {
+    assert(!tricksterId_.empty());
+    task("gotItem_" + item, FOILED + tricksterId_, &SpaceScene::foilTrickster);
+}
+
+Story SpaceScene::foilTrickster() {
+    store(FOILED + tricksterId_);
+    await(cardsLanded());
+    await(celebrate());
+    showTricksterHud();
+}
+
+// --- The detector
+
+void SpaceScene::showTricksterHud(bool show) {
+    if (!detector_) {
+        const Ref<Clip> art = getAsset(DETECTOR_URL, Url::Absolute).clip();
+        const Ref<Clip> panel = art ? art->child<Clip>("detector") : nullptr;
+        detector_ = EntityUtils::createSpatialEntity(this, panel, overlayContainer);
+        detector_.put({-1.25 * detector_.width(), shellApi->viewportHeight - detector_.height() - 10});
+        EntityUtils::getDisplayObject(detector_)->setPointerEnabled(false);
+        EntityUtils::turnOffSleep(detector_);
+    }
+    detector_.move(1, {.x = show ? 0 : -1.25 * detector_.width(), .ease = Ease::QuadInOut});
+    player()->remove<HudTracking>();
+    if (!show || !trickster) return SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);
+
+    player().wear(SkinUtils::PACK, "catching");
+    const Ref<Container> monitor = EntityUtils::getDisplayObject(detector_)->child<Container>("monitor");
+    if (monitor) player()->add<HudTracking>(monitor, trickster->get<Spatial>(), waveColor(trickster.name()));
+    addSystem<HudTrackingSystem>();
+    if (trickster->has<Trickster>()) makeCatchable();
+}
+
+void SpaceScene::makeCatchable() {
+    trickster.setPresent(true);
+    trickster->get<CharacterMotionControl>()->maxVelocityX = 550;
+    CharUtils::removeSpecialAbilityByClass(trickster, classOf<AddMotionBlur>);
+    randomTricksterAttacks();
+    if (trickster->has<Interaction>()) return;
+    EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
+    setTappable(trickster);
+    trickster.onClick(this, &SpaceScene::tagTrickster);
+}
+
+// --- The capture
+
+Thing SpaceScene::addBubble() {
+    const Ref<Clip> art = getAsset(BUBBLE_URL, Url::Absolute).clip();
+    const Thing bubble = EntityUtils::createSpatialEntity(this, art, hitContainer());
+    EntityUtils::getDisplayObject(bubble)->setPointerEnabled(false);
+    bubble.put(trickster);
+    bubble.setScale(between(0.35, 0.9));
+    return bubble;
+}
+
+void SpaceScene::tagTrickster() {
+    constexpr size_t tapsNeeded = 5;
+    tags_.push_back(addBubble());
+    const Point offset{between(-20, 20), between(-60, 20)};
+    EntityUtils::followTarget(tags_.back(), trickster, {.rate = 0.93, .offset = offset});
+    if (tags_.size() == tapsNeeded) capture_ = captureTrickster();
+}
+
+Story SpaceScene::captureTrickster() {
+    EntityUtils::removeInteraction(trickster);
+    trickster->remove<hit::Hazard>();
+    trickster->get<Trickster>()->caught = true;
+    {
+        const auto locked = lockControls();
+        await(standsStill(trickster)); // It may have been tapped in the air.
+        await(standBesideTrickster());
+        trickster.say("caught");
+        await(wrapTrickster());
+        for (const Thing& tag : std::exchange(tags_, {})) remove(tag);
+        EntityUtils::freeze(trickster);
+        await(trickster.move(1, {.x = player().x(), .y = player().y(), .scale = 0, .ease = Ease::BackInOut}));
+        remove(trickster);
+        trickster = {};
+        showTricksterHud(false);
+    }
+    returnControls();
+    shellApi->getItem(TRICKSTER_LIST);
+    store(CAUGHT + tricksterId_);
+    await(ItemGroup::of(*this)->showItem(TRICKSTER_LIST));
+}
+
+// Where there is no way to it, the player stays where he is.
+Story SpaceScene::standBesideTrickster() {
+    constexpr double distance = 110, patience = 4;
+    const bool hasRoom = trickster.x() - 1.5 * distance > sceneData->bounds->left();
+    const Point place{trickster.x() + (hasRoom ? -distance : distance), trickster.y()};
+    await(any(player().walkTo(place, {.minTargetDelta = Point{20, 50}}), wait(patience)));
+    if (const Ref<Destination> walk = player()->get<Destination>(); walk && walk->active()) walk->interrupt = true;
+    player().face(trickster);
+    trickster.face(player());
+}
+
+Story SpaceScene::wrapTrickster() {
+    Done settled;
+    for (const Point place : bubblePlaces) {
+        const Thing bubble = addBubble();
+        const double side = between(40, 130) * oneOf({-1, 1});
+        placeInside(bubble, trickster, "", {side, between(-150, 40)});
+        bubble.setScale(bubble->get<Spatial>()->scaleX * (4 - between(0.3, 0.7)));
+        EntityUtils::addParentChild(bubble, trickster);
+        settled = bubble.move(0.5, {.x = place.x, .y = place.y, .ease = Ease::BackOut});
+        await(wait(0.2));
+    }
+    await(settled);
+}
+
+} // namespace game::space
