@@ -67,12 +67,13 @@ void CharacterDialogGroup::giveEntries(Entity& entity, const Ref<DialogEntries>&
     shellApi->setupEventTrigger({dialog, &Dialog::eventTriggered});
 }
 
-void CharacterDialogGroup::handleDialogTriggerEvent(DialogData& line) {
+std::optional<Done> CharacterDialogGroup::handleDialogTriggerEvent(DialogData& line) {
     const std::optional<Done> running = runDialogAction(*shellApi, *line.triggerEvent);
-    if (!running || !line.triggerEvent->triggerFirst) return;
+    if (!running || !line.triggerEvent->triggerFirst) return running;
     line.waitingToStart = true;
     running->then(
         &line, [](Ref<DialogData>& waiting) { waiting->waitingToStart = false; }, &line);
+    return std::nullopt;
 }
 
 std::optional<Rectangle> CharacterDialogGroup::cameraLimitsFor(const Entity& speaker) const {

@@ -28,7 +28,8 @@ public:
     void assignDialog(Entity&, std::string_view dialogId = {});
 
     // Carries out the line's action. One that comes first and takes time keeps the line waiting until it is over.
-    void handleDialogTriggerEvent(DialogData& line);
+    // Returns the end of any other that takes time, such as the flight of a card.
+    std::optional<Done> handleDialogTriggerEvent(DialogData& line);
 
     const Ref<Container>& container() const { return container_; }
     // Returns the area in which the speaker's balloons stay, unless that is the viewport, as it is in a popup.

@@ -27,6 +27,8 @@ public:
     Done done;
     // A speech that a story waits for replaces what its speakers are saying, instead of being dropped.
     const Awaited awaited;
+    // The sentence stands, silently, until the speaker's next line: for a question that the player has yet to answer.
+    bool stands = false;
 
     // Notes that a line is said. Returns false if it has been said before, which means that links run in a circle.
     [[nodiscard]] bool addLine(DialogData& line);

@@ -21,6 +21,7 @@ public:
     bool speak = false;                    // It is a spoken line, not a question to choose.
     bool started = false;
     bool suppressEventTrigger = false; // It ends without the line's action.
+    bool standing = false;             // Its line has ended, and only the sentence is left.
 
     // For a question: who answers, and what.
     Ref<DialogData> answer;

@@ -19,10 +19,10 @@ namespace {
 
 constexpr double balloonGrowthPerSecond = 8;
 
-void runAction(const Entity& speaker, DialogData& line, bool first) {
-    if (!line.triggerEvent || line.triggerEvent->triggerFirst != first) return;
-    if (const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(speaker))
-        dialogs->handleDialogTriggerEvent(line);
+std::optional<Done> runAction(const Entity& speaker, DialogData& line, bool first) {
+    if (!line.triggerEvent || line.triggerEvent->triggerFirst != first) return std::nullopt;
+    const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(speaker);
+    return dialogs ? dialogs->handleDialogTriggerEvent(line) : std::nullopt;
 }
 
 // A line whose recording is playing already stays silent.
@@ -65,6 +65,18 @@ Entity& linkedSpeaker(Entity& speaker, const DialogData& line) {
     return speaker;
 }
 
+// The next line waits until the cards that this one has given have landed, since they would cover it.
+void sayLink(Entity& speaker, const DialogData& line, const Ref<Speech>& speech, const std::optional<Done>& cards) {
+    Entity& next = linkedSpeaker(speaker, line);
+    if (speech && speech->awaited) speech->keepAwake(next);
+    const Ref<Dialog> dialog = next.get<Dialog>();
+    if (!cards) return dialog->say(line.link, speech);
+    const auto goOn = [](Ref<Dialog>& dialog, const std::string& link, const Ref<Speech>& speech) {
+        dialog->say(link, speech);
+    };
+    cards->then(dialog.get(), goOn, dialog, line.link, speech);
+}
+
 } // namespace
 
 void WordBalloonSystem::removeBalloons(const Entity* speaker) {
@@ -98,11 +110,26 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     if (balloon.lifespan > 0) {
         if (spatial.scaleX < 1) spatial.scaleX = spatial.scaleY = std::min(1.0, spatial.scaleX + growth);
         runLifespan(balloon, time);
+    } else if (balloon.speech && balloon.speech->stands) {
+        leaveStanding(node, *speaker);
     } else if (spatial.scaleX > 0) {
         if (const Ref<Tween> growing = node.entity->get<Tween>()) growing->killAll();
         spatial.scaleX = spatial.scaleY = std::max(0.0, spatial.scaleX - growth);
         if (balloon.speak) stopTalking(*speaker);
-    } else finish(node, *speaker);
+    } else {
+        finish(node, *speaker);
+        if (const Ref<Group> group = EntityUtils::getOwningGroup(node.entity)) group->removeEntity(node.entity);
+    }
+}
+
+void WordBalloonSystem::leaveStanding(WordBalloonNode& node, Entity& speaker) {
+    const Ref<WordBalloon> balloon = node.wordBalloon.get();
+    balloon->standing = true;
+    balloon->lifespan = notGiven;
+    if (const Ref<Dialog> dialog = speaker.get<Dialog>()) dialog->lineEnded();
+    stopTalking(speaker);
+    finish(node, speaker);
+    balloon->speech = nullptr;
 }
 
 // Returns, on the stage, where the balloon must stay.
@@ -146,25 +173,22 @@ void WordBalloonSystem::finish(WordBalloonNode& node, Entity& speaker) {
     const Ref<WordBalloon> balloon = node.wordBalloon.get();
     const Ref<Speech> speech = balloon->speech;
     DialogData& line = *balloon->dialogData;
+    std::optional<Done> cards;
     if (!balloon->suppressEventTrigger) {
-        runTurn([&] { runAction(speaker, line, false); });
+        runTurn([&] { cards = runAction(speaker, line, false); });
         dialogComplete.dispatchInTurns(line);
     }
     if (const Ref<Dialog> dialog = speaker.get<Dialog>(); dialog && balloon->speak) {
         dialog->complete.dispatchInTurns(line);
-        if (speaker.group && !speaker.isSleeping() && !line.link.empty()) {
-            Entity& next = linkedSpeaker(speaker, line);
-            next.get<Dialog>()->say(line.link, speech);
-            if (speech && speech->awaited) speech->keepAwake(next);
-        }
+        if (speaker.group && !speaker.isSleeping() && !line.link.empty()) sayLink(speaker, line, speech, cards);
     }
     balloon->removed.dispatchInTurns(*balloon);
-    if (const Ref<Group> group = EntityUtils::getOwningGroup(node.entity)) group->removeEntity(node.entity);
 }
 
 void WordBalloonSystem::nodeRemoved(WordBalloonNode& node) {
     WordBalloon& balloon = *node.wordBalloon;
     balloon.destroy();
+    if (balloon.standing) return;
     const Entity* speaker = node.parent->parent.get();
     const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr;
     if (!dialog) return;

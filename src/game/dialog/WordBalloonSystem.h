@@ -25,7 +25,8 @@ private:
 
     Rectangle areaFor(const WordBalloonNode&) const;
     void keepInView(WordBalloonNode&, double time) const;
-    void finish(WordBalloonNode&, Entity& speaker);
+    void leaveStanding(WordBalloonNode&, Entity& speaker);
+    void finish(WordBalloonNode&, Entity& speaker); // Sets off what follows the line.
 };
 
 } // namespace game

@@ -34,6 +34,8 @@ public:
     explicit Wishes(MoxRoredorScene* scene) : scene_(scene) { id = GROUP_ID; }
     void added() override { on("*", &Wishes::itemUsed); }
 
+    bool playerAnswers = false; // If there are none.
+
     Gift add(const Thing& receiver, Wish wish) {
         for (const Thing& askable : {receiver, Thing(wish.helper)})
             if (askable) askable.onReached(this, &Wishes::walkedUpTo, receiver.name());
@@ -54,7 +56,11 @@ private:
     }
 
     void itemUsed(const std::string& item) {
-        if (open_.empty() || !scene_->inventoryIsOpen() || !has(item)) return;
+        if (!scene_->inventoryIsOpen() || !has(item)) return;
+        if (open_.empty()) {
+            if (playerAnswers) nobodyWantsIt(*scene_);
+            return;
+        }
         const auto open = open_.find(receiver_);
         if (open == open_.end() || distanceTo(asked_) > reach) approachNearest();
         else if (item == open->second.wish.item) grant(receiver_);
@@ -109,6 +115,13 @@ Gift wishes(const Thing& receiver, Wish wish) {
     given.offered.finish();
     given.finish();
     return given;
+}
+
+void answerEachGift(MoxRoredorScene& scene) { Wishes::of(scene)->playerAnswers = true; }
+
+Story nobodyWantsIt(MoxRoredorScene& scene) {
+    await(scene.inventoryClosed());
+    await(scene.player().say("nobody wants it"));
 }
 
 Done handOver(std::vector<std::string> items, const Character& receiver, std::string thanks) {

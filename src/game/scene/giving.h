@@ -12,6 +12,8 @@
 
 namespace game {
 
+class MoxRoredorScene;
+
 struct Wish {
     std::string item;
     std::string thanks = "thanks";     // What the receiver says when it gets the item.
@@ -31,6 +33,11 @@ public:
 // Lets the player give an item to a character, or use it on a thing. Is complete already if that has happened on an
 // earlier visit.
 Gift wishes(const Thing& receiver, Wish wish);
+
+// From now on the player himself answers if he offers an item while nobody in the scene wants anything.
+void answerEachGift(MoxRoredorScene& scene);
+// Once the inventory has closed, the player says that nobody here wants the item.
+Story nobodyWantsIt(MoxRoredorScene& scene);
 
 // Once the inventory has closed, the cards fly to the receiver one after another, and he says that line. The controls
 // are locked meanwhile. Afterwards, store what the items have bought and `take` them.

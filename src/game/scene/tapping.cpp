@@ -9,19 +9,31 @@
 
 namespace game {
 
-void setTappable(const Thing& thing, bool tappable, std::optional<Point> toolTipOffset) {
+void setTappable(const Thing& thing, bool tappable) {
     if (!thing) return warning("cannot make \"{}\" tappable: it does not exist", thing.name());
     if (!thing->has<Interaction>() && (!tappable || !InteractionCreator::addToEntity(thing, {InputKind::Click}))) return;
     if (thing->has<SceneInteraction>()) return EntityUtils::lockSceneInteraction(thing, !tappable);
     thing->get<Interaction>()->lock = !tappable;
-    if (tappable) ToolTipCreator::addToEntity(thing, ToolTipType::CLICK, {.offset = toolTipOffset});
-    else ToolTipCreator::removeFromEntity(thing);
+    if (tappable) ToolTipCreator::addToEntity(thing);
+    else {
+        ToolTipCreator::removeFromEntity(thing);
+        thing->remove<ToolTip>(); // What removeHint has left.
+    }
+}
+
+void removeHint(const Thing& thing) {
+    if (!thing || !EntityUtils::getChildById(thing, ToolTipCreator::id, false)) return;
+    ToolTipCreator::removeFromEntity(thing);
+    ToolTipCreator::addUIRollover(thing);
 }
 
 Race anyTapped(const std::vector<Thing>& things) {
     assert(!things.empty());
     std::vector<Done> taps;
-    for (const Thing& thing : things) taps.push_back(thing.clicked());
+    for (const Thing& thing : things) {
+        if (things.size() > 1) removeHint(thing);
+        taps.push_back(thing.clicked());
+    }
     return Race(taps);
 }
 

@@ -2,15 +2,16 @@
 #include "game/scene/Thing.h"
 #include "platform/base/Story.h"
 
-#include <optional>
-
 namespace game {
 
-// Lets a thing take taps and show a tooltip, or stops both. Its listeners stay. The offset moves the tooltip off art
-// that the player must see.
-void setTappable(const Thing& thing, bool tappable = true, std::optional<Point> toolTipOffset = {});
+// Lets a thing take taps and show a tooltip, or stops both. Its listeners stay.
+void setTappable(const Thing& thing, bool tappable = true);
 
-// Completes with the next tap on one of the things, and tells which:
+// Keeps the pointing hand off a thing that can be tapped: it must not lie on one of several answers, nor on what is
+// done. A mouse's cursor still shows that the thing takes taps.
+void removeHint(const Thing& thing);
+
+// Completes with the next tap on one of the things, and tells which. Answers to choose from lose their hints:
 //
 //     const Race answer = anyTapped(clips("lever", 1, 3));
 //     await(answer);

@@ -16,8 +16,6 @@ namespace game::ToolTipCreator {
 
 namespace {
 
-constexpr const char* id = "tooltip";
-
 Ref<Entity> icon(const std::string& type, const std::string& label) { // The art is loaded lazily.
     const Ref<Entity> entity = make<Entity>();
     entity->add<Display>();

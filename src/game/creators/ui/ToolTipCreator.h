@@ -11,6 +11,8 @@
 
 namespace game::ToolTipCreator {
 
+constexpr char id[] = "tooltip"; // Of the child that floats over an entity.
+
 struct Floating {
     std::string label = {};
     std::optional<Point> offset = {}; // Relative to the entity's position.

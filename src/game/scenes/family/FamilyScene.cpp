@@ -3,7 +3,9 @@
 #include "engine/ShellApi.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/giving.h"
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -24,12 +26,16 @@ void FamilyScene::load() { loadFile("ui/hud/findKids.swf", {this, &FamilyScene::
 void FamilyScene::loaded() {
     MoxRoredorScene::loaded();
     on("getanimalcard_*", &FamilyScene::giveAnimalCard);
+    answerEachGift(*this);
+    on("give_sticker_book", &FamilyScene::giveStickerBook);
     on("use_hair_mousse", &FamilyScene::dyeHair);
     on("change_skin_color", &FamilyScene::paintSkin);
     if (!findEvent_.empty()) on(findEvent_, &FamilyScene::hideFindPersonUI);
     addFindPersonUI();
     if (!holdsBalloon()) removeBalloon();
 }
+
+Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }
 
 void FamilyScene::dyeHair() { player().keepWearing(SkinUtils::HAIR_COLOR, mousseColor); }
 
@@ -84,6 +90,7 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
     kid.setAlpha(1);
     kid.toFront();
     await(kid.say(reveal.line));
+    await(sendOn(kid));
 
     locked.release();
     if (reveal.unlockControls) returnControls();
@@ -92,6 +99,14 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
     store(std::string(foundPrefix) + kidId);
     await(arrived);
     if (!reveal.stays) remove(kid);
+}
+
+Done FamilyScene::sendOn(const Character& kid) const {
+    const Ref<Dialog> lines = kid ? kid->get<Dialog>() : nullptr;
+    for (const std::string hidden : {"rob", "rita", "amber", "millie", "penny", "neil", "tracy"})
+        if (lines && lines->getDialog("find_" + hidden) && !stored(std::string(foundPrefix) + hidden))
+            return kid.say("find_" + hidden);
+    return Done::already();
 }
 
 // --- the animal cards

@@ -39,9 +39,11 @@ protected:
     // `findEvent` is the "found_" event of the child who hides in this scene's area.
     explicit FamilyScene(std::string findEvent = "") : findEvent_(std::move(findEvent)) {}
 
-    // The child jumps out, says its line and runs off. Its "found_" event is stored when it starts to run. Completes
-    // when it has arrived.
+    // The child jumps out, says its line, tells where to look next and runs off. Its "found_" event is stored when it
+    // starts to run. Completes when it has arrived.
     Story lookForKid(std::string kidId, Reveal reveal = {});
+    // Says the first of the child's lines "find_rob", "find_rita" and so on whose child is still hidden.
+    Done sendOn(const Character& kid) const;
 
     // Makes a hit-layer clip give the card when the player reaches it. The clip is removed if the card is gained.
     void setupAnimalCard(std::string_view clipName, const std::string& cardId);
@@ -51,6 +53,9 @@ protected:
     void addFindPersonUI();  // Slides the finder panel in, unless the child has been found.
     void hideFindPersonUI(); // Slides it out.
     void removeBalloon();    // Takes the balloon off the player, in later scenes too.
+
+    // The button "Give to Rita" of the sticker book's card. Only at home she takes it.
+    virtual Story giveStickerBook();
 
 private:
     void finderLoaded(const Ref<Clip>& art);

@@ -57,7 +57,7 @@ Story DragAndDropPopup::askInOrder(PiecesInOrder order) {
             refused_ = Done();
             await(any(taken_, commentEnds()));
             if (givenUp_) co_return;
-            if (!taken_.isOver()) mainSpeaker().say(question_); // A quick player has placed the piece already.
+            if (!taken_.isOver()) ask(question_); // A quick player has placed the piece already.
             await(any(taken_, refused_));
         }
     }
@@ -69,7 +69,7 @@ Story DragAndDropPopup::commentEnds() {
 }
 
 void DragAndDropPopup::askAgain() {
-    if (!mainSpeaker().isSpeaking()) mainSpeaker().say(question_);
+    if (!mainSpeaker().isSpeaking()) ask(question_);
 }
 
 void DragAndDropPopup::allDropsSatisfied() {

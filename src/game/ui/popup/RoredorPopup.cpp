@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/LayoutManager.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
 
 namespace game {
@@ -31,6 +32,14 @@ void RoredorPopup::createDialogEntities() {
             TalkingEntityUtils::createTalkingEntity(*this, dialogContainer, speaker.position, speaker.id);
         if (!mainSpeaker_) mainSpeaker_ = Character(entity);
     }
+}
+
+Done RoredorPopup::ask(const Character& speaker, std::string_view line) const {
+    const auto speech = make<Speech>();
+    speech->stands = true;
+    if (const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr)
+        dialog->say(line.empty() ? dialog->current : dialog->getDialog(line), speech);
+    return speech->done;
 }
 
 void RoredorPopup::destroy() {

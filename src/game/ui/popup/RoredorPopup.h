@@ -6,7 +6,10 @@
 //         addSpeaker({"rita", {250, 250}});
 //     }
 //     void HouseQuiz::build() { button("btn_true", &HouseQuiz::answer, true); }
-//     Story HouseQuiz::wrongAnswer() { await(mainSpeaker().say(WRONG)); }
+//     Story HouseQuiz::wrongAnswer() {
+//         await(mainSpeaker().say(WRONG));
+//         await(ask("question"));
+//     }
 
 #include "game/scene/Character.h"
 #include "game/ui/popup/Popup.h"
@@ -37,6 +40,10 @@ protected:
 
     Ref<Container> dialogContainer; // The layer of the speakers and their balloons, above the art.
     const Character& mainSpeaker() const { return mainSpeaker_; } // The first speaker; missing if there is none.
+
+    // Says a question, by default the speaker's current line. Its sentence stands until the speaker's next line.
+    Done ask(const Character& speaker, std::string_view line = "") const;
+    Done ask(std::string_view line) const { return ask(mainSpeaker(), line); }
 
     void preparePopup() override;
 

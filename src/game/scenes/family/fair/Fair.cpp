@@ -71,6 +71,7 @@ Story Fair::rideBalloon() {
     clip("fg").toFront();
     balloons::letFall(rider);
     store(FOUND_NEIL);
+    take(BALLOON_TOKEN);
     removeBalloon();
     sound("effects/balloon_pop_01.mp3");
     balloons::give(character("gloria"));

@@ -1,6 +1,6 @@
 #include "game/scenes/family/fair/PaintByColor.h"
 
-#include "engine/components/Id.h"
+#include "game/scene/tapping.h"
 #include "game/util/randomOrder.h"
 #include "platform/display/TextField.h"
 
@@ -33,88 +33,84 @@ void PaintByColor::build() {
 
     const std::vector<int> slots = randomOrder(0, areaCount - 1);
     for (int index = 0; index < areaCount; ++index) {
-        button(fmt::format("paint{}", index), &PaintByColor::pickColor, index);
-        if (const Thing area = button(areaPath(index), &PaintByColor::pickNumber, index)) {
-            area->add<Id>(fmt::format("area{}", index));
-            area.setAlpha(0);
-        }
-        addNumberButton(index, slots[index]);
+        pots_.push_back(button(fmt::format("paint{}", index)));
+        areas_.push_back(button(areaPath(index)));
+        areas_.back().setAlpha(0);
+        numbers_.push_back(addNumberButton(index, slots[index]));
     }
-    button("again", &PaintByColor::askAgain);
-    showExample();
+    again_ = button("again");
+    play();
 }
 
-void PaintByColor::addNumberButton(int index, int slot) {
+Thing PaintByColor::addNumberButton(int index, int slot) {
     const Ref<Clip> art = getAsset(numberArt).clip();
-    if (!art) return;
+    if (!art) return {};
     const std::string name = fmt::format("button{}", index);
     art->setName(name);
     art->setPosition({content->localBounds().box().width * (slot + 2) / 13, art->height() / 2});
     content->add(art);
     field(name + ".letter")->setText(std::to_string(index + 1));
-    button(name, &PaintByColor::pickNumber, index);
+    return button(name);
+}
+
+Story PaintByColor::play() {
+    await(showExample());
+    for (int area = 1, mistakes = 0; area < areaCount;) {
+        await(pickPotAndNumber(fmt::format("q{}", area)));
+        if (pot_ == area && number_ == area) {
+            paint(area++);
+            await(mainSpeaker().say(CORRECT));
+        } else {
+            mistakes = (mistakes + 1) % mistakesPerHint;
+            await(mainSpeaker().say(mistakes == 0 ? "hint" : WRONG));
+        }
+    }
+    pickPot({});
+    complete = true;
+    close();
 }
 
 Story PaintByColor::showExample() {
+    pickPot(0);
     await(mainSpeaker().say("q0"));
     paint(0);
-    ++question_;
-    ask();
 }
 
-void PaintByColor::ask() {
-    setGlow(color_, false);
-    color_ = number_ = std::nullopt;
-    if (question_ == areaCount) {
-        complete = true;
-        close();
-        return;
+// The painter does not hear a number while he speaks.
+Story PaintByColor::pickPotAndNumber(std::string question) {
+    pickPot({});
+    number_ = {};
+    ask(question);
+    std::vector<Thing> choices{again_};
+    for (const auto& things : {pots_, areas_, numbers_}) choices.insert(choices.end(), things.begin(), things.end());
+    while (!pot_ || !number_) {
+        const Race tap = anyTapped(choices);
+        await(tap);
+        const int choice = tap.winner() - 1, index = choice % areaCount;
+        if (choice >= 0 && choice < areaCount) pickPot(index);
+        else if (mainSpeaker().isSpeaking()) continue;
+        else if (choice < 0) ask(question);
+        else number_ = index;
     }
-    judging_ = false;
-    mainSpeaker().say(fmt::format("q{}", question_));
 }
 
-void PaintByColor::askAgain() {
-    if (!judging_ && !mainSpeaker().isSpeaking()) ask();
-}
-
-void PaintByColor::pickColor(int index) {
-    setGlow(color_, false);
-    color_ = index;
-    setGlow(color_, true);
-    if (number_) pickNumber(*number_);
-}
-
-void PaintByColor::pickNumber(int index) {
-    if (judging_ || mainSpeaker().isSpeaking()) return;
-    number_ = index;
-    if (color_) judge();
-}
-
-Story PaintByColor::judge() {
-    judging_ = true;
-    if (color_ == question_ && number_ == question_) {
-        paint(question_++);
-        await(mainSpeaker().say(CORRECT));
-    } else {
-        mistakes_ = (mistakes_ + 1) % mistakesPerHint;
-        await(mainSpeaker().say(mistakes_ == 0 ? "hint" : WRONG));
-    }
-    ask();
+void PaintByColor::pickPot(std::optional<int> index) {
+    const Filter glow{.kind = Filter::Glow, .color = 0xFF333333, .blurX = 8, .blurY = 8, .strength = 4};
+    const auto setFilters = [&](const Filters& filters) {
+        if (const Ref<Clip> art = pot_ ? content->child<Clip>(fmt::format("paint{}", *pot_)) : nullptr)
+            art->setFilters(filters);
+    };
+    setFilters({});
+    pot_ = index;
+    setFilters({glow});
 }
 
 void PaintByColor::paint(int index) {
     sound("effects/change_colors_01.mp3");
-    thing(fmt::format("area{}", index)).setAlpha(1);
+    areas_[index].setAlpha(1);
     field(fmt::format("button{}.letter", index))->changeFormat([&](TextFormat& format) {
         format.color = paints[index];
     });
-}
-
-void PaintByColor::setGlow(std::optional<int> pot, bool glows) {
-    const Ref<Clip> art = pot ? content->child<Clip>(fmt::format("paint{}", *pot)) : nullptr;
-    const Filter glow{.kind = Filter::Glow, .color = 0xFF333333, .blurX = 8, .blurY = 8, .strength = 4};
-    if (art) art->setFilters(glows ? Filters{glow} : Filters{});
 }
 
 } // namespace game::family

@@ -12,21 +12,17 @@ public:
 
 private:
     void build() override;
-    void addNumberButton(int index, int slot);
+    Thing addNumberButton(int index, int slot);
 
+    Story play();
     Story showExample();
-    void ask();
-    void askAgain();
-    void pickColor(int index);
-    void pickNumber(int index);
-    Story judge();
+    Story pickPotAndNumber(std::string question);
+    void pickPot(std::optional<int> index);
     void paint(int index);
-    void setGlow(std::optional<int> pot, bool glows);
 
-    int question_ = 0; // The index that is asked for. 0 is the painter's example.
-    int mistakes_ = 0; // Since the last hint.
-    std::optional<int> color_, number_;
-    bool judging_ = true; // The painter is giving his example or his verdict.
+    std::vector<Thing> pots_, areas_, numbers_; // By index.
+    Thing again_;
+    std::optional<int> pot_, number_; // What the player has picked for this question.
 };
 
 } // namespace game::family

@@ -3,6 +3,7 @@
 #include "engine/util/ScreenEffects.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/intro/HelpFamily.h"
 #include "game/util/SceneUtil.h"
 
@@ -100,6 +101,8 @@ Done Intro::runAndHide() {
 // --- every visit
 
 void Intro::setUpStation() {
+    on(GAVE_TRAIN_TICKET, &Intro::sendOnwards);
+    if (stored(GAVE_TRAIN_TICKET)) sendOnwards();
     for (const std::string_view kid : kids)
         if (kid != "oscar" || stored(FOUND_OSCAR)) remove(character(kid));
 
@@ -144,6 +147,9 @@ Story Intro::giveOscarsGifts() {
     await(give(PICTURE_DICTIONARY));
     await(give(ANIMAL_ALBUM));
 }
+
+// The pointing hand must not call the player back to the conductor.
+void Intro::sendOnwards() { removeHint(character("conductor")); }
 
 void Intro::clearTheWay() {
     remove(clip("luggage"));

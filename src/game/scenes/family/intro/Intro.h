@@ -23,6 +23,7 @@ private:
     Story findOscar();
     Story giveOscarsGifts();
     void clearTheWay();
+    void sendOnwards();
 };
 
 } // namespace game::family

@@ -74,7 +74,7 @@ Story Photosort::play() {
 // A tap cuts short whatever is being said.
 Story Photosort::findMissingPerson() {
     hush();
-    asking_ = ask("");
+    asking_ = askFor("");
     while (true) {
         const Race choice = anyTapped(portraits_);
         await(choice);
@@ -86,17 +86,17 @@ Story Photosort::findMissingPerson() {
             people_.erase(people_.begin() + choice.winner());
             co_return;
         }
-        asking_ = ask(WRONG);
+        asking_ = askFor(WRONG);
     }
 }
 
-Story Photosort::ask(std::string comment) {
+Story Photosort::askFor(std::string comment) {
     if (!comment.empty()) await(speaker().say(comment));
-    await(speaker().sayCurrent());
+    await(ask(speaker()));
 }
 
 void Photosort::askAgain() {
-    if (!speaker().isSpeaking()) speaker().sayCurrent();
+    if (!speaker().isSpeaking()) ask(speaker());
 }
 
 // --- hovering

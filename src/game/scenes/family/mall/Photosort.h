@@ -16,7 +16,7 @@ private:
 
     Story play();
     Story findMissingPerson();
-    Story ask(std::string comment);
+    Story askFor(std::string comment);
     void askAgain();
     Character speaker() const { return character("char" + std::to_string(turn_)); }
 

@@ -20,7 +20,6 @@ void MyHouse::loaded() {
         character("dad").put({character("mom").x() - 100, notGiven});
         character("dad").face(Facing::Right);
     } else dadJoinsMom();
-    if (!stored(GAVE_STICKER_BOOK)) handOverStickerBook();
 }
 
 void MyHouse::hideZak() {
@@ -33,9 +32,8 @@ void MyHouse::hideZak() {
 Story MyHouse::placeStickers() {
     const auto stickers = open<MyHouseStickers>();
     await(stickers->removed);
-    if (!stickers->complete) co_return;
-    store(HOUSE_LOCATIONS);
-    character("rita").say("great");
+    if (stickers->complete) store(HOUSE_LOCATIONS);
+    character("rita").say(stickers->complete ? "great" : "again");
 }
 
 Story MyHouse::dadJoinsMom() {
@@ -44,8 +42,7 @@ Story MyHouse::dadJoinsMom() {
     character("dad").walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
 }
 
-Story MyHouse::handOverStickerBook() {
-    await(event("give_sticker_book"));
+Story MyHouse::giveStickerBook() {
     take(STICKER_BOOK);
     store(GAVE_STICKER_BOOK);
     await(flyCard(STICKER_BOOK, character("rita")));

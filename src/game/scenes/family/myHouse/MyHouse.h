@@ -14,7 +14,7 @@ private:
     void hideZak();
     Story placeStickers();
     Story dadJoinsMom();
-    Story handOverStickerBook();
+    Story giveStickerBook() override;
     Story scareZak();
 };
 

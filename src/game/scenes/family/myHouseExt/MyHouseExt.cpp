@@ -34,9 +34,13 @@ Story MyHouseExt::atFrontDoor() {
 Story MyHouseExt::quiz() {
     const auto quiz = open<MyHouseQuiz>();
     await(quiz->removed);
-    if (!quiz->complete) co_return;
+    const Character rita = character("rita");
+    if (!quiz->complete) {
+        rita.say("again");
+        co_return;
+    }
     store(HOUSE_TRUE_FALSE);
-    character("rita").say("thanks"); // The line raises "meet_family".
+    rita.say("thanks"); // The line raises "meet_family".
     celebrate(false);
 }
 

@@ -8,6 +8,7 @@ namespace game::family {
 namespace {
 constexpr std::array truths{false, true, true, false, true, true, false, false, true, false};
 constexpr int fatalMistake = 3;
+constexpr double doubleTapTime = 0.4; // The second half of a double tap must not answer the next statement.
 } // namespace
 
 MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQuiz/myHouseQuiz") {
@@ -25,6 +26,8 @@ Story MyHouseQuiz::play() {
         if (truths[question] == (answer.winner() == 0)) {
             sound("effects/ping01.mp3");
             ++question;
+            const auto blocked = blockInput();
+            await(wait(doubleTapTime));
         } else {
             await(mainSpeaker().say(WRONG));
             if (++mistakes == fatalMistake) break;

@@ -22,7 +22,6 @@ constexpr std::string_view petsOfOwners[ownerCount][petsPerOwner] = {
     {"small_red_parrot", "big_purple_parrot", "big_red_parrot"}};
 
 constexpr double dogSpeed = 180;
-constexpr Point cageLatch{50, 22};
 
 Done stepAside(const Character& walker, double distance) {
     return walker.walkTo({walker.x() + distance, notGiven}, {.minTargetDelta = Point{25, 100}, .speed = 300});
@@ -84,6 +83,7 @@ Story MyPets::makePoster() {
     await(poster->removed);
     if (!poster->complete) {
         if (!stored(PETS_POSTER)) posterGuard_ = guardPoster();
+        character("posterMan").say("again");
         co_return;
     }
     character("posterMan").say("thanks");
@@ -124,7 +124,10 @@ void MyPets::cageTapped(const Thing& cage) {
 Story MyPets::serveOwners() {
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
     setTappable(character("lostPetAssistant"), false);
-    for (const Thing& cage : cages_) setTappable(cage, true, cageLatch);
+    for (const Thing& cage : cages_) {
+        setTappable(cage);
+        removeHint(cage);
+    }
     for (int number = 1; number <= ownerCount; ++number) stepAside(owner(number), 350);
 
     for (int number = 1; number <= ownerCount; ++number) {

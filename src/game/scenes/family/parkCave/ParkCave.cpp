@@ -43,6 +43,7 @@ void ParkCave::setUpLight() {
         player().wear("item", "glowstick");
     } else {
         for (const char* id : {"door1", "door2"}) LightCreator::addLight(door(id));
+        if (!stored(CAVE_DOOR_OPEN)) player().say("dark");
     }
 }
 

@@ -18,7 +18,7 @@ constexpr int pictureCount = 19, questionCount = 3;
 
 Binoculars::Binoculars() : RoredorPopup("scenes/family/shared/popups/binoculars1/binoculars1") {
     darkenAlpha = 1;
-    addSpeaker({"guard", {100, 600}});
+    addSpeaker({"guard", {110, 170}}); // Above the answers, so that her question stays in sight.
     addSpeaker({"answer", {100, 600}});
 }
 
@@ -47,7 +47,7 @@ void Binoculars::shuffleView() {
 Story Binoculars::quiz() {
     const Thing again = button("again", {});
     for (int question = 1; question <= questionCount;) {
-        await(mainSpeaker().say(fmt::format("q{}", question)));
+        await(ask(fmt::format("q{}", question)));
         showAnswers(question);
         const Done correct = event("correct"), wrong = event("wrong");
         await(any(correct, wrong, again.clicked()));

@@ -73,6 +73,7 @@ Story SchoolMusicRoom::findRita() {
     await(leapOut(rita));
     rita.face(Facing::Left);
     await(rita.sayCurrent()); // The teacher answers with "completed".
+    await(sendOn(rita));
     store(FOUND_RITA);
 
     rita.toFront();
@@ -102,7 +103,7 @@ void SchoolMusicRoom::setPlaying(bool playing) {
     setApproachable(character("robin"), !playing);
     for (const std::string instrument : instruments) {
         setApproachable(character(instrument), !playing);
-        setTappable(clip(instrument + "Picture"), playing, Point{30, 30});
+        setTappable(clip(instrument + "Picture"), playing);
     }
 }
 

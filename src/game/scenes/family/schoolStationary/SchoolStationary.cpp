@@ -44,7 +44,10 @@ void SchoolStationary::startCollecting() {
 
 void SchoolStationary::setCollecting(bool collecting) {
     setTappable(character("miss_campbell"), !collecting);
-    for (const Thing& box : boxes_) setTappable(box, collecting, Point{30, 50});
+    for (const Thing& box : boxes_) {
+        setTappable(box, collecting);
+        removeHint(box);
+    }
 }
 
 Story SchoolStationary::takePiece(Thing box, int index) {

@@ -1,11 +1,14 @@
 #include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
 
+#include "engine/ShellApi.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
+#include "game/data/profile/ProfileData.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "platform/base/trace.h"
+#include "platform/sound/Sound.h"
 
 #include <algorithm>
 
@@ -101,9 +104,9 @@ Story ToyFactoryEntrance::judgeToy(int index) {
     enum { Yes, No, Again };
     int choice = Again;
     while (choice == Again) {
-        await(speak(sentence.audioUrl));
+        await(sayAboutToy(sentence));
         enableButtons(true);
-        const Race pressed = any(trueArrow_.clicked(), falseArrow_.clicked(), again_.clicked());
+        const Race pressed = anyTapped({trueArrow_, falseArrow_, again_});
         await(pressed);
         enableButtons(false);
         choice = pressed.winner();
@@ -116,6 +119,14 @@ Story ToyFactoryEntrance::judgeToy(int index) {
     if (answer == sentence.right) co_return;
     ++mistakes_;
     await(toy_.move(1, {.x = x - out}));
+}
+
+// The player listens. After a mistake, or without sound, he can read along: Paloma has a line named like the recording.
+Done ToyFactoryEntrance::sayAboutToy(const ToyCharacter& sentence) {
+    const bool silent = Sound::masterVolume() == 0 || shellApi->currentProfile()->effectsVolume == 0;
+    if (mistakes_ == 0 && !silent) return speak(sentence.audioUrl);
+    const std::string file = sentence.audioUrl.substr(sentence.audioUrl.rfind('/') + 1);
+    return character("paloma_blanca").say(file.substr(0, file.rfind('.')));
 }
 
 Story ToyFactoryEntrance::revealAmber() {

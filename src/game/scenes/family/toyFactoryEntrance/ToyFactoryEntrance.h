@@ -23,6 +23,7 @@ private:
 
     Story playGame();
     Story judgeToy(int index);
+    Done sayAboutToy(const ToyCharacter& sentence);
     Story revealAmber();
 
     void paintHands(Color color);
