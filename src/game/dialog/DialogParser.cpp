@@ -30,7 +30,8 @@ DialogTable DialogParser::parse(const Xml& dialogs) const {
     DialogTable table;
     for (const Xml& speaker : dialogs.children()) {
         const std::string entityId = speaker.attribute("id");
-        const auto own = table[entityId] = make<DialogEntries>();
+        Ref<DialogEntries>& own = table[entityId];
+        if (!own) own = make<DialogEntries>(); // The scene's lines and those of all scenes may stand apart.
         for (const Xml& element : speaker.children()) {
             Ref<DialogEntry> entry;
             if (element.name() == DialogData::STATEMENT) entry = parseLine(element, DialogData::STATEMENT);

@@ -173,6 +173,7 @@ void WordBalloonSystem::finish(WordBalloonNode& node, Entity& speaker) {
     const Ref<WordBalloon> balloon = node.wordBalloon.get();
     const Ref<Speech> speech = balloon->speech;
     DialogData& line = *balloon->dialogData;
+    const bool awake = !speaker.isSleeping(); // A card's flight may pause the scene at once.
     std::optional<Done> cards;
     if (!balloon->suppressEventTrigger) {
         runTurn([&] { cards = runAction(speaker, line, false); });
@@ -180,7 +181,7 @@ void WordBalloonSystem::finish(WordBalloonNode& node, Entity& speaker) {
     }
     if (const Ref<Dialog> dialog = speaker.get<Dialog>(); dialog && balloon->speak) {
         dialog->complete.dispatchInTurns(line);
-        if (speaker.group && !speaker.isSleeping() && !line.link.empty()) sayLink(speaker, line, speech, cards);
+        if (speaker.group && awake && !line.link.empty()) sayLink(speaker, line, speech, cards);
     }
     balloon->removed.dispatchInTurns(*balloon);
 }

@@ -8,6 +8,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/dialog/DialogParser.h"
 #include "game/dialog/WordBalloon.h"
+#include "game/items/ItemGroup.h"
 #include "game/managers/LanguageManager.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"
@@ -268,6 +269,22 @@ TEST_CASE("a long line fits its balloon, which slides inside the camera's limits
     CHECK(text.top() > background.top());
     CHECK(text.bottom() < background.bottom());
     CHECK(background.left() > chat.shell->sceneToStage({0, 0}).x - 1);
+}
+
+TEST_CASE("the line after a gift waits until the card has landed") {
+    Chat chat(
+        "<statement id='gift' link='use' triggerEvent='giveItem' triggerEventArgs='key'>Here.</statement>"
+        "<statement id='use'>Use it!</statement>");
+    Disk::put(chat.content / "data/items/test/key.xml", "<item id='key'/>");
+    const Done talk = chat.character("rita").say("gift");
+    REQUIRE(chat.within(5, [&] { return chat.shell->checkHasItem("key"); }));
+    const Ref<ItemGroup> cards = ItemGroup::of(*chat.scene());
+    CHECK(cards->cardInTransition());
+    chat.play(0.5); // The balloon of the first line goes.
+    REQUIRE(chat.within(10, [&] { return !chat.balloons().empty(); }));
+    CHECK(!cards->cardInTransition());
+    CHECK(chat.ends(talk));
+    CHECK(chat.ear->lines == Lines{"Here.", "Use it!"});
 }
 
 TEST_CASE("a line that gives an item first waits for the card") {

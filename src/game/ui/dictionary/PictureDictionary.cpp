@@ -200,7 +200,8 @@ void PictureDictionary::showGrid(const DictionaryItems& items) {
     const int count = static_cast<int>(items.size());
     DisplayAlignment::Displays pictures;
     for (const DictionaryItem& item : items) pictures.emplace_back(content->add(pictureOf(item)));
-    DisplayAlignment::distributeVertically(pictures, {0, 0, area_.width, area_.height},
+    const double room = area_.height - (count == 1 ? ROW_SPACING : 0); // A single picture leaves space for its word.
+    DisplayAlignment::distributeVertically(pictures, {0, 0, area_.width, room},
                                            {.columns = std::min(count, COLUMNS), .gapX = 10, .gapY = ROW_SPACING});
 
     for (size_t index = 0; index < items.size(); ++index) {

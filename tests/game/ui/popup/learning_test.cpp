@@ -21,6 +21,9 @@ struct Sorting : DragAndDropPopup {
     Sorting() : DragAndDropPopup("sorting") { addSpeaker({"rita", {400, 200}}); }
     void build() override { mainSpeaker()->get<Dialog>()->start.add(this, &Sorting::hear); }
     void hear(DialogData& line) { heard += line.dialog; }
+    using RoredorPopup::ask, RoredorPopup::mainSpeaker;
+    // Its last child is the balloon, if one is up.
+    int balloons() const { return dialogContainer->numChildren(); }
     std::string heard;
 };
 
@@ -61,6 +64,23 @@ TEST_CASE_FIXTURE(Learning, "the speaker of a drag-and-drop popup comments, and 
     REQUIRE(until([&] { return !host->paused(); }));
     frames(2);
     CHECK(host->groupContainer->numChildren() == 0);
+}
+
+TEST_CASE_FIXTURE(Learning, "a question stands, silently, until the speaker's next line") {
+    const auto popup = loaded(host->open<Sorting>());
+    const int without = popup->balloons();
+    const Done asked = popup->ask("try again");
+    REQUIRE(until([&] { return asked.isOver(); }));
+    frames(60);
+    CHECK(popup->balloons() == without + 1);
+    CHECK_FALSE(popup->mainSpeaker().isSpeaking());
+    const Done praised = popup->mainSpeaker().say("well done");
+    frames(10);
+    CHECK(popup->balloons() == without + 1);
+    CHECK(popup->mainSpeaker().isSpeaking());
+    REQUIRE(until([&] { return praised.isOver(); }));
+    frames(2);
+    CHECK(popup->balloons() == without);
 }
 
 TEST_CASE_FIXTURE(Learning, "a one-shot popup made by name shows the art of its parameters") {
