@@ -33,7 +33,8 @@ struct Street : Group {
         await(lamp.clicked());
         log += "tapped ";
         await(lamp.move(0.5, {.y = lamp.y() - 100, .alpha = 0.5, .ease = Ease::Linear}));
-        log += "up ";
+        log += lamp->get<Display>()->alpha == 0.5 ? "up " : "still fading ";
+        lamp.setAlpha(0.8); // Nothing of the tween is left to undo this.
         await(lamp.play("glow"));
         log += "lit ";
     }
@@ -73,7 +74,7 @@ TEST_CASE_FIXTURE(Town, "a scene waits for its things, line by line") {
     CHECK(lamp.y() == Approx(150).epsilon(0.05));
     CHECK(run(1) == "up lit ");
     CHECK(lamp.y() == 100);
-    CHECK(lamp->get<Display>()->alpha == 0.5);
+    CHECK(lamp->get<Display>()->alpha == 0.8);
 }
 
 TEST_CASE_FIXTURE(Town, "a missing thing accepts every call and never stops a scene") {

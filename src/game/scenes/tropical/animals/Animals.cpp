@@ -133,29 +133,34 @@ void Animals::moveQueue(int first) {
     for (int animal = first; animal < animalCount; ++animal) walk(animals_[animal], animals_[animal].x() - step);
 }
 
-Story Animals::wash(int animal) {
-    const Thing dirty = animals_[animal], lamp = clip("feedBack");
+// The farmer repeats what he wants to whoever taps him.
+Story Animals::askFor(int animal) {
     const Character farmer = character("farmer");
     std::vector<Thing> tappable = buttons_;
-    tappable.push_back(farmer); // He repeats what he wants.
-    for (const double inQueue = dirty.x();;) {
-        lamp.stop("default");
-        enableButtons(true);
-        Thing tapped = farmer;
-        while (tapped.name() == farmer.name()) {
-            farmer.say(fmt::format("an{}", animal + 1));
-            const Race tap = anyTapped(tappable);
-            await(tap);
-            tapped = tappable[tap.winner()];
-        }
-        enableButtons(false);
+    tappable.push_back(farmer);
+    clip("feedBack").stop("default");
+    enableButtons(true);
+    do {
+        farmer.say(fmt::format("an{}", animal + 1));
+        const Race tap = anyTapped(tappable);
+        await(tap);
+        pushedButton_ = tappable[tap.winner()].name();
+    } while (pushedButton_ == farmer.name());
+    enableButtons(false);
+}
+
+Story Animals::wash(int animal) {
+    const Thing dirty = animals_[animal], lamp = clip("feedBack");
+    const double inQueue = dirty.x();
+    while (true) {
+        await(askFor(animal));
         sound("effects/washer_01.mp3");
         await(walk(dirty, WASH_POSITION));
-        if (tapped.name() == kinds[animal].button) break;
+        if (pushedButton_ == kinds[animal].button) break;
         lamp.stop("wrong");
         await(wait(4));
         await(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}));
-        await(farmer.say("wrong"));
+        await(character("farmer").say("wrong"));
     }
     lamp.stop("right");
     dirty.stop(1); // Clean

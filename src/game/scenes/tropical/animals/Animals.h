@@ -21,12 +21,14 @@ private:
     void enableButtons(bool enable);
     Story washAnimals();
     void moveQueue(int first);
+    Story askFor(int animal);
     Story wash(int animal);
     Story sendOff(Thing animal);
     Story walk(Thing animal, double x);
     Story findKey();
 
     std::vector<Thing> animals_, buttons_;
+    std::string pushedButton_;
     std::vector<Done> calls_; // Each completes when that animal is silent again.
 };
 
