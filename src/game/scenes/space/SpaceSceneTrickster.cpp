@@ -191,6 +191,7 @@ Story SpaceScene::captureTrickster() {
     {
         const auto locked = lockControls();
         await(standsStill(trickster)); // It may have been tapped in the air.
+        trickster.toFront();
         await(standBesideTrickster());
         trickster.say("caught");
         await(wrapTrickster());
@@ -219,12 +220,15 @@ Story SpaceScene::standBesideTrickster() {
 }
 
 Story SpaceScene::wrapTrickster() {
+    constexpr int foam = 8; // Only every eighth bubble covers it, or nobody would see it sulk.
     Done settled;
+    int number = 0;
     for (const Point place : bubblePlaces) {
         const Thing bubble = addBubble();
         const double side = between(40, 130) * oneOf({-1, 1});
         placeInside(bubble, trickster, "", {side, between(-150, 40)});
         bubble.setScale(bubble->get<Spatial>()->scaleX * (4 - between(0.3, 0.7)));
+        if (++number % foam) bubble.toBack();
         EntityUtils::addParentChild(bubble, trickster);
         settled = bubble.move(0.5, {.x = place.x, .y = place.y, .ease = Ease::BackOut});
         await(wait(0.2));

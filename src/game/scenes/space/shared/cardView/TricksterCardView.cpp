@@ -16,8 +16,8 @@ constexpr int slots = 4; // On each page.
 } // namespace
 
 void TricksterCardView::build(CardItem&) {
-    left_ = button("content.left", &TricksterCardView::showPage, 0);
-    right_ = button("content.right", &TricksterCardView::showPage, 1);
+    button("content.left", &TricksterCardView::showPage, 0);
+    button("content.right", &TricksterCardView::showPage, 1);
     const auto isCaught = [this](std::string_view id) { return stored(std::string(CAUGHT).append(id)); };
     showPage(std::ranges::any_of(std::span(tricksters).last(slots), isCaught) ? 1 : 0);
 }
@@ -27,8 +27,8 @@ void TricksterCardView::showPage(int page) {
     for (int slot = page * slots; slot < (page + 1) * slots; ++slot)
         if (const Ref<Clip> picture = art->child<Clip>("content.tr" + std::to_string(slot)))
             picture->gotoAndStop(stored(std::string(CAUGHT).append(tricksters[slot])) ? 2 : 1);
-    left_.show(page == 1);
-    right_.show(page == 0);
+    art->child<Clip>("content.left")->setVisible(page == 1);
+    art->child<Clip>("content.right")->setVisible(page == 0);
 }
 
 } // namespace game::space

@@ -8,8 +8,6 @@ namespace game::space {
 class TricksterCardView : public ProgressCardView, SpaceNames {
     void build(CardItem& card) override;
     void showPage(int page);
-
-    Thing left_, right_;
 };
 
 } // namespace game::space

@@ -1,0 +1,110 @@
+#include "game/scenes/space/newArrivals/NewArrivals.h"
+
+#include "game/scene/tapping.h"
+#include "game/util/CharUtils.h"
+
+namespace game::space {
+
+namespace {
+
+constexpr char LOST_PET[] = "lost_pet", PET[] = "pet", FOILED_PURPLE[] = "foiled_purple_trickster",
+               CAUGHT_PURPLE[] = "caught_purple_trickster", MACHINE[] = "space_trickster_catching_machine",
+               DICTIONARY[] = "picture_dictionary";
+
+constexpr double floorY = 1564;
+constexpr Point belowTower{2400, floorY}, besideTower{3000, floorY}, towerTop{2780, 1120};
+
+} // namespace
+
+void NewArrivals::loaded() {
+    SpaceScene::loaded();
+    setupProfessor();
+    setUpTrickster(PURPLE_TRICKSTER);
+
+    clip("petZone").setAlpha(0);
+    setUpItems({PET}, LOST_PET, true);
+    if (stored(FOILED_PURPLE)) take(PET); // Stacey has thanked for it.
+    else if (stored(LOST_PET)) {
+        clip("pet2").stop("top");
+        cry();
+    }
+    if (stored(LOST_PET)) randomTricksterAttacks();
+    on(FOILED_PURPLE, &NewArrivals::givePetBack);
+
+    if (has(MACHINE)) {
+        for (const char* gone : {"tricksterMachine", "teleportLights"}) remove(clip(gone));
+    } else takeMachine();
+    task("gotItem_space_trickster_catching_machine", LOST_PET, &NewArrivals::losePet);
+    if (!has(DICTIONARY)) meetEverybody();
+}
+
+Story NewArrivals::meetEverybody() {
+    {
+        const auto locked = lockControls();
+        await(give(DICTIONARY));
+        const Place home = trickster;
+        trickster.standAt({1024, floorY});
+        trickster.face(player());
+        {
+            const auto view = lockCamera(trickster);
+            await(wait(1));
+            await(trickster.say("intro"));
+        }
+        await(wait(1));
+        trickster.put(home);
+        await(fadeProfessor());
+        await(professor.say("intro"));
+        await(fadeProfessor(false));
+    }
+    returnControls();
+}
+
+Story NewArrivals::takeMachine() {
+    const Thing machine = clip("tricksterMachine"), lights = clip("teleportLights");
+    lights.play();
+    machine.setAlpha(0);
+    setTappable(machine);
+    await(machine.clicked());
+    const auto locked = lockControls();
+    setTappable(machine, false);
+    remove(lights);
+    await(machine.move(1, {.alpha = 1}));
+    await(give(MACHINE));
+    remove(machine);
+}
+
+Story NewArrivals::losePet() {
+    const Thing zone = clip("petZone"), pet = clip("pet2");
+    await(player().passes({.rightOf = zone.x() - zone.width() / 2}));
+    const auto locked = lockControls();
+    {
+        const auto view = lockCamera(trickster);
+        await(trickster.walkTo(belowTower));
+        trickster.walkTo(besideTower);
+        panSlowlyTo(towerTop);
+        await(pet.play("aTop"));
+        await(wait(1));
+    }
+    cry();
+    store(LOST_PET);
+    setUpItems({PET}, LOST_PET);
+    await(trickster.walkTo({player().x() - 100, floorY}));
+    randomTricksterAttacks();
+}
+
+void NewArrivals::cry() { CharUtils::setAnimSequence(character("stacey"), {Anim::Cry}, true); }
+
+Story NewArrivals::givePetBack() {
+    if (!has(PET)) co_return;
+    const Character stacey = character("stacey");
+    {
+        const auto locked = lockControls();
+        await(flyCard(PET, stacey));
+        take(PET);
+        clip("pet2").stop("ground");
+        await(stacey.animate({Anim::Laugh, Anim::Stand}));
+    }
+    showTricksterHud();
+}
+
+} // namespace game::space
