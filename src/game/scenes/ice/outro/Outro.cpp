@@ -1,5 +1,6 @@
 #include "game/scenes/ice/outro/Outro.h"
 
+#include "game/scene/tapping.h"
 #include "game/scenes/ice/caves/Caves.h"
 
 namespace game::ice {
@@ -11,6 +12,7 @@ constexpr double trudging = 200;
 
 void Outro::loaded() {
     IceScene::loaded();
+    for (const char* friendly : {"char4", "finn", "dylan", "pink", "otto"}) setTappable(character(friendly), false);
     sayGoodbye();
 }
 

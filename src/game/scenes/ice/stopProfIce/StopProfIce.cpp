@@ -15,7 +15,7 @@ namespace game::ice {
 
 namespace {
 constexpr Rectangle underPress{-50, -336, 100, 336}; // From the press.
-constexpr double pushedAside = 150;
+constexpr double pushedAside = 150, earshot = 250;
 constexpr double elevatorSpeed = 100;
 constexpr const char *DOWNSTAIRS = "el1", *UPSTAIRS = "el2";
 constexpr const char *PROFESSOR = "char9", *DJ = "char10", *JENNY = "char11";
@@ -41,7 +41,6 @@ void StopProfIce::loaded() {
     }
 
     const Thing downstairs = clip(DOWNSTAIRS), upstairs = clip(UPSTAIRS);
-    clip("elevatorPlatform").toBack();
     runElevator(downstairs, upstairs);
     runElevator(upstairs, downstairs);
     task("everyones_ready", "at_party", &StopProfIce::goToParty);
@@ -67,9 +66,12 @@ Story StopProfIce::runPress(Thing press) {
     press.solid(false);
     press.play();
     while (press) {
-        const Done squashes = press.reaches("squash"), isDown = press.reaches("wallDown"), isUp = press.reaches("wallUp");
+        const Done squashes = press.reaches("squash"), isDown = press.reaches("wallDown"),
+                   isUp = press.reaches("wallUp");
         await(squashes);
-        const bool caught = underPress.contains(Point(Place(player())) - Point(Place(press)));
+        const Point fromPress = Place(player()) - Place(press);
+        if (fromPress.length() < earshot) sound("effects/steam.mp3");
+        const bool caught = underPress.contains(fromPress);
         if (caught) flatten();
         await(isDown);
         press.solid(!caught); // Or else it would push the player out.
@@ -141,6 +143,7 @@ Story StopProfIce::ride(Thing from, Thing to) {
         await(closeDoor(from));
         from.toBack();
 
+        cabin.toBack(); // It passes behind the doors.
         you.hide();
         await(all(cabin.move(seconds, {.y = to.y(), .ease = Ease::Linear}), floatTo(you, you.y() + height, seconds)));
         you.show();
