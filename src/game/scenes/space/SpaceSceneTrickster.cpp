@@ -162,7 +162,7 @@ void SpaceScene::makeCatchable() {
     if (trickster->has<Interaction>()) return;
     EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
     setTappable(trickster);
-    trickster.onClick(this, &SpaceScene::tagTrickster);
+    EntityUtils::onPress(trickster, {this, &SpaceScene::tagTrickster}, false); // It is gone before a finger lifts.
 }
 
 // --- The capture
@@ -181,6 +181,7 @@ void SpaceScene::tagTrickster() {
     tags_.push_back(addBubble());
     const Point offset{between(-20, 20), between(-60, 20)};
     EntityUtils::followTarget(tags_.back(), trickster, {.rate = 0.93, .offset = offset});
+    trickster->get<CharacterMotionControl>()->maxVelocityX *= 0.8; // The bubbles are a burden.
     if (tags_.size() == tapsNeeded) capture_ = captureTrickster();
 }
 

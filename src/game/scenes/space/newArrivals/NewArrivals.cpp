@@ -11,7 +11,7 @@ constexpr char LOST_PET[] = "lost_pet", PET[] = "pet", FOILED_PURPLE[] = "foiled
                CAUGHT_PURPLE[] = "caught_purple_trickster", MACHINE[] = "space_trickster_catching_machine",
                DICTIONARY[] = "picture_dictionary";
 
-constexpr double floorY = 1564;
+constexpr double floorY = 1564, towerY = 1450; // Whoever stands on the tower is above the second.
 constexpr Point belowTower{2400, floorY}, besideTower{3000, floorY}, towerTop{2780, 1120};
 
 } // namespace
@@ -29,6 +29,7 @@ void NewArrivals::loaded() {
         cry();
     }
     if (stored(LOST_PET)) randomTricksterAttacks();
+    keepTowerSafe();
     on(FOILED_PURPLE, &NewArrivals::givePetBack);
 
     if (has(MACHINE)) {
@@ -90,6 +91,16 @@ Story NewArrivals::losePet() {
     setUpItems({PET}, LOST_PET);
     await(trickster.walkTo({player().x() - 100, floorY}));
     randomTricksterAttacks();
+}
+
+// The trickster has no head for heights, or nobody would ever get to the top.
+Story NewArrivals::keepTowerSafe() {
+    while (true) {
+        await(player().passes({.above = towerY}));
+        setAttacking(false);
+        await(player().passes({.below = towerY}));
+        setAttacking(stored(LOST_PET));
+    }
 }
 
 void NewArrivals::cry() { CharUtils::setAnimSequence(character("stacey"), {Anim::Cry}, true); }

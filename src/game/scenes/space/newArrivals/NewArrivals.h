@@ -13,6 +13,7 @@ private:
     Story meetEverybody();
     Story takeMachine();
     Story losePet();
+    Story keepTowerSafe();
     void cry();
     Story givePetBack();
 };
