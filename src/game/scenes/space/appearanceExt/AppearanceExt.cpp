@@ -1,0 +1,43 @@
+#include "game/scenes/space/appearanceExt/AppearanceExt.h"
+
+#include "game/scenes/space/nature/Nature.h"
+
+namespace game::space {
+
+static constexpr char PASSED_TEST[] = "passed_L3S2_quizgame";
+
+void AppearanceExt::loaded() {
+    SpaceScene::loaded();
+    for (const char* poser : {"strongGranny", "dancer"}) character(poser).toBack(); // They look through the photo board.
+    fallIntoPark();
+    if (stored(PASSED_TEST)) remove(character("shirley"));
+    else openStudio();
+    on("go_inside", &AppearanceExt::goInside);
+}
+
+Story AppearanceExt::fallIntoPark() {
+    await(player().passes({.below = 1800}));
+    goTo<Nature>({.x = 2000, .y = 0, .direction = "left"});
+}
+
+Story AppearanceExt::openStudio() {
+    const Doorway studio = door("door2");
+    studio.block();
+    await(event(PASSED_TEST));
+    studio.restore();
+}
+
+void AppearanceExt::finishedActivity(const ActivityResult& result) {
+    const Character shirley = character("shirley");
+    if (!shirley || result.activityId != "quizgame") return;
+    shirley.say(result.passed ? "well done" : result.complete ? "try again" : "finish");
+}
+
+Story AppearanceExt::goInside() {
+    const Character shirley = character("shirley");
+    if (!shirley) co_return;
+    await(shirley.walkTo({2700, 1500}));
+    remove(shirley);
+}
+
+} // namespace game::space

@@ -1,0 +1,69 @@
+#include "game/scenes/space/appearanceInt/AppearanceInt.h"
+
+#include "game/abilities/AddFollower.h"
+#include "game/abilities/SpecialAbilityData.h"
+#include "game/effects/ConfettiBlast.h"
+#include "game/effects/Lightning.h"
+#include "game/scene/sceneEffects.h"
+#include "game/util/CharUtils.h"
+
+namespace game::space {
+
+static constexpr char DECOY[] = "light_green_trickster_decoy", FOILED_LIGHT_GREEN[] = "foiled_light_green_trickster",
+                      CAUGHT_LIGHT_GREEN[] = "caught_light_green_trickster";
+
+void AppearanceInt::loaded() {
+    SpaceScene::loaded();
+    setUpTrickster(LIGHT_GREEN_TRICKSTER, {.left = 950, .right = 2850, .hides = true});
+    reportOn(APPEARANCE);
+
+    if (stored(CAUGHT_LIGHT_GREEN)) take(DETECTOR);
+    else task("gotItem_detector", CAUGHT_LIGHT_GREEN, &AppearanceInt::carryDetector);
+    if (stored(FOILED_LIGHT_GREEN)) return remove(character(DECOY));
+
+    for (const char* tourist :
+         {DECOY, "tourist0", "tourist1", "tourist2", "tourist3", "tourist4", "tourist6", "tourist7"})
+        character(tourist).onReached(this, &AppearanceInt::suspect, std::string(tourist));
+    on("detector", &AppearanceInt::detect);
+    unmask();
+}
+
+void AppearanceInt::suspect(Entity&, Entity&, const std::string& tourist) { suspect_ = thing(tourist); }
+
+// It floats beside the player.
+Story AppearanceInt::carryDetector() {
+    const auto detector = make<SpecialAbilityData>(&classOf<AddFollower>);
+    detector->triggerable = false;
+    detector->params.addParam("filePath", "scenes/space/appearanceInt/detector.swf");
+    CharUtils::addSpecialAbility(player(), detector, true);
+    await(event(CAUGHT_LIGHT_GREEN));
+    CharUtils::removeSpecialAbility(player(), *detector);
+    take(DETECTOR);
+}
+
+Story AppearanceInt::detect() {
+    await(inventoryClosed());
+    if (stored(FOILED_LIGHT_GREEN)) co_return;
+    const Character shirley = character("shirley");
+    if (!suspect_) {
+        await(sayInView(shirley, "use"));
+        co_return;
+    }
+    const bool right = suspect_.name() == DECOY;
+    {
+        const auto locked = lockControls();
+        sound("effects/zap.mp3");
+        await(strike(*this, thing("follower"), suspect_, {.width = 3, .strikes = 30, .interval = 0.02}));
+        await(sayInView(shirley, right ? "right" : "wrong"));
+    }
+    returnControls();
+}
+
+Story AppearanceInt::unmask() {
+    await(event(FOILED_LIGHT_GREEN));
+    burst(this, thing(DECOY), preset<ConfettiBlast>());
+    remove(thing(DECOY));
+    showTricksterHud();
+}
+
+} // namespace game::space
