@@ -162,6 +162,7 @@ void SpaceScene::makeCatchable() {
     if (trickster->has<Interaction>()) return;
     EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
     setTappable(trickster);
+    trickster.toFront();
     EntityUtils::onPress(trickster, {this, &SpaceScene::tagTrickster}, false); // It is gone before a finger lifts.
 }
 
