@@ -1,0 +1,182 @@
+#include "game/scenes/space/animals/Animals.h"
+
+#include "game/components/hit/colliders.h"
+#include "game/scene/sceneEffects.h"
+#include "game/scene/tapping.h"
+
+namespace game::space {
+
+namespace {
+
+constexpr char FIXED_SIGN[] = "fixed_animal_sign", FOILED_ORANGE[] = "foiled_orange_trickster",
+               CAUGHT_ORANGE[] = "caught_orange_trickster", OPEN_TELEPORT[] = "open_teleport_animals";
+
+constexpr Point signCenter{1440, 950}, insideGate{2160, 1184}, keeperInZoo{2270, 1184}, besideKeeper{2380, 1184};
+constexpr double floorY = 1228;
+
+} // namespace
+
+void Animals::loaded() {
+    SpaceScene::loaded();
+    keeper_ = character("keeper");
+    setUpTrickster(ORANGE_TRICKSTER, {.left = 1200, .right = 5700});
+    reportOn(ANIMALS, "good_work");
+    foilTricksterWith("toy");
+    showPlace();
+
+    homeless_ = {"snaffle_quag", "waffler", "voodle", "groggly_skiff", "num_num"};
+    for (const std::string& animal : homeless_) {
+        if (has(animal)) take(animal); // The keeper hands them out anew.
+        clip(animal + "_sign").show(stored(FOILED_ORANGE));
+    }
+    on("play_animal_sign", &Animals::mendSign);
+    on("start_pen_game", &Animals::handOutAnimals);
+    on("use_*", &Animals::useCard);
+
+    if (firstVisit) tricksterMockPlayer("intro");
+    if (!stored(FIXED_SIGN)) return;
+    openGate();
+    clip("animalGame").stop("whole");
+    for (const char* visitor : {"alienA", "alienB"}) remove(character(visitor));
+    if (stored(CAUGHT_ORANGE)) return;
+    keeper_.standAt({keeperInZoo.x, floorY});
+    keeper_.face(Facing::Right);
+    randomTricksterAttacks();
+}
+
+void Animals::showPlace() {
+    for (const Thing& insect : clips("insect", 0, 13)) insect.play();
+    for (const Thing& bird : clips("bird", 1, 2)) bird.play();
+    for (const Thing& fire : clips("fire", 0, 4)) fire.play();
+    clip("block1").toFront(); // The barrier, before whoever stands at the gate.
+    clip("front").toFront();
+    on(OPEN_TELEPORT, &Animals::lightTeleport);
+    if (stored(OPEN_TELEPORT)) lightTeleport();
+}
+
+void Animals::lightTeleport() { clip("teleportLights").play("on"); }
+
+// --- The sign
+
+Story Animals::mendSign() {
+    const Thing sign = clip("animalGame");
+    {
+        const auto held = lockAvatar() + blockApproaches();
+        lookAt(signCenter);
+        keeper_.face(Facing::Right);
+        if (pieces_) pieces_->lockDrags(false);
+        else {
+            pieces_ = dragAndDrop(sign, {this, &Animals::placed}, {.mistakes = 3});
+            pieces_->failed.add(this, &Animals::stopMending);
+        }
+        mending_ = Done();
+        await(mending_);
+        if (!pieces_->allDropsSatisfied()) {
+            pieces_->resetDrops();
+            pieces_->lockDrags();
+            await(keeper_.say("look_again"));
+            keeper_.face(Facing::Left);
+        } else {
+            store(FIXED_SIGN);
+            await(comment_);
+            sign.stop("whole");
+            removeGroup(pieces_);
+            pieces_ = nullptr;
+        }
+    }
+    returnControls();
+    if (stored(FIXED_SIGN)) letVisitorsIn();
+}
+
+void Animals::placed(Entity&, Entity&, bool right) {
+    if (mending_.isOver()) return; // The pieces are on their way back.
+    const bool whole = pieces_->allDropsSatisfied();
+    comment_ = keeper_.say(whole ? "completed" : right ? "correct" : "wrong");
+    if (whole) stopMending();
+}
+
+Story Animals::letVisitorsIn() {
+    const Character first = character("alienA"), second = character("alienB");
+    openGate();
+    {
+        const auto held = lockControls() + lockCamera(first);
+        await(wait(0.5));
+        await(first.sayCurrent());
+        await(second.sayCurrent());
+    }
+    returnControls();
+    visit(first);
+    visit(second);
+    randomTricksterAttacks();
+    moveKeeper();
+}
+
+Story Animals::visit(Character visitor) {
+    await(visitor.walkTo(insideGate));
+    await(visitor.move(0.5, {.alpha = 0}));
+    remove(visitor);
+}
+
+Story Animals::moveKeeper() {
+    setApproachable(keeper_, false);
+    const Done walk = keeper_.walkTo(keeperInZoo, {.face = Facing::Right});
+    keeper_->remove<HazardCollider>(); // The trickster does not knock him over.
+    await(walk);
+    setApproachable(keeper_, true);
+}
+
+void Animals::openGate() {
+    for (const Thing& part : clips("block", 0, 1)) part.stop("open");
+    remove(thing("wall"));
+}
+
+// --- The animals' homes
+
+Story Animals::handOutAnimals() {
+    setAttacking(false); // Not while the player listens.
+    {
+        const auto held = lockControls();
+        if (!has(homeless_.front())) {
+            for (const char* animal : {"groggly_skiff", "waffler", "num_num", "voodle", "snaffle_quag"})
+                await(give(animal));
+            await(wait(1));
+        }
+        await(sayInView(keeper_, homeless_.front()));
+    }
+    returnControls();
+    setAttacking(true);
+}
+
+// The card's button announces the animal's name.
+Story Animals::useCard(std::string animal) {
+    if (std::ranges::find(homeless_, animal) == homeless_.end()) co_return;
+    constexpr double reach = 200;
+    const Thing home = clip(animal + "_sign");
+    const bool isRight = std::abs(player().x() - home.x()) < reach;
+    await(inventoryClosed());
+    setAttacking(false);
+    {
+        const auto held = lockControls();
+        if (isRight) await(bringHome(animal, home));
+        if (homeless_.empty()) {
+            await(player().walkTo(besideKeeper, {.face = Facing::Left}));
+            await(keeper_.say("completed_pens")); // He gives a toy, which foils the trickster.
+        } else {
+            await(wait(1));
+            await(sayInView(keeper_, isRight ? "correct_pen" : "wrong_pen"));
+            await(sayInView(keeper_, homeless_.front()));
+        }
+    }
+    returnControls();
+    setAttacking(true);
+}
+
+Story Animals::bringHome(std::string animal, Thing home) {
+    std::erase(homeless_, animal);
+    await(flyCard(animal, home));
+    take(animal);
+    home.show();
+    await(sound("effects/ping01.mp3"));
+}
+
+} // namespace game::space

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/scenes/space/SpaceScene.h"
+
+namespace game {
+class DragDropGroup;
+}
+
+namespace game::space {
+
+// The zoo at night. The orange trickster has broken its sign and let five animals out. The player mends the sign, which
+// opens the gate, and takes each animal home.
+class Animals : public SpaceScene {
+public:
+    void loaded() override;
+
+private:
+    void showPlace();
+    void lightTeleport();
+
+    Story mendSign();
+    void placed(Entity& piece, Entity& place, bool right);
+    void stopMending() { mending_.finish(); }
+    Story letVisitorsIn();
+    Story visit(Character visitor);
+    Story moveKeeper();
+    void openGate();
+
+    Story handOutAnimals();
+    Story useCard(std::string animal);
+    Story bringHome(std::string animal, Thing home);
+
+    Character keeper_;
+    Ref<DragDropGroup> pieces_; // Of the sign.
+    Done mending_ = Done::already(), comment_;
+    std::vector<std::string> homeless_; // In the order in which the keeper asks for them.
+};
+
+} // namespace game::space
