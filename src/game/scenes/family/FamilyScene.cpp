@@ -6,6 +6,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -84,6 +85,7 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
 
     ScopedLock locked = blockInput();
     lookAt(kid);
+    removeHint(kid);
     const Place from = reveal.jumpFrom.value_or(kid);
     // A child who can't jump that high shows itself all the same.
     await(any(kid.walkTo({from.x, from.y - jumpHeight}), wait(2)));
@@ -107,6 +109,14 @@ Done FamilyScene::sendOn(const Character& kid) const {
         if (lines && lines->getDialog("find_" + hidden) && !stored(std::string(foundPrefix) + hidden))
             return kid.say("find_" + hidden);
     return Done::already();
+}
+
+Story FamilyScene::invite(Character speaker, std::string line) {
+    const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr;
+    if (!dialog) co_return;
+    dialog->allowOverwrite = true;
+    await(speaker.say(line));
+    dialog->allowOverwrite = false;
 }
 
 // --- the animal cards

@@ -44,6 +44,8 @@ protected:
     Story lookForKid(std::string kidId, Reveal reveal = {});
     // Says the first of the child's lines "find_rob", "find_rita" and so on whose child is still hidden.
     Done sendOn(const Character& kid) const;
+    // Says a line that asks the player to come and talk. A tap on the speaker may cut it short.
+    Story invite(Character speaker, std::string line);
 
     // Makes a hit-layer clip give the card when the player reaches it. The clip is removed if the card is gained.
     void setupAnimalCard(std::string_view clipName, const std::string& cardId);

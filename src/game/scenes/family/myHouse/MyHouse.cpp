@@ -32,8 +32,13 @@ void MyHouse::hideZak() {
 Story MyHouse::placeStickers() {
     const auto stickers = open<MyHouseStickers>();
     await(stickers->removed);
-    if (stickers->complete) store(HOUSE_LOCATIONS);
-    character("rita").say(stickers->complete ? "great" : "again");
+    const Character rita = character("rita");
+    if (!stickers->complete) {
+        invite(rita, "again");
+        co_return;
+    }
+    store(HOUSE_LOCATIONS);
+    rita.say("great");
 }
 
 Story MyHouse::dadJoinsMom() {

@@ -36,7 +36,7 @@ Story MyHouseExt::quiz() {
     await(quiz->removed);
     const Character rita = character("rita");
     if (!quiz->complete) {
-        rita.say("again");
+        invite(rita, "again");
         co_return;
     }
     store(HOUSE_TRUE_FALSE);

@@ -83,7 +83,7 @@ Story MyPets::makePoster() {
     await(poster->removed);
     if (!poster->complete) {
         if (!stored(PETS_POSTER)) posterGuard_ = guardPoster();
-        character("posterMan").say("again");
+        invite(character("posterMan"), "again");
         co_return;
     }
     character("posterMan").say("thanks");

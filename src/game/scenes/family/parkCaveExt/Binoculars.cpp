@@ -18,7 +18,7 @@ constexpr int pictureCount = 19, questionCount = 3;
 
 Binoculars::Binoculars() : RoredorPopup("scenes/family/shared/popups/binoculars1/binoculars1") {
     darkenAlpha = 1;
-    addSpeaker({"guard", {110, 170}}); // Above the answers, so that her question stays in sight.
+    addSpeaker({"guard", {110, 120}}); // Above the answers, so that her question stays in sight.
     addSpeaker({"answer", {100, 600}});
 }
 

@@ -70,6 +70,7 @@ Story SchoolMusicRoom::perform(Character pupil) {
 
 Story SchoolMusicRoom::findRita() {
     const Character rita = character("rita");
+    removeHint(rita);
     await(leapOut(rita));
     rita.face(Facing::Left);
     await(rita.sayCurrent()); // The teacher answers with "completed".
@@ -104,6 +105,9 @@ void SchoolMusicRoom::setPlaying(bool playing) {
     for (const std::string instrument : instruments) {
         setApproachable(character(instrument), !playing);
         setTappable(clip(instrument + "Picture"), playing);
+        if (!playing) continue;
+        removeHint(character(instrument));
+        removeHint(clip(instrument + "Picture"));
     }
 }
 
