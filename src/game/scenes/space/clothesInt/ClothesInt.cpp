@@ -1,0 +1,201 @@
+#include "game/scenes/space/clothesInt/ClothesInt.h"
+
+#include "engine/components/Id.h"
+#include "game/scene/sceneEffects.h"
+#include "game/scene/tapping.h"
+#include "game/util/EntityUtils.h"
+
+#include <algorithm>
+
+namespace game::space {
+
+namespace {
+
+constexpr char FIXED_MACHINE[] = "fixed_washer_machine", SPACE_SUIT[] = "space_suit",
+               GOT_SPACE_SUIT[] = "gotItem_space_suit";
+
+// In the order in which Lucy asks for them. She is asked for the pipe by a jump, and for the others by a tap.
+const std::vector<std::string> machineParts{"bluePipe", "redBtn", "lever", "washOff", "washOn"};
+constexpr int pipe = 0;
+
+// The piece "c0" is a T-shirt, and so on.
+const std::vector<std::string> clothesWords{"tshirt", "dress", "skirt", "shirt", "jeans",
+                                            "shorts", "hat",   "coat",  "scarf", "socks"};
+const std::vector<std::vector<std::string>> wantedClothes{{"coat", "dress", "hat", "socks"},
+                                                          {"scarf", "tshirt", "skirt", "jeans"},
+                                                          {"shirt", "jeans", "socks", "shorts"},
+                                                          {"shirt", "jeans", "tshirt", "socks"},
+                                                          {"skirt", "dress", "scarf", "hat"}};
+constexpr Point stage{2050, 500};
+
+// A target is named after its star, the word and how many pieces it takes, such as "drop1hat2".
+struct Target {
+    explicit Target(std::string_view name)
+        : star(name[4] - '1'), word(name.substr(5, name.size() - 6)), capacity(name.back() - '0') {}
+    int star;
+    std::string word;
+    int capacity;
+};
+
+} // namespace
+
+void ClothesInt::loaded() {
+    SpaceScene::loaded();
+    setUpTrickster(RED_TRICKSTER, {.hides = true});
+    reportOn(CLOTHES);
+    foilTricksterWith(SPACE_SUIT);
+    setUpMachine();
+    setUpStars();
+    task("fix_washer_machine", FIXED_MACHINE, &ClothesInt::fixMachine);
+    task("organize_clothes", GOT_SPACE_SUIT, &ClothesInt::dressStars);
+}
+
+// --- Lucy's washing machine
+
+void ClothesInt::setUpMachine() {
+    for (const char* moving : {"steam1", "steam2", "soap1", "soap2", "soap3"}) clip(moving).play();
+    for (const Thing& gauge : clips("p", 1, 5)) gauge.play();
+    for (const std::string& part : machineParts) clip(part).stop(0);
+    if (stored(FIXED_MACHINE)) {
+        clip("bluePipe").stop("fixed");
+        return runMachine();
+    }
+    clip("washCycle").hide();
+    thing("clothesWall").show(); // Hits start out invisible.
+}
+
+void ClothesInt::runMachine() {
+    clip("washCycle").show();
+    clip("washCycle").play("loop");
+    for (const Thing& gauge : clips("p", 1, 5)) gauge.play("repair");
+    remove(thing("clothesWall"));
+}
+
+Story ClothesInt::fixMachine() {
+    const Character lucy = character("lucy");
+    for (int question = 0; question < std::ssize(machineParts);) {
+        const std::string line = "q" + std::to_string(question + 1);
+        lucy.setCurrent(line);
+        await(sayInView(lucy, line));
+
+        std::vector<Done> uses;
+        for (const std::string& name : machineParts) {
+            const bool isPipe = name == machineParts[pipe];
+            if (isPipe) uses.push_back(question == pipe ? thing("pipePlat").touched() : Done());
+            else uses.push_back(clip(name).reached());
+            if (!isPipe) removeHint(clip(name));
+        }
+        const Race used(uses);
+        await(used);
+        use(clip(machineParts[used.winner()]));
+        const bool right = used.winner() == question;
+        await(sayInView(lucy, right ? "right" : "wrong"));
+        question += right;
+    }
+    for (const std::string& name : machineParts)
+        if (name != machineParts[pipe]) setTappable(clip(name), false);
+    sound("effects/washer_01.mp3");
+    runMachine();
+    await(sayInView(lucy, "gj"));
+}
+
+Story ClothesInt::use(Thing part) {
+    sound("effects/ping01.mp3");
+    if (part.name() == machineParts[pipe]) {
+        part.play();
+        co_return;
+    }
+    part.stop("on");
+    await(wait(1));
+    part.stop("off");
+}
+
+// --- Leonard's stars
+
+void ClothesInt::setUpStars() {
+    const bool done = stored(GOT_SPACE_SUIT);
+    for (int number = 1; const std::vector<std::string>& clothes : wantedClothes) {
+        const Thing star = clip("tel" + std::to_string(number++));
+        const Ref<Container> art = star ? Ref(EntityUtils::getDisplayObject(star)) : make<Container>();
+        stars_.push_back(make<AlienClothesData>(art, clothes, done));
+    }
+    if (done) clip("dragDropGame").stop("done");
+    else setUpBoard();
+}
+
+void ClothesInt::setUpBoard() {
+    const Thing board = clip("dragDropGame");
+    puzzle_ = dragAndDrop(board, {this, &ClothesInt::placed}, {.dragName = "c", .dropName = "drop"});
+    for (const Ref<Entity>& drop : puzzle_->dropList) {
+        const Target target(drop->get<Id>()->id);
+        drop->get<Drop>()->hideContents = true;
+        drop->get<Capacity>()->capacity = target.capacity;
+        drop->add<ValidIds>(std::vector{"c" + target.word});
+    }
+    for (const Ref<Entity>& piece : puzzle_->dragList) {
+        const std::string& word = clothesWords.at(piece->get<Id>()->id.back() - '0');
+        const Ref<Drag> drag = piece->get<Drag>();
+        drag->id = "c" + word;
+        if (const auto picture = puzzle_->container->child<DisplayObject>("drag" + word)) {
+            picture->setAlpha(0); // Only its copies are seen, under the finger.
+            drag->asset = picture;
+        }
+    }
+    openBoard(false);
+}
+
+void ClothesInt::openBoard(bool open) {
+    puzzle_->lockDrags(!open);
+    puzzle_->container->setPointerChildren(open);
+}
+
+Story ClothesInt::dressStars() {
+    const Character leonard = character("leonard");
+    dressed_ = Done();
+    givenUp_ = Done();
+    mistakes_ = 0;
+    {
+        const auto held = lockAvatar() + blockApproaches();
+        lookAt(stage);
+        openBoard();
+        await(any(dressed_, givenUp_));
+        openBoard(false);
+        if (givenUp_.isOver()) {
+            leonard.say("again");
+            await(undressStars());
+        }
+    }
+    if (givenUp_.isOver()) {
+        await(prepareToAnimate(Anim::Angry));
+        co_return;
+    }
+    removeGroup(puzzle_);
+    clip("dragDropGame").stop("done");
+    await(sayInView(leonard, "gj"));
+}
+
+void ClothesInt::placed(Entity& /*piece*/, Entity& target, bool intoDrop) {
+    constexpr int patience = 3;
+    if (dressed_.isOver() || givenUp_.isOver()) return; // The pieces are on their way back.
+    const Character leonard = character("leonard");
+    if (!intoDrop) {
+        if (++mistakes_ == patience) givenUp_.finish();
+        else leonard.say("wrong");
+        return;
+    }
+    const Ref<Capacity> room = target.get<Capacity>();
+    const Target wanted(target.get<Id>()->id);
+    AlienClothesData& star = *stars_[wanted.star];
+    star.showWanted(wanted.word, room->capacity - room->count);
+    if (puzzle_->allDropsSatisfied()) dressed_.finish();
+    else if (star.isDressed()) leonard.say("right");
+}
+
+Story ClothesInt::undressStars() {
+    for (const Ref<AlienClothesData>& star : stars_) star->reset();
+    puzzle_->resetDrops();
+    const auto isHome = [](const Ref<Entity>& piece) { return piece->get<Capacity>()->full(); };
+    while (!std::ranges::all_of(puzzle_->dragList, isHome)) await(Done::nextFrame());
+}
+
+} // namespace game::space

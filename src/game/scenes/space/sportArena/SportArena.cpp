@@ -1,0 +1,230 @@
+#include "game/scenes/space/sportArena/SportArena.h"
+
+#include "game/components/hit/colliders.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/dialog/Talk.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/tapping.h"
+#include "game/util/CharUtils.h"
+#include "game/util/SkinUtils.h"
+
+namespace game::space {
+
+namespace {
+
+constexpr char TAUGHT_SPORTS[] = "taught_sports", FOILED_BLUE[] = "foiled_blue_trickster",
+               CAUGHT_BLUE[] = "caught_blue_trickster", OPEN_TELEPORT[] = "open_teleport_sport",
+               TEAM_LIST[] = "earth_sport_teams", TEAM_CLOTHES[] = "basketball_clothes";
+
+constexpr double floorY = 1572, farEnd = 4800;
+
+// The board has a button for each sport, in the order in which Arnold asks for them.
+constexpr int sports = 8, patience = 3;
+constexpr int showOrder[sports] = {0, 1, 6, 4, 7, 5, 3, 2};
+constexpr Point arnoldsSeat{3200, 1450}, playersSeat{3300, 1450};
+constexpr double besideLinford = 3940;
+
+// Linford's team: who can jump, run, swim and ride, and where they wait for the game.
+struct Member {
+    char letter;
+    Point place;
+};
+constexpr Member team[] = {{'B', {3800, 1655}}, {'A', {3660, 1655}}, {'C', {3520, 1655}}, {'D', {3380, 1655}}};
+constexpr Point crossroads{3000, floorY};
+
+} // namespace
+
+void SportArena::loaded() {
+    if (!stored(FOILED_BLUE) && has(TEAM_LIST)) take(TEAM_LIST); // Linford gives it out again.
+    SpaceScene::loaded();
+    setUpBoard();
+    for (int pad = 0; pad < 3; ++pad) lift(clip("up" + std::to_string(pad)), clip("down" + std::to_string(pad)));
+    clip("teleport").setAlpha(0);
+    if (stored(OPEN_TELEPORT)) showWay();
+    on(OPEN_TELEPORT, &SportArena::showWay);
+
+    setUpTrickster(BLUE_TRICKSTER, {.right = farEnd});
+    reportOn(SPORTS);
+    foilTricksterWith(TEAM_CLOTHES);
+    for (const Thing& fan : {thing("char9"), thing("char10"), thing("char11"), thing("char12")})
+        if (fan) fan->get<Talk>()->adjustEyes = false; // They talk in their sleep.
+    if (stored(CAUGHT_BLUE)) wakeFans();
+    else if (!stored(FOILED_BLUE)) meetTrickster();
+    on(CAUGHT_BLUE, &SportArena::wakeFans);
+
+    if (stored(TAUGHT_SPORTS)) character("arnold").put({besideLinford, notGiven});
+    task("start_sport_trainer", TAUGHT_SPORTS, &SportArena::teachSports);
+    on("getItem_earth_sport_teams", &SportArena::gatherTeam);
+    on("follow_contestant*", &SportArena::follow);
+    on("gotItem_basketball_clothes", &SportArena::finishTeam);
+}
+
+Story SportArena::meetTrickster() {
+    if (firstVisit) {
+        await(tricksterMockPlayer("intro"));
+        trickster.put({farEnd, floorY});
+    }
+    randomTricksterAttacks();
+    setAttacking(stored(TAUGHT_SPORTS));
+}
+
+void SportArena::showWay() {
+    clip("teleport").setAlpha(1);
+    clip("teleport").play();
+}
+
+void SportArena::wakeFans() {
+    for (const Character& fan : {character("char9"), character("char10"), character("char11"), character("char12")}) {
+        CharUtils::setAnimSequence(fan, {Anim::Stand}, true);
+        SkinUtils::setEyeStates(fan, "open");
+    }
+}
+
+// --- Arnold's board
+
+void SportArena::setUpBoard() {
+    thing("console").solid(false);
+    character("arnold").toBack();
+    clip("lights").play();
+    clip("progress").stop(0);
+    for (int number = 0; number < sports; ++number) {
+        buttons_.push_back(button("btn" + std::to_string(number)));
+        setTappable(buttons_.back(), false);
+    }
+}
+
+Story SportArena::teachSports() {
+    const Character arnold = character("arnold");
+    await(sitAtBoard());
+    await(askSports());
+    await(leaveBoard());
+    if (sport_ < sports) {
+        sport_ = 0;
+        clip("progress").stop(0);
+        await(sayInView(arnold, "incomplete"));
+        await(prepareToAnimate(Anim::Cry));
+        co_return;
+    }
+    store(TAUGHT_SPORTS);
+    await(sayInView(arnold, "completed"));
+    setAttacking(true);
+    prepareToAnimate(Anim::Celebrate);
+    arnold->remove<HazardCollider>();
+    await(arnold.walkTo({besideLinford, floorY}, {.face = Facing::Right}));
+}
+
+Story SportArena::sitAtBoard() {
+    const auto locked = lockControls();
+    thing("console").solid();
+    await(character("arnold").walkTo(arnoldsSeat, {.face = Facing::Left}));
+    await(player().walkTo(playersSeat, {.face = Facing::Left, .minTargetDelta = Point{25, 100}}));
+    player().animate(Anim::Sit);
+    for (const int number : showOrder) {
+        buttons_[number].stop("down");
+        await(wait(0.25));
+        buttons_[number].stop("up");
+    }
+}
+
+Story SportArena::askSports() {
+    const Character arnold = character("arnold");
+    const auto held = lockAvatar();
+    setApproachable(arnold, false);
+    const auto question = [this] { return "sport" + std::to_string(sport_); };
+    const auto allowAnswers = [this](bool allow) {
+        for (const Thing& button : buttons_) setTappable(button, allow);
+    };
+    std::vector<Thing> choices = buttons_;
+    choices.push_back(arnold); // Who is asked says it again.
+
+    await(arnold.say(question()));
+    for (int mistakes = 0; sport_ < sports && mistakes < patience;) {
+        allowAnswers(true);
+        const Race answer = anyTapped(choices);
+        await(answer);
+        allowAnswers(false);
+        if (answer.winner() == sports) {
+            await(arnold.say(question()));
+            continue;
+        }
+        buttons_[answer.winner()].stop("up");
+        clip("lights").play();
+        await(clip("lights").reaches("completed"));
+        if (answer.winner() == sport_) {
+            const std::string praise = question() + "_correct"; // The next question follows from it.
+            clip("progress").stop(++sport_);
+            await(arnold.say(praise));
+        } else if (++mistakes < patience) await(arnold.say(question() + "_wrong"));
+    }
+    setApproachable(arnold, true);
+    setTappable(arnold);
+}
+
+Story SportArena::leaveBoard() {
+    const auto locked = lockControls();
+    const Character arnold = character("arnold");
+    thing("console").solid(false);
+    await(all(arnold.walkTo({arnold.x(), floorY}, {.face = Facing::Right}),
+              player().walkTo({player().x(), floorY}, {.face = Facing::Left})));
+}
+
+// --- Linford's team
+
+Story SportArena::gatherTeam() {
+    const Character linford = character("linford");
+    if (!linford) co_return;
+    announce("start_sports_teams");
+    for (const Member& member : team) {
+        const std::string id = std::string("contestant") + member.letter;
+        homes_[id] = Place(thing(id));
+    }
+    linford->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
+    await(cardsLanded());
+    await(linford.say("team1"));
+    for (int number = 0; number < std::ssize(team);) {
+        await(linford.reached());
+        const Character newcomer = std::exchange(follower_, {});
+        const bool fits = newcomer && newcomer.name().back() == team[number].letter;
+        if (fits) await(joinTeam(newcomer, team[number++].place));
+        else if (newcomer) turnAway(newcomer);
+        if (newcomer && !fits) await(linford.say("wrong"));
+        else await(linford.say(number < std::ssize(team) ? "team" + std::to_string(number + 1) : "completed"));
+    }
+    while (true) {
+        await(linford.reached());
+        linford.sayCurrent();
+    }
+}
+
+Story SportArena::joinTeam(Character newcomer, Point place) {
+    const auto locked = lockControls();
+    newcomer.stopFollowing();
+    newcomer->remove<HazardCollider>();
+    await(newcomer.walkTo(place, {.face = Facing::Right}));
+}
+
+Story SportArena::turnAway(Character newcomer) {
+    newcomer.stopFollowing();
+    await(newcomer.walkTo(crossroads));
+    await(sendHome(newcomer));
+}
+
+Story SportArena::sendHome(Character contestant) {
+    contestant.stopFollowing();
+    await(leapTo(contestant, homes_[contestant.name()]));
+    setTappable(contestant);
+}
+
+void SportArena::follow(std::string letter) {
+    if (follower_) sendHome(follower_);
+    follower_ = character("contestant" + letter);
+    setTappable(follower_, false);
+    follower_.follow(player(), {100, 20});
+}
+
+void SportArena::finishTeam() {
+    if (has(TEAM_LIST)) take(TEAM_LIST);
+    for (const Member& member : team) setTappable(thing(std::string("contestant") + member.letter));
+}
+
+} // namespace game::space

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/scenes/space/SpaceScene.h"
+
+#include <map>
+
+namespace game::space {
+
+// The stadium, whose fans the blue trickster has put to sleep. Arnold asks for eight sports at the big board, and Linford
+// for a team of four. Then the player can catch the trickster, and the fans wake up.
+class SportArena : public SpaceScene {
+public:
+    void loaded() override;
+
+private:
+    Story meetTrickster();
+    void showWay();
+    void wakeFans();
+
+    // --- Arnold's board
+    void setUpBoard();
+    Story teachSports();
+    Story sitAtBoard();
+    Story askSports();
+    Story leaveBoard();
+
+    // --- Linford's team
+    Story gatherTeam();
+    Story joinTeam(Character newcomer, Point place);
+    Story turnAway(Character newcomer);
+    Story sendHome(Character contestant);
+    void follow(std::string letter);
+    void finishTeam();
+
+    std::vector<Thing> buttons_;
+    int sport_ = 0; // How many have been named.
+    Character follower_;
+    std::map<std::string, Point> homes_; // Where the contestants stood.
+};
+
+} // namespace game::space
