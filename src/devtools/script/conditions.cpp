@@ -4,6 +4,7 @@
 #include "devtools/script/vocabulary.h"
 #include "engine/components/Audio.h"
 #include "engine/components/Spatial.h"
+#include "engine/components/SpatialOffset.h"
 #include "engine/managers/GroupManager.h"
 #include "game/scene/Scene.h"
 #include "platform/data/ascii.h"
@@ -42,7 +43,10 @@ template <double Point::*axis> bool comparePosition(Script& script, Arguments& a
     if (!less && !arguments.accept(">")) throw ScriptFailure("\"<\" or \">\" is missing");
     const double limit = arguments.number();
     if (entities.empty() || !entities.front()->has<Spatial>()) return false;
-    const double value = entities.front()->get<Spatial>()->position().*axis;
+    Point position = entities.front()->get<Spatial>()->position();
+    if (const Ref<SpatialAddition> moved = entities.front()->get<SpatialAddition>())
+        position = position + Point{moved->x, moved->y};
+    const double value = position.*axis;
     return less ? value < limit : value > limit;
 }
 

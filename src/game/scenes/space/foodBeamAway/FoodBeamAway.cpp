@@ -1,0 +1,61 @@
+#include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
+
+#include <fmt/core.h>
+
+namespace game::space {
+
+namespace {
+
+constexpr int orders = 4, fatalMistake = 3;
+constexpr Point besideMachine{1500, 900};
+constexpr char FOILED_DARK_GREEN[] = "foiled_dark_green_trickster";
+
+} // namespace
+
+void FoodBeamAway::loaded() {
+    SpaceScene::loaded();
+    for (const char* fan : {"fans.fan1", "fans.fan2", "fans.fan3", "fan1", "fan2", "fan3", "fan4"})
+        clip(std::string(fan) + ".prop").play();
+    setUpMachine();
+    if (stored(FOILED_DARK_GREEN)) removeFoods();
+
+    setUpTrickster(DARK_GREEN_TRICKSTER, {.left = 200, .right = 2500, .hides = true});
+    reportOn(FOOD);
+    foilTricksterWith(DOUGHNUTS_AND_COFFEE);
+    character("ben").onClick(this, &FoodBeamAway::orderAgain);
+    on("make_samiches", &FoodBeamAway::makeSandwiches);
+}
+
+Story FoodBeamAway::makeSandwiches() {
+    if (stored(FOILED_DARK_GREEN)) co_return;
+    const Character ben = character("ben");
+    int question = 0, mistakes = 0;
+    {
+        const auto cooking = lockAvatar() + blockApproaches();
+        await(player().walkTo(besideMachine, {.face = Facing::Left}));
+        useMachine(true);
+        while (question < orders && mistakes < fatalMistake) {
+            order_ = fmt::format("q{}", question);
+            await(ben.say(order_));
+            await(fillSandwich());
+            order_.clear();
+            const bool right = isRight(question);
+            await(closeSandwich(right));
+            if (right) ++question;
+            else ++mistakes;
+            if (mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
+        }
+        useMachine(false);
+    }
+    returnControls();
+    if (mistakes < fatalMistake) removeFoods();
+    else returnFoods();
+    ben.say(mistakes < fatalMistake ? "thanks" : "again");
+}
+
+// Whoever has forgotten the order taps Ben.
+void FoodBeamAway::orderAgain() {
+    if (!order_.empty()) character("ben").say(order_);
+}
+
+} // namespace game::space

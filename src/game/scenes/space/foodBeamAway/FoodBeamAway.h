@@ -1,0 +1,35 @@
+#pragma once
+#include "game/scenes/space/SpaceScene.h"
+
+namespace game::space {
+
+// Ben's kitchen. The dark green trickster plays with the food, which flies about until the player has made sandwiches
+// of it: a machine catches one food after another, and presses it if the player taps the button in time.
+class FoodBeamAway : public SpaceScene {
+public:
+    void loaded() override;
+
+private:
+    Story makeSandwiches();
+    void orderAgain();
+    std::string order_; // The line with the order that is open, or empty.
+
+    // --- The machine. Foods are numbered from 1.
+    void setUpMachine();
+    void useMachine(bool on);
+    Story fillSandwich();
+    Story catchFood(int food);
+    int nextFood();
+    bool isRight(int question) const;
+    Story closeSandwich(bool right);
+    Thing food(int number) const { return foods_[number - 1]; }
+    Story sendHome(int food);
+    void returnFoods();
+    void removeFoods();
+
+    std::vector<Thing> foods_;
+    std::vector<int> inPlay_, queue_, sandwich_; // Which foods fly about, are caught next, and have been pressed.
+    Thing button_;
+};
+
+} // namespace game::space

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/scenes/space/SpaceScene.h"
+
+namespace game::space {
+
+// Fran's garden, where a machine grows as many fruits and vegetables as one asks it for. The hedge is watching.
+class FoodGarden : public SpaceScene {
+public:
+    void loaded() override;
+
+private:
+    Story growFood();
+    void askAgain();
+
+    // --- The machine. Plants are numbered from 1.
+    void setUpBoard();
+    void useBoard(bool on);
+    void clearBoard();
+    void choosePlant(Entity&, int plant);
+    void typeDigit(Entity&, int digit);
+    void erase();
+    bool isAnswer(int question) const;
+    Story grow();
+
+    std::vector<Thing> plantButtons_;
+    Thing start_;
+    Ref<TextField> display_;
+    int plant_ = 0;      // The chosen one, or 0.
+    std::string asked_;  // The line with the question that is open, or empty.
+
+    // --- The eyes
+    Story lookAround(std::string eye);
+    Story blink(std::string eye);
+};
+
+} // namespace game::space
