@@ -22,6 +22,7 @@ void Mall::loaded() {
 // In the lift and on the escalator the player passes behind the glass.
 void Mall::setUpDepthZones() {
     stopSortingByDepth();
+    clip("front").toFront();
     for (const char* id : {"zone1", "zone2"}) {
         thing(id).onTouched(this, &Mall::zoneEntered);
         onLeft(thing(id), {this, &Mall::zoneLeft});
