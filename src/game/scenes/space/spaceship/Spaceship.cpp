@@ -1,0 +1,95 @@
+#include "game/scenes/space/spaceship/Spaceship.h"
+
+#include "game/scene/tapping.h"
+#include "game/scenes/space/outro/Outro.h"
+
+namespace game::space {
+
+namespace {
+
+struct Wish {
+    const char *robot, *line; // With that line Hop asks for it.
+};
+constexpr Wish ROBOT_ORDER[] = {{"robotD", "tallest"}, {"robotF", "smallest"}, {"robotE", "arms"}};
+
+constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
+
+} // namespace
+
+void Spaceship::loaded() {
+    SpaceScene::loaded();
+    const Character hop = character("hop");
+    if (stored(std::string(CAUGHT) + MEGA_TRICKSTER)) {
+        clip("computer").stop(int(std::size(ROBOT_ORDER)));
+        hop.put({1285, notGiven});
+        return remove(clip("cage"));
+    }
+    stopSortingByDepth(); // Hip and Hop stay behind the bars, and the player before them.
+    hop.toBack();
+    character("hip").toBack();
+    player().toFront();
+    clip("front").toFront();
+    on("find_robots", &Spaceship::wakeComputer);
+    on("follow_*", &Spaceship::follow);
+}
+
+void Spaceship::follow(const std::string& robot) {
+    sendHome();
+    follower_ = character(robot);
+    home_ = follower_;
+    setTappable(follower_, false);
+    follower_.follow(player());
+}
+
+void Spaceship::sendHome() {
+    if (!follower_) return;
+    const Character robot = std::exchange(follower_, {});
+    robot.stopFollowing();
+    setTappable(robot);
+    if (robot.name() == "robotF") robot.put(home_); // Its legs are too short for the way.
+    else robot.walkTo(home_);
+}
+
+Story Spaceship::wakeComputer() {
+    const Thing computer = clip("computer");
+    const Character hop = character("hop");
+    for (int awake = 0; awake < std::ssize(ROBOT_ORDER);) {
+        await(computer.reached());
+        player().face(Facing::Left);
+        if (!follower_) continue;
+
+        const auto locked = lockControls();
+        follower_.stopFollowing();
+        await(follower_.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
+        const bool right = follower_.name() == ROBOT_ORDER[awake].robot;
+        if (right) computer.stop(awake + 1);
+        sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
+        await(wait(0.5));
+
+        const auto view = lockCamera(hop);
+        sendHome();
+        std::string answer = "correct" + std::to_string(awake);
+        if (!right) answer = awake ? "wrong_computer" : "wrong_robot";
+        awake = right ? awake + 1 : 0;
+        computer.stop(awake);
+        if (awake == std::ssize(ROBOT_ORDER)) await(freeEverybody());
+        else {
+            hop.setCurrent(ROBOT_ORDER[awake].line);
+            await(hop.say(answer));
+        }
+    }
+}
+
+Story Spaceship::freeEverybody() {
+    const Character hip = character("hip"), hop = character("hop");
+    sound("effects/cage_door.mp3");
+    const Thing cage = clip("cage");
+    cage.move(1.5, {.y = cage.y() - 450, .ease = Ease::QuadIn});
+    hop.toFront();
+    hip.toFront();
+    hop.walkTo(outsideCage);
+    await(hip.say("completed")); // Hop ends the sentence.
+    goTo<Outro>({.x = 865, .y = 865, .direction = "right"});
+}
+
+} // namespace game::space
