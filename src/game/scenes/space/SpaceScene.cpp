@@ -61,6 +61,7 @@ void SpaceScene::placeProfessor() {
     double x = player().x() + (right ? distance : -distance);
     if (x < room.left() || x > room.right()) x = 2 * player().x() - x;
     professor.standAt({x, player().y() + player()->get<Edge>()->rectangle.bottom()});
+    professor.toFront();
     professor.face(player());
     player().face(professor);
 }

@@ -1,6 +1,7 @@
 #include "game/scenes/space/appearanceExt/AppearanceExt.h"
 
 #include "game/scenes/space/nature/Nature.h"
+#include "game/scenes/space/shared/speakFromAfar.h"
 
 namespace game::space {
 
@@ -9,6 +10,7 @@ static constexpr char PASSED_TEST[] = "passed_L3S2_quizgame";
 void AppearanceExt::loaded() {
     SpaceScene::loaded();
     for (const char* poser : {"strongGranny", "dancer"}) character(poser).toBack(); // They look through the photo board.
+    speakFromAfar(character("hairdresser"));
     fallIntoPark();
     if (stored(PASSED_TEST)) remove(character("shirley"));
     else openStudio();

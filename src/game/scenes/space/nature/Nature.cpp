@@ -3,6 +3,7 @@
 #include "game/components/motion/WaveMotion.h"
 #include "game/scene/staging.h"
 #include "game/scenes/space/nature/ParkSign.h"
+#include "game/scenes/space/shared/speakFromAfar.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/ui/popup/LookAroundPopup.h"
 #include "game/util/EntityUtils.h"
@@ -19,6 +20,7 @@ void Nature::loaded() {
     setUpTrickster(YELLOW_TRICKSTER, {.right = 2800});
     reportOn(NATURE);
     setUpCreatures();
+    for (const char* id : {"picnicker", "picnickersSon"}) speakFromAfar(character(id));
 
     const Thing sign = clip("sign");
     if (stored(FIXED_PARK_SIGN)) {
