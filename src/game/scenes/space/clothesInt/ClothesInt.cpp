@@ -1,6 +1,7 @@
 #include "game/scenes/space/clothesInt/ClothesInt.h"
 
 #include "engine/components/Id.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
@@ -14,9 +15,30 @@ namespace {
 constexpr char FIXED_MACHINE[] = "fixed_washer_machine", SPACE_SUIT[] = "space_suit",
                GOT_SPACE_SUIT[] = "gotItem_space_suit";
 
-// In the order in which Lucy asks for them. She is asked for the pipe by a jump, and for the others by a tap.
-const std::vector<std::string> machineParts{"bluePipe", "redBtn", "lever", "washOff", "washOn"};
-constexpr int pipe = 0;
+// In the order in which Lucy asks for them.
+struct Part {
+    std::string name;
+    std::optional<Facing> side; // Where it hangs beside the player who uses it. He jumps on the pipe.
+};
+const std::vector<Part> machineParts{{"bluePipe"},
+                                     {"redBtn", Facing::Left},
+                                     {"lever", Facing::Right},
+                                     {"washOff", Facing::Left},
+                                     {"washOn", Facing::Right}};
+
+// Completes when the player has walked up to the part.
+Done handled(const Thing& part, Facing side) {
+    constexpr double nearer = 25;
+    const Done used = part.reached();
+    removeHint(part);
+    if (const Ref<SceneInteraction> way = part ? part->get<SceneInteraction>() : nullptr) {
+        way->faceDirection = side == Facing::Left ? "left" : "right";
+        way->offsetX = side == Facing::Left ? -nearer : nearer;
+        way->autoSwitchOffsets = false;
+        way->minTargetDelta.x = nearer;
+    }
+    return used;
+}
 
 // The piece "c0" is a T-shirt, and so on.
 const std::vector<std::string> clothesWords{"tshirt", "dress", "skirt", "shirt", "jeans",
@@ -55,7 +77,7 @@ void ClothesInt::loaded() {
 void ClothesInt::setUpMachine() {
     for (const char* moving : {"steam1", "steam2", "soap1", "soap2", "soap3"}) clip(moving).play();
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play();
-    for (const std::string& part : machineParts) clip(part).stop(0);
+    for (const Part& part : machineParts) clip(part.name).stop(0);
     if (stored(FIXED_MACHINE)) {
         clip("bluePipe").stop("fixed");
         return runMachine();
@@ -79,21 +101,18 @@ Story ClothesInt::fixMachine() {
         await(sayInView(lucy, line));
 
         std::vector<Done> uses;
-        for (const std::string& name : machineParts) {
-            const bool isPipe = name == machineParts[pipe];
-            if (isPipe) uses.push_back(question == pipe ? thing("pipePlat").touched() : Done());
-            else uses.push_back(clip(name).reached());
-            if (!isPipe) removeHint(clip(name));
-        }
+        for (const auto& [name, side] : machineParts)
+            if (side) uses.push_back(handled(clip(name), *side));
+            else uses.push_back(question == 0 ? thing("pipePlat").touched() : Done()); // It has been mended by then.
         const Race used(uses);
         await(used);
-        use(clip(machineParts[used.winner()]));
+        use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;
         await(sayInView(lucy, right ? "right" : "wrong"));
         question += right;
     }
-    for (const std::string& name : machineParts)
-        if (name != machineParts[pipe]) setTappable(clip(name), false);
+    for (const Part& part : machineParts)
+        if (part.side) setTappable(clip(part.name), false);
     sound("effects/washer_01.mp3");
     runMachine();
     await(sayInView(lucy, "gj"));
@@ -101,7 +120,7 @@ Story ClothesInt::fixMachine() {
 
 Story ClothesInt::use(Thing part) {
     sound("effects/ping01.mp3");
-    if (part.name() == machineParts[pipe]) {
+    if (part.name() == machineParts.front().name) {
         part.play();
         co_return;
     }
@@ -172,6 +191,7 @@ Story ClothesInt::dressStars() {
     removeGroup(puzzle_);
     clip("dragDropGame").stop("done");
     await(sayInView(leonard, "gj"));
+    returnControls();
 }
 
 void ClothesInt::placed(Entity& /*piece*/, Entity& target, bool intoDrop) {

@@ -5,8 +5,8 @@
 
 namespace game::space {
 
-// The stadium, whose fans the blue trickster has put to sleep. Arnold asks for eight sports at the big board, and Linford
-// for a team of four. Then the player can catch the trickster, and the fans wake up.
+// The stadium, whose fans the blue trickster has put to sleep. Arnold asks for eight sports at the big board, and
+// Linford for a team of four. Then the player can catch the trickster, and the fans wake up.
 class SportArena : public SpaceScene {
 public:
     void loaded() override;
