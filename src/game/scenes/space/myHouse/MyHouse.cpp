@@ -1,0 +1,213 @@
+#include "game/scenes/space/myHouse/MyHouse.h"
+
+#include "engine/components/Display.h"
+#include "engine/components/Spatial.h"
+#include "engine/util/BitmapUtils.h"
+#include "engine/util/DisplayUtils.h"
+#include "game/components/timeline/Timeline.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/space/myHouse/livingFurniture.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+
+#include <fmt/core.h>
+
+namespace game::space {
+
+namespace {
+
+constexpr char LABELED_BOXES[] = "labeled_boxes", FOILED_PINK[] = "foiled_pink_trickster";
+
+constexpr const char* boxNames[] = {"lamp", "cooker", "sofa", "bath", "cupboard", "shower", "chair", "bed"};
+
+constexpr double zoneX = 2050;
+constexpr Point besideDee{640, 1315}, besideBoxes{1900, 1315}, besideFid{2665, 1001};
+
+} // namespace
+
+struct MyHouse::Piece {
+    std::string name;
+    FurnitureHabits habits;
+    bool mirrored; // At its place.
+    double seat;   // The rider's middle, above the line on which he sits.
+    std::string id() const { return "moving_" + name; }
+};
+
+// In the order in which Fid asks for them. Each path ends at the piece's place.
+const MyHouse::Piece MyHouse::pieces[] = {
+    {"bath", {150, {{3650, 1200}, {3600, 1220}}}, true, -38},
+    {"cupboard", {150, {{2274, 580}, {1740, 1143}, {2200, 1143}, {2400, 1080}, {2826, 1075}}}, false, -27},
+    {"bed", {150, {{3650, 972}, {3966, 1270}, {2624, 1270}, {2452, 1190}, {2452, 1208}}}, true, -50},
+    {"chair", {100, {{3215, 1230}, {3082, 1125}, {3019, 1052}, {3102, 950}, {3255, 966}}}, true, -38},
+    {"shower", {150, {{2856, 805}, {3004, 853}, {3215, 1065}, {3275, 1065}}}, false, -35},
+    {"cooker", {50, {{3214, 1127}, {3117, 1045}, {2990, 920}, {3200, 867}, {3742, 865}}}, true, -38},
+    {"sofa", {100, {{1770, 1292}, {1840, 1200}, {2020, 1065}, {2107, 976}, {2672, 976}}}, false, -35},
+    {"lamp", {70, {{3120, 954}, {3013, 886}}}, false, -30}};
+
+void MyHouse::loaded() {
+    SpaceScene::loaded();
+    setUpTrickster(PINK_TRICKSTER);
+    reportOn(MY_HOUSE);
+    foilTricksterWith("flowers");
+    for (const char* host : {"dee", "fid"}) EntityUtils::turnOffSleep(character(host)); // They speak from far away.
+    clip("boxZone").hide();
+    on("fid_asks", &MyHouse::holdAttacks);
+    if (firstVisit) tricksterMockPlayer("intro");
+
+    if (stored(LABELED_BOXES)) {
+        removeBoxes();
+    } else {
+        for (const char* name : boxNames) clip(name).stop("none");
+        clip("energy").stop("none");
+        clip("moving_sofa").setAlpha(0); // It is still in its box.
+        on("start_box_game", &MyHouse::labelBoxes);
+        keepOut({.line = {.rightOf = zoneX}, .backTo = besideDee, .guard = "dee", .until = LABELED_BOXES});
+    }
+    if (stored(FOILED_PINK))
+        for (const Piece& piece : pieces) place(piece);
+    task(LABELED_BOXES, FOILED_PINK, &MyHouse::moveFurniture);
+}
+
+// --- The boxes
+
+Story MyHouse::labelBoxes() {
+    const Character dee = character("dee");
+    for (const char* name : boxNames) {
+        const Thing box = clip(name);
+        for (Done right = event("right_box"); !right.isOver();) {
+            await(lookInto(box));
+            const auto held = lockAvatar();
+            await(dee.say(name)); // She asks what is in it.
+        }
+        box.stop("labeled");
+    }
+    store(LABELED_BOXES);
+}
+
+Story MyHouse::lookInto(Thing box) {
+    await(showBox(box));
+    const auto locked = lockControls();
+    player().face(Facing::Right);
+    await(player().wear(SkinUtils::FACIAL, "spaceglasses"));
+    const Ref<Entity> glasses = SkinUtils::getSkinPartEntity(player(), SkinUtils::FACIAL);
+    const Ref<Timeline> lights = glasses ? glasses->get<Timeline>() : nullptr;
+    if (lights) lights->gotoAndPlay("turnOn");
+    box.stop("xray");
+    await(wait(3));
+    if (lights) lights->gotoAndPlay("off");
+    box.stop("none");
+    await(player().walkTo(besideDee, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
+}
+
+// The box glows until the player has walked up to it.
+Story MyHouse::showBox(Thing box) {
+    const Thing glow = drawGlow(box);
+    {
+        const auto locked = lockControls() + lockCamera(box);
+        await(wait(1.25));
+    }
+    returnControls();
+    const Done reached = box.reached();
+    setTappable(box);
+    for (double alpha = 0; !reached.isOver(); alpha = 1 - alpha)
+        await(any(reached, glow.move(0.75, {.alpha = alpha, .ease = Ease::Linear})));
+    setTappable(box, false);
+    remove(glow);
+}
+
+Thing MyHouse::drawGlow(const Thing& box) {
+    const Ref<Container> art = EntityUtils::getDisplayObject(box);
+    const Ref<Container> glow = BitmapUtils::createBitmapSprite(*art);
+    glow->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 15, .blurY = 15, .strength = 4,
+                       .knockout = true}});
+    glow->setPointerEnabled(false); // The taps are for the box.
+    const Thing outline = EntityUtils::createSpatialEntity(this, glow, hitContainer());
+    outline.put(box);
+    DisplayUtils::moveToOverUnder(glow, art);
+    return outline;
+}
+
+Story MyHouse::zapBoxes() {
+    {
+        const auto locked = lockControls();
+        trickster.put(besideBoxes);
+        trickster.face(Facing::Left);
+        const auto view = lockCamera(trickster);
+        await(wait(0.5));
+        trickster.animate(Anim::KeyboardTyping);
+        sound("effects/zap.mp3");
+        await(clip("energy").play("energy"));
+        trickster.animate(Anim::Stand);
+        Done gone;
+        for (const char* name : boxNames) gone = clip(name).move(1, {.alpha = 0});
+        await(gone);
+        removeBoxes();
+        await(wait(0.5));
+    }
+    returnControls();
+}
+
+void MyHouse::removeBoxes() {
+    for (const char* name : boxNames) remove(clip(name));
+    for (const char* name : {"boxShadows", "energy"}) remove(clip(name));
+}
+
+// --- The furniture
+
+Story MyHouse::moveFurniture() {
+    if (hasClip(boxNames[0])) await(zapBoxes());
+    clip("moving_sofa").setAlpha(1);
+    for (const Piece& piece : pieces) enliven(this, clip(piece.id()), piece.habits);
+    EntityUtils::followTarget(clip("snoreAnimation"), clip("moving_bed"));
+    randomTricksterAttacks();
+
+    for (int placed = 0; placed < std::ssize(pieces); ++placed) {
+        if (placed > 0) announce(fmt::format("fur{}", placed)); // Fid asks for the next one.
+        await(event("correct_answer"));
+        await(ride(placed));
+    }
+    const auto locked = lockControls();
+    await(player().walkTo(besideFid, {.face = Facing::Right}));
+    await(character("fid").say("win")); // He gives flowers, which foil the trickster.
+}
+
+Story MyHouse::ride(int number) {
+    const Piece& piece = pieces[number];
+    const Thing seat = clip(piece.id());
+    while (!standsOn(player(), seat)) await(Done::nextFrame());
+    {
+        const auto locked = lockControls();
+        setAttacking(false);
+        if (piece.name == "shower") thing("roof").solid(false); // It falls through.
+        seat.toFront();
+        player().toFront();
+        rideOn(player(), seat, {0, piece.seat});
+        player().animate(Anim::DuckDown);
+        await(followPath(seat));
+        calm(seat);
+        getOff(player());
+        if (piece.name == "shower") thing("roof").solid();
+        place(piece);
+    }
+    returnControls();
+    setAttacking(true);
+}
+
+void MyHouse::place(const Piece& piece) {
+    const Thing thing = clip(piece.id());
+    if (!thing) return;
+    thing.put(piece.habits.path.back());
+    thing->get<Spatial>()->scaleX = (piece.mirrored ? -1 : 1) * thing->get<Spatial>()->scale();
+    thing.toBack();
+}
+
+// A trickster that bumps into the player would close the question.
+Story MyHouse::holdAttacks() {
+    constexpr double patience = 15;
+    setAttacking(false);
+    await(any(event("correct_answer"), wait(patience)));
+    setAttacking(true);
+}
+
+} // namespace game::space
