@@ -121,9 +121,7 @@ bool FoodBeamAway::isRight(int question) const {
 }
 
 Story FoodBeamAway::closeSandwich(bool right) {
-    const Thing stamp = clip("machine.stamp");
-    stamp.stop(0);
-    await(stamp.play());
+    await(clip("machine.stamp").play("close"));
     sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
     for (const int number : sandwich_) {
         if (right) {
