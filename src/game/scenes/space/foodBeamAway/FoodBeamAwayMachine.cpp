@@ -62,9 +62,7 @@ void FoodBeamAway::setUpMachine() {
     inPlay_ = allFoods();
 }
 
-void FoodBeamAway::useMachine(bool on) {
-    EntityUtils::getDisplayObject(clip("machine"))->setPointerChildren(on);
-}
+void FoodBeamAway::useMachine(bool on) { EntityUtils::getDisplayObject(clip("machine"))->setPointerChildren(on); }
 
 // Lets all foods fly about, also those of sandwiches that were right.
 void FoodBeamAway::returnFoods() {

@@ -3,7 +3,8 @@
 
 namespace game::space {
 
-// The street with the teapot kitchen, which shoots its sandwiches into the sky. The dark green trickster hides in there.
+// The street with the teapot kitchen, which shoots its sandwiches into the sky. The dark green trickster hides in
+// there.
 class FoodExt : public SpaceScene {
 public:
     void loaded() override;

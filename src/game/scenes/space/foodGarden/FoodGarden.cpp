@@ -41,11 +41,7 @@ Story FoodGarden::growFood() {
         lookAt(boardView);
         useBoard(true);
         while (question < std::ssize(amounts) && mistakes < fatalMistake) {
-            clearBoard();
-            asked_ = fmt::format("q{}", question);
-            fran.say(asked_);
-            await(start_.clicked());
-            asked_.clear();
+            await(ask(question));
             if (isAnswer(question)) {
                 sound("effects/ping01.mp3");
                 await(all(grow(), fran.say("right")));
@@ -66,6 +62,19 @@ Story FoodGarden::growFood() {
     prepareToAnimate(Anim::Grief);
 }
 
+// Completes when the player has started the machine. A question that he does not answer is asked again.
+Story FoodGarden::ask(int question) {
+    constexpr double patience = 40;
+    clearBoard();
+    asked_ = fmt::format("q{}", question);
+    const Done started = start_.clicked();
+    while (!started.isOver()) {
+        character("fran").say(asked_);
+        await(any(started, wait(patience)));
+    }
+    asked_.clear();
+}
+
 // Whoever has forgotten the question taps Fran.
 void FoodGarden::askAgain() {
     if (!asked_.empty()) character("fran").say(asked_);
@@ -80,8 +89,7 @@ void FoodGarden::setUpBoard() {
         clip(fmt::format("foodGame.plant{}", plant)).stop(0);
         plantButtons_.push_back(button(fmt::format("foodGame.btn{}", plant), &FoodGarden::choosePlant, plant));
     }
-    for (int digit = 0; digit < 10; ++digit)
-        button(fmt::format("foodGame.b{}", digit), &FoodGarden::typeDigit, digit);
+    for (int digit = 0; digit < 10; ++digit) button(fmt::format("foodGame.b{}", digit), &FoodGarden::typeDigit, digit);
     button("foodGame.btnErase", &FoodGarden::erase);
     start_ = button("foodGame.btnStart");
     clip("foodGame.lightRays").stop(0);

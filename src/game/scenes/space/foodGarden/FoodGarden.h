@@ -10,6 +10,7 @@ public:
 
 private:
     Story growFood();
+    Story ask(int question);
     void askAgain();
 
     // --- The machine. Plants are numbered from 1.
@@ -25,8 +26,8 @@ private:
     std::vector<Thing> plantButtons_;
     Thing start_;
     Ref<TextField> display_;
-    int plant_ = 0;      // The chosen one, or 0.
-    std::string asked_;  // The line with the question that is open, or empty.
+    int plant_ = 0;     // The chosen one, or 0.
+    std::string asked_; // The line with the question that is open, or empty.
 
     // --- The eyes
     Story lookAround(std::string eye);
