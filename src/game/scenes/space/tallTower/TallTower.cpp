@@ -1,0 +1,83 @@
+#include "game/scenes/space/tallTower/TallTower.h"
+
+#include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/giving.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/space/tallTower/ApartmentActivities.h"
+
+namespace game::space {
+
+namespace {
+constexpr char ANSWERED_ACTIVITIES[] = "answered_activities";
+constexpr int questions = 5;
+constexpr Point beforeOfficer{1100, 3570};
+} // namespace
+
+void TallTower::loaded() {
+    SpaceScene::loaded();
+    const Thing zone = clip("policeZone"), up = clip("liftUp"), down = clip("liftDown");
+    if (!stored("gotItem_doughnuts_and_coffee") || has(DOUGHNUTS_AND_COFFEE)) {
+        const double edge = zone.x() - zone.width() / 2;
+        guard_ = keepOut({.line = {.rightOf = edge}, .backTo = beforeOfficer, .guard = "officerA"});
+        on("use_donuts", &TallTower::giveDoughnuts);
+    }
+    remove(zone);
+    on("start_apartment", &TallTower::askQuestions);
+
+    ToolTipCreator::addToEntity(up, ToolTipType::EXIT_UP, {.label = "UP"});
+    ToolTipCreator::addToEntity(down, ToolTipType::EXIT_DOWN, {.label = "DOWN"});
+    runLift(up, down, {.start = {3100, 3400}, .above = 50});
+    runLift(down, up, {.start = {3100, 1135}, .above = 80});
+    if (!stored(ANSWERED_ACTIVITIES)) unlockLift();
+}
+
+Story TallTower::giveDoughnuts() {
+    if (!has(DOUGHNUTS_AND_COFFEE)) co_return;
+    await(inventoryClosed());
+    const auto locked = lockControls();
+    await(player().walkTo(beforeOfficer, {.face = Facing::Right}));
+    await(handOver(DOUGHNUTS_AND_COFFEE, character("officerA"), "got_dougnuts"));
+    take(DOUGHNUTS_AND_COFFEE);
+    guard_.cancel();
+}
+
+// --- The apartments
+
+Story TallTower::askQuestions() {
+    for (int number = 0; number < questions; ++number)
+        onLineEnd(character("officerB"), "question" + std::to_string(number),
+                  {this, &TallTower::showApartment, number});
+    await(event(ANSWERED_ACTIVITIES));
+}
+
+Story TallTower::showApartment(int number) {
+    await(open<ApartmentActivities>(number)->removed);
+    character("officerB").say("answer" + std::to_string(number));
+}
+
+// --- The lift
+
+Story TallTower::unlockLift() {
+    setTappable(clip("liftUp"), false);
+    await(event(ANSWERED_ACTIVITIES));
+    setTappable(clip("liftUp"));
+}
+
+Story TallTower::runLift(Thing from, Thing to, Ride ride) {
+    constexpr double seconds = 4;
+    const Thing tube = clip("tube");
+    while (true) {
+        await(from.reached());
+        const auto locked = lockControls();
+        tube.toFront();
+        await(player().walkTo(ride.start, {.face = Facing::Left, .minTargetDelta = Point{40, 20}}));
+        sound("effects/elevator.mp3");
+        await(floatTo(player(), to.y() - ride.above, seconds, Ease::QuadInOut));
+        await(player().walkTo(to, {.minTargetDelta = Point{30, 50}}));
+        tube.toBack();
+    }
+}
+
+} // namespace game::space
