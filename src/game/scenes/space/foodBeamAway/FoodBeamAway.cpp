@@ -17,7 +17,7 @@ void FoodBeamAway::loaded() {
     for (const char* fan : {"fans.fan1", "fans.fan2", "fans.fan3", "fan1", "fan2", "fan3", "fan4"})
         clip(std::string(fan) + ".prop").play();
     setUpMachine();
-    if (stored(FOILED_DARK_GREEN)) removeFoods();
+    if (stored(FOILED_DARK_GREEN)) hideFoods();
 
     setUpTrickster(DARK_GREEN_TRICKSTER, {.left = 200, .right = 2500, .hides = true});
     reportOn(FOOD);
@@ -29,28 +29,26 @@ void FoodBeamAway::loaded() {
 Story FoodBeamAway::makeSandwiches() {
     if (stored(FOILED_DARK_GREEN)) co_return;
     const Character ben = character("ben");
+    const auto cooking = lockAvatar() + blockApproaches(); // Also until Ben has given his thanks.
+    returnFoods();
+    await(player().walkTo(besideMachine, {.face = Facing::Left}));
+    useMachine(true);
     int question = 0, mistakes = 0;
-    {
-        const auto cooking = lockAvatar() + blockApproaches();
-        await(player().walkTo(besideMachine, {.face = Facing::Left}));
-        useMachine(true);
-        while (question < orders && mistakes < fatalMistake) {
-            order_ = fmt::format("q{}", question);
-            await(ben.say(order_));
-            await(fillSandwich());
-            order_.clear();
-            const bool right = isRight(question);
-            await(closeSandwich(right));
-            if (right) ++question;
-            else ++mistakes;
-            if (mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
-        }
-        useMachine(false);
+    while (question < orders && mistakes < fatalMistake) {
+        order_ = fmt::format("q{}", question);
+        await(ben.say(order_));
+        await(fillSandwich());
+        order_.clear();
+        const bool right = isRight(question);
+        await(closeSandwich(right));
+        if (right) ++question;
+        else ++mistakes;
+        if (mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
     }
-    returnControls();
-    if (mistakes < fatalMistake) removeFoods();
+    useMachine(false);
+    if (mistakes < fatalMistake) hideFoods();
     else returnFoods();
-    ben.say(mistakes < fatalMistake ? "thanks" : "again");
+    await(ben.say(mistakes < fatalMistake ? "thanks" : "again"));
 }
 
 // Whoever has forgotten the order taps Ben.

@@ -25,7 +25,7 @@ private:
     Thing food(int number) const { return foods_[number - 1]; }
     Story sendHome(int food);
     void returnFoods();
-    void removeFoods();
+    void hideFoods();
 
     std::vector<Thing> foods_;
     std::vector<int> inPlay_, queue_, sandwich_; // Which foods fly about, are caught next, and have been pressed.

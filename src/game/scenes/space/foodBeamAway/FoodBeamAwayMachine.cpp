@@ -135,11 +135,12 @@ Story FoodBeamAway::sendHome(int number) {
     const Thing flying = food(number);
     flying.show();
     await(shift(flying, 1, {{"x", 0}, {"y", 0}, {"scaleY", 0}}));
-    if (flying) letFloat(flying);
+    letFloat(flying);
 }
 
-void FoodBeamAway::removeFoods() {
-    for (const Thing& food : std::exchange(foods_, {})) remove(food);
+void FoodBeamAway::hideFoods() {
+    for (const Thing& food : foods_) food.hide();
+    inPlay_.clear();
 }
 
 } // namespace game::space
