@@ -192,8 +192,7 @@ Story MyHouse::ride(int number) {
         if (piece.name == "shower") thing("roof").solid();
         place(piece);
     }
-    returnControls();
-    setAttacking(true);
+    returnControls(); // Fid asks for the next piece, and the attacks wait for the answer.
 }
 
 void MyHouse::place(const Piece& piece) {
