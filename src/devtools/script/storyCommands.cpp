@@ -11,6 +11,7 @@
 #include "game/fsm/FSMControl.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/Scene.h"
+#include "game/scene/staging.h"
 #include "game/util/SkinUtils.h"
 
 #include <fmt/format.h>
@@ -89,16 +90,20 @@ void collectItem(Script& script, Arguments& arguments) {
     untilQuiet(script);
 }
 
+// The scene's point, or the nearest one to it that a finger can reach.
+Point reachable(const Script& script, const Point& point) {
+    constexpr double margin = 0.05;
+    const Point size = script.stage->size(), wanted = script.shellApi->sceneToStage(point);
+    return {std::clamp(wanted.x, size.x * margin, size.x * (1 - margin)),
+            std::clamp(wanted.y, size.y * margin, size.y * (1 - margin))};
+}
+
 // Holds the pointer level with the avatar, as far away as the goal is or the screen allows.
 void walkTo(Script& script, double goal) {
-    constexpr double nearEnough = 40, margin = 0.05;
+    constexpr double nearEnough = 40;
     script.until([&] { return script.playerIsFree() && script.shellApi->player; }, "the avatar is not free");
     const Ref<Spatial> avatar = script.shellApi->player->get<Spatial>();
-    const auto ahead = [&] {
-        const Point size = script.stage->size(), point = script.shellApi->sceneToStage({goal, avatar->y});
-        return Point{std::clamp(point.x, size.x * margin, size.x * (1 - margin)),
-                     std::clamp(point.y, size.y * margin, size.y * (1 - margin))};
-    };
+    const auto ahead = [&] { return reachable(script, {goal, avatar->y}); };
     pressBeside(script, ahead());
     const auto arrived = [&] {
         script.pointer.move(ahead());
@@ -138,8 +143,8 @@ void jumpTo(Script& script, Arguments& arguments) {
     const double x = arguments.number(), floor = arguments.number();
     script.until([&] { return script.playerIsFree() && script.shellApi->player; }, "the avatar is not free");
     const Ref<Entity> avatar = script.shellApi->player;
-    const auto hold = [&](double above) { script.pointer.move(script.shellApi->sceneToStage({x, floor - above})); };
-    press(script, script.shellApi->sceneToStage({x, floor - high}));
+    const auto hold = [&](double above) { script.pointer.move(reachable(script, {x, floor - above})); };
+    press(script, reachable(script, {x, floor - high}));
     const auto inTheAir = [&] { return inState(avatar, "jump") || inState(avatar, "fall"); };
     script.until([&] { return hold(high), inTheAir(); }, "the avatar did not jump");
     script.until([&] { return hold(low), !inTheAir(); }, "the avatar did not land");
@@ -147,6 +152,32 @@ void jumpTo(Script& script, Arguments& arguments) {
     script.wait(0.3);
     const Ref<Spatial> place = avatar->get<Spatial>();
     if (std::abs(place->x - x) > nearEnough || place->y > floor) throw ScriptFailure("the avatar missed its goal");
+}
+
+// Walks up to something that moves about, and jumps until the avatar stands on it. The higher the pointer, the higher the
+// jump, which must not end on the floor above. Whoever has been thrown up there anyway comes down at the stairs.
+void jumpOnto(Script& script, Arguments& arguments) {
+    constexpr double near = 130, feet = 41, spare = 40, storey = 130;
+    constexpr double highestJump = 270, lowestJump = 0.75, highestPointer = 0.2;
+    const auto found = findEntities(script, arguments.word());
+    const double stairs = arguments.accept("stairs") ? arguments.number() : NAN;
+    if (found.empty()) throw ScriptFailure("there is nothing of that name");
+    script.until([&] { return script.playerIsFree() && script.shellApi->player; }, "the avatar is not free");
+    const Thing goal(found.front());
+    const Character avatar(script.shellApi->player);
+    const auto target = [&] {
+        const bool inTheAir = inState(script.shellApi->player, "jump") || inState(script.shellApi->player, "fall");
+        const double rise = avatar.y() + feet - goal.y() + spare;
+        if (rise < -storey && !std::isnan(stairs)) return reachable(script, {stairs, avatar.y()});
+        if (rise < 0 || (!inTheAir && std::abs(avatar.x() - goal.x()) > near))
+            return reachable(script, {goal.x(), avatar.y()});
+        const double above = highestPointer * script.stage->size().y * std::max(lowestJump, std::sqrt(rise / highestJump));
+        return reachable(script, {goal.x(), avatar.y() - above});
+    };
+    press(script, target());
+    script.until([&] { return script.pointer.move(target()), game::standsOn(avatar, goal); },
+                 "the avatar did not get onto it");
+    release(script);
 }
 
 // Reads "[of ID]". Without it the avatar is meant.
@@ -181,7 +212,8 @@ const ScriptCommands storyCommands{
     {"collect", collectItem},
     {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
     {"climb", climbLadder},
-    {"jump", jumpTo}};
+    {"jump", jumpTo},
+    {"jumpOnto", jumpOnto}};
 
 const ScriptConditions storyConditions{
     {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},
