@@ -22,18 +22,13 @@ namespace game {
 
 namespace {
 
-// Plays animations in turn for one character. It ends with the character's group.
-class AnimationChain : public Object {
-public:
-    Stories stories{this};
-
-    Story play(Ref<AnimationChain> /*keepAlive*/, Character character, std::vector<Anim> animations) {
-        for (const Anim animation : animations) {
-            if (!character) co_return;
-            await(character.animate(animation));
-        }
+// Ends with the group.
+Story playInTurn(Group& /*owner*/, Character character, std::vector<Anim> animations) {
+    for (const Anim animation : animations) {
+        if (!character) co_return;
+        await(character.animate(animation));
     }
-};
+}
 
 } // namespace
 
@@ -150,8 +145,7 @@ Done Character::animate(Anim animation) const {
 
 Done Character::animate(std::vector<Anim> animations) const {
     if (!checkRig("animate")) return Done::nextFrame();
-    const auto chain = make<AnimationChain>();
-    return chain->play(chain, *this, std::move(animations));
+    return playInTurn(static_cast<Group&>(*(*this)->group), *this, std::move(animations));
 }
 
 Done Character::wear(std::string_view aspect, const Value& part) const {
