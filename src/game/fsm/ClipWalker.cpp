@@ -21,7 +21,7 @@ public:
 protected:
     double turnToTarget() const { // Returns how far to the right the target is.
         const double ahead = node->motionTarget->target().x - node->spatial->x;
-        faceAlong(*node->spatial, ahead);
+        faceAlong(*node->spatial, options_.facesRight ? -ahead : ahead);
         return ahead;
     }
     const ClipWalker options_;
@@ -41,7 +41,7 @@ public:
     void update(double) override {
         const double ahead = turnToTarget();
         node->motion->velocity.x = ahead * options_.speed;
-        if (std::abs(ahead) <= options_.distance / 2) node->fsmControl->setState(STAND);
+        if (std::abs(ahead) <= options_.distance / 3) node->fsmControl->setState(STAND);
     }
 };
 

@@ -7,7 +7,8 @@ namespace game {
 // behind, the faster it walks.
 struct ClipWalker {
     double distance = 200;
-    double speed = 1.2; // How much of the way it makes good in a second.
+    double speed = 1.2;      // How much of the way it makes good in a second.
+    bool facesRight = false; // How its art is drawn.
 
     std::vector<Ref<FSMState>> states() const;
 };

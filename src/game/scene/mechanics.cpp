@@ -156,7 +156,8 @@ void walker(const Thing& animal, const Thing& leader, const WalkerOptions& optio
     EntityUtils::turnOffSleep(animal);
     animal->getOrAdd<MotionTarget>()->setTargetSpatial(leader->get<Spatial>());
     CharacterGroup::of(*scene)->addTimelineFSM(
-        *animal.operator->(), {.states = ClipWalker{options.distance, options.speed}.states(), .startState = "walk"});
+        *animal.operator->(),
+        {.states = ClipWalker{options.distance, options.speed, options.facesRight}.states(), .startState = "walk"});
 }
 
 std::vector<Thing> copies(const Thing& original, int count) {

@@ -33,10 +33,11 @@ Done pulse(const Thing& hazard, std::vector<Thing> clips, double on, double off,
 
 // --- animals
 struct WalkerOptions {
-    double distance = 200; // How far it falls behind before it sets off.
-    double speed = 1.2;    // How much of the way it makes good in a second.
+    double distance = 200;   // How far it falls behind before it sets off.
+    double speed = 1.2;      // How much of the way it makes good in a second.
+    bool facesRight = false; // How its art is drawn.
 };
-// Lets a clip with the labels "stand" and "walk", whose art faces left, walk after somebody.
+// Lets a clip with the labels "stand" and "walk" walk after somebody.
 void walker(const Thing& animal, const Thing& leader, const WalkerOptions& options = {});
 
 // --- things that fly away

@@ -1,0 +1,89 @@
+#include "game/scenes/film/FilmScene.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Edge.h"
+#include "engine/components/Spatial.h"
+#include "game/data/scene/SceneData.h"
+#include "game/items/ItemGroup.h"
+#include "game/scene/tapping.h"
+#include "game/scene/template/CharacterGroup.h"
+
+#include <algorithm>
+
+namespace game::film {
+
+void FilmScene::load() { loadFiles({CAST_URL}, Url::Absolute).then(this, &FilmScene::loadPlace); }
+
+void FilmScene::loaded() {
+    film = dynamic_cast<FilmEvents*>(events().get());
+    MoxRoredorScene::loaded();
+    if (hasClip("front")) clip("front").toFront();
+    for (const std::string part : TREX_PARTS)
+        on("gotItem_" + part, &FilmScene::showProgress, part, std::string(MECHANICAL_TREX));
+    for (const std::string button : BUTTONS)
+        on(button + "_found", &FilmScene::showProgress, std::string(), std::string(MISSING_BUTTONS));
+    for (const std::string animal : ANIMALS)
+        on(animal + "_delivered", &FilmScene::showProgress, std::string(), std::string(MISSING_ANIMALS));
+    if (shellApi->checkItemUsedUp(BONE)) createDogFollower();
+}
+
+// --- The bracelet
+
+std::string FilmScene::charm() const {
+    constexpr std::string_view prefix = "act";
+    return sceneData->actId.empty() ? "" : GOT_CHARM + sceneData->actId.substr(prefix.size());
+}
+
+Story FilmScene::showBracelet() {
+    const std::string won = charm();
+    if (won.empty() || stored(won)) co_return;
+    store(won);
+    shellApi->getItem(BRACELET);
+    sound("effects/ping01.mp3");
+    await(ItemGroup::of(*this)->showItem(BRACELET));
+}
+
+void FilmScene::setUpArcade(const std::string& clipId) {
+    arcade = clip(clipId);
+    if (stored(charm())) return;
+    arcade.setPresent(false);
+    on(charm(), &FilmScene::revealArcade);
+}
+
+void FilmScene::revealArcade() { arcade.setPresent(true); }
+
+Story FilmScene::showProgress(std::string event, std::string part, std::string card) {
+    const std::string checked = event + "_checked";
+    if (stored(checked)) co_return;
+    store(checked);
+    if (!part.empty()) store(part);
+    shellApi->getItem(card);
+    await(Done::nextFrame()); // The card of what has been found comes first.
+    await(ItemGroup::of(*this)->showItem(card));
+}
+
+// --- The dog
+
+Story FilmScene::createDogFollower() {
+    if (dog || !player()) co_return;
+    const Ref<CharacterGroup> characters = CharacterGroup::of(*this);
+    characters->createNpcsFromXML(getData(CAST_URL, Url::Absolute));
+    await(characters->whenLoaded());
+
+    constexpr double distance = 100;
+    const Rectangle& room = *sceneData->bounds;
+    const bool facesRight = player()->get<Spatial>()->scaleX < 0;
+    const double behind = player().x() + (facesRight ? -distance : distance);
+    dog = character("dogFollower");
+    dog.standAt(
+        {std::clamp(behind, room.left(), room.right()), player().y() + player()->get<Edge>()->rectangle.bottom()});
+    dog.face(player());
+    dog.follow(player());
+    setApproachable(dog, false); // Nobody can walk up to a dog who walks up to him.
+    dog.onClick(this, &FilmScene::bark);
+    removeHint(dog);
+}
+
+void FilmScene::bark() { sound("effects/dog_01.mp3"); }
+
+} // namespace game::film

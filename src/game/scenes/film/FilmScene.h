@@ -1,0 +1,84 @@
+#pragma once
+// The base of the film island's scenes. Whoever finishes a set wins the charm of its act, which "scene.xml" names:
+//
+//     void WildLife::loaded() {
+//         FilmScene::loaded();
+//         setUpArcade("L4S2_quizgame_Ainteraction"); // The lesson appears with the charm.
+//         task("animals_begun", WILDLIFE_FINISHED, &WildLife::feedAnimals);
+//     }
+//
+//     Story WildLife::feedAnimals() {
+//         …
+//         store(WILDLIFE_FINISHED);
+//         await(showBracelet());                     // Stores "got_charm_2" in the same turn.
+//     }
+//
+// Without being asked, the base
+//  - brings the hit-layer clip "front" before the people,
+//  - lets the dog follow the player once he has given the bone away,
+//  - shows the right card when the player gets a part of the robot dinosaur ("gotItem_trex_tail"), finds a weather
+//    button ("sunny_button_found") or brings an animal home ("lion_delivered"), once for each.
+//
+// Two people stand in most sets and have no code. Tilda gives the silver star, Poppy the gold one:
+//
+//     <npc id="tilda" voice="girl-2">
+//       <statement>…</statement>                                          <!-- whom to talk to, and what to do -->
+//       <statement event="wildlife_finished" triggerEvent="triggerEvent"
+//       triggerEventArgs="get_silver_star_2">…</statement> <statement event="got_silver_star_2">…</statement> <!-- the
+//       next set -->
+//     </npc>
+//     <npc id="poppy" voice="woman">
+//       <statement>My game needs a charm! …</statement>
+//       <statement event="got_charm_2">Tap my game! …</statement>
+//       <statement event="passed_L4S2_quizgame_A" triggerEvent="triggerEvent"
+//       triggerEventArgs="get_gold_star_2">…</statement> <statement event="got_gold_star_2">…</statement>
+//     </npc>
+//
+// A bus stop is one line, since the door itself waits for "bus_1" in "doors.xml":
+//
+//     clip("busStop").stop(stored("bus_1") ? 1 : 0);
+//
+// Who is met in several scenes keeps the voice: Cleo ("director", "char8") woman-3, Zarava woman-4, Pat ("pa") woman-2,
+// Tilda girl-2, Poppy woman, Vidodovo man-3, Gus man-4, Fizz ("sfxman", "sfxMan") man, Ann ("assistant") girl-4, Harry
+// boy-3, Harriet girl-3.
+
+#include "game/scene/template/MoxRoredorScene.h"
+#include "game/scenes/film/FilmEvents.h"
+
+namespace game::film {
+
+class FilmScene : public MoxRoredorScene, protected FilmNames {
+public:
+    void load() override;
+    void loaded() override; // An override calls this first.
+
+protected:
+    FilmScene() = default;
+
+    Ref<FilmEvents> film; // What the island's scenes remember, from `loaded` on.
+
+    // --- The bracelet
+    // Wins the charm of the scene's act, and shows it on the bracelet. Completes when that card has gone, or at once if
+    // the charm was won earlier.
+    Story showBracelet();
+    // Hides the clip "<lesson>interaction" until the charm is won.
+    void setUpArcade(const std::string& clipId);
+    Thing arcade;
+
+    // --- The dog
+    // Calls the dog, who follows the player from now on. Completes when he is there.
+    Story createDogFollower();
+    Character dog; // Is missing until then.
+
+private:
+    static constexpr char CAST_URL[] = "scenes/film/shared/npcs.xml";
+
+    void loadPlace() { MoxRoredorScene::load(); }
+    std::string charm() const; // The event of the act's charm.
+    void revealArcade();
+    // Puts what was found on its card, and shows that once. A part of the robot dinosaur stores its own name too.
+    Story showProgress(std::string event, std::string part, std::string card);
+    void bark();
+};
+
+} // namespace game::film
