@@ -22,16 +22,15 @@
 // Two people stand in most sets and have no code. Tilda gives the silver star, Poppy the gold one:
 //
 //     <npc id="tilda" voice="girl-2">
-//       <statement>…</statement>                                          <!-- whom to talk to, and what to do -->
-//       <statement event="wildlife_finished" triggerEvent="triggerEvent"
-//       triggerEventArgs="get_silver_star_2">…</statement> <statement event="got_silver_star_2">…</statement> <!-- the
-//       next set -->
+//       <statement>…</statement>                             <!-- whom to talk to, and what to do -->
+//       <statement event="wildlife_finished" …>…</statement> <!-- raises get_silver_star_2 -->
+//       <statement event="got_silver_star_2">…</statement>   <!-- the next set -->
 //     </npc>
 //     <npc id="poppy" voice="woman">
 //       <statement>My game needs a charm! …</statement>
 //       <statement event="got_charm_2">Tap my game! …</statement>
-//       <statement event="passed_L4S2_quizgame_A" triggerEvent="triggerEvent"
-//       triggerEventArgs="get_gold_star_2">…</statement> <statement event="got_gold_star_2">…</statement>
+//       <statement event="passed_L4S2_quizgame_A" …>…</statement> <!-- raises get_gold_star_2 -->
+//       <statement event="got_gold_star_2">…</statement>
 //     </npc>
 //
 // A bus stop is one line, since the door itself waits for "bus_1" in "doors.xml":
