@@ -1,0 +1,123 @@
+#include "game/scenes/film/outside/Outside.h"
+
+#include "engine/ShellApi.h"
+#include "game/scene/tapping.h"
+#include "game/util/SceneUtil.h"
+#include "game/util/SkinUtils.h"
+
+namespace game::film {
+
+namespace {
+constexpr char PASS[] = "security_pass", DICTIONARY[] = "picture_dictionary", COMIC[] = "comic_book", CAP[] = "cap",
+               COMIC_LOST[] = "comic_book_lost", COMIC_RETURNED[] = "comic_book_returned", RED_CAP[] = "redcap";
+}
+
+void Outside::init(Container* parentContainer) {
+    if (!stored(PASSED_GUARD)) SceneUtil::removeIslandParts(this); // Nobody passes the gate in last time's cap.
+    FilmScene::init(parentContainer);
+}
+
+void Outside::loaded() {
+    FilmScene::loaded();
+    for (const char* nearer : {"counter", "rope"}) clip(nearer).toFront();
+
+    if (stored("gotItem_security_pass"))
+        for (const char* gone : {"pa", "vidodovo"}) remove(character(gone));
+    else meetTheStar();
+
+    clip("comicAnimation").hide();
+    if (!stored("gotItem_comic_book")) loseComic();
+    on("got_cap", &Outside::swapComicForCap);
+
+    keepOut({.line = {.rightOf = character("security").x()},
+             .backTo = {character("security").x() - 130, player().y()},
+             .guard = "security",
+             .until = PASSED_GUARD});
+    on("used_pass", &Outside::showPass);
+}
+
+// --- The bracelet
+
+Story Outside::meetTheStar() {
+    const Character pat = character("pa"), star = character("vidodovo");
+    {
+        const auto locked = lockControls();
+        await(pat.walkTo({player().x() + 115, pat.y()}, {.face = Facing::Left}));
+        await(pat.say("welcome"));
+        await(star.walkTo({player().x() + 230, star.y()}, {.face = Facing::Left}));
+        await(star.say("ohno"));
+        leave(star);
+        await(wait(1));
+        await(pat.say("ohno"));
+        await(give(BRACELET));
+        await(give(DICTIONARY));
+        await(pat.say("pass"));
+        await(give(PASS));
+        leave(pat);
+    }
+    returnControls();
+}
+
+Story Outside::leave(Character person) {
+    setTappable(person, false);
+    await(any(person.walkTo({2000, person.y()}), person.passes({.rightOf = character("stacey").x()})));
+    remove(person);
+}
+
+// --- The red cap
+
+// It flies off like a bird when the player comes near, again and again until he has caught it.
+Story Outside::loseComic() {
+    const Thing comic = thing(COMIC), bird = clip("comicAnimation");
+    const Character cody = character("capGuy");
+    comic.setPresent(false);
+    await(player().passes({.rightOf = cody.x() - 500}));
+    {
+        const auto locked = lockControls();
+        store(COMIC_LOST);
+        cody.say(COMIC_LOST);
+        sound("effects/cloth_flap_02.mp3");
+        bird.show();
+        await(bird.play());
+        bird.hide();
+        comic.setPresent(true);
+    }
+    returnControls();
+}
+
+Story Outside::swapComicForCap() {
+    if (!has(COMIC)) co_return;
+    {
+        const auto locked = lockControls();
+        await(flyCard(COMIC, character("capGuy")));
+        take(COMIC);
+        store(COMIC_RETURNED);
+        await(give(CAP));
+    }
+    returnControls();
+}
+
+// --- The gate
+
+Story Outside::showPass() {
+    if (stored(PASSED_GUARD)) co_return;
+    constexpr double reach = 400;
+    const Character guard = character("security");
+    await(inventoryClosed());
+    if (guard.x() - player().x() > reach) {
+        approach(guard); // He says what he wants to see.
+        co_return;
+    }
+    {
+        const auto locked = lockControls();
+        player().face(guard);
+        if (SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, RED_CAP)) {
+            store(PASSED_GUARD);
+            sound("effects/door_open.mp3");
+            await(guard.sayCurrent());
+        } else await(guard.say("wrong"));
+    }
+    returnControls();
+}
+
+} // namespace game::film
