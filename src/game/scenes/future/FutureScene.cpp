@@ -1,0 +1,156 @@
+#include "game/scenes/future/FutureScene.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Motion.h"
+#include "game/components/input/Input.h"
+#include "game/dialog/CharacterDialogSystem.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/future/shared/THD.h"
+#include "game/scenes/future/shared/popups/THDMonitor.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
+
+namespace game::future {
+
+void FutureScene::load() {
+    loadFiles({THD::URL, SHIELD_URL}, Url::Absolute).then(this, &FutureScene::loadPlace);
+}
+
+void FutureScene::loaded() {
+    MoxRoredorScene::loaded();
+    if (hasClip("front")) clip("front").toFront();
+    thd = addChildGroup(make<THD>(overlayContainer));
+    thd->loaded();
+    thd->touched.add(this, &FutureScene::alert);
+    thd->timer->timesUp.add(this, &FutureScene::minuteIsOver);
+    setUpTimeWarp();
+    on("alert", &FutureScene::alert);
+}
+
+// --- The time hole
+
+void FutureScene::setUpTimeWarp() {
+    constexpr double near = 300;
+    const Doorway hole = door(TIME_WARP);
+    const Container* art = hole ? EntityUtils::getDisplayObject(hole) : nullptr;
+    if (!art) return;
+    hole.setAlpha(1);
+    EntityUtils::createMovingEntity(this, art->child<Clip>("hole"))->get<Motion>()->rotationVelocity = 90;
+    hole.onReached(this, &FutureScene::warp);
+    if (EntityUtils::distanceBetween(player(), hole) < near) arrive();
+}
+
+Story FutureScene::arrive() {
+    await(whiteTransition(player(), true, SPACE_WARP));
+    returnControls();
+}
+
+Story FutureScene::warp() {
+    const auto locked = lockControls();
+    await(whiteTransition(player(), false, SPACE_WARP));
+    door(TIME_WARP).open();
+    await(wait(10)); // Until the next scene.
+}
+
+// --- The alarm
+
+void FutureScene::setUpFriend(const std::string& id, const std::string& correctItem, const std::string& timeMachine) {
+    friend_ = character(id);
+    correctItem_ = correctItem;
+    timeMachine_ = clip(timeMachine);
+    timeMachine_.hide();
+    shield_ = addShield();
+}
+
+void FutureScene::alertAfter(const std::string& event) {
+    assert(!friend_.name().empty());
+    task(event, SAVED + friend_.name(), &FutureScene::awaitRescue);
+}
+
+Story FutureScene::awaitRescue() {
+    await(playerIsFree());
+    alert();
+    await(rescue_);
+}
+
+void FutureScene::alert() {
+    if (friend_.name().empty() || isSaved() || zendellIsComing_) return;
+    if (rescue_.isOver()) rescue_ = awaitZendell();
+    if (question_.isOver() && handOver_.isOver()) question_ = askDetector();
+}
+
+Story FutureScene::askDetector() {
+    thd->showTHD();
+    await(thd->showtimer());
+    await(playerIsFree());
+    await(thd->tellTime());
+    if (correctItem_.empty()) co_return;
+    await(playerIsFree());
+    if (zendellIsComing_) co_return;
+
+    const auto monitor = open<THDMonitor>(friend_.name());
+    monitor_ = monitor;
+    thd->bringClockForward();
+    await(monitor->removed);
+    if (zendellIsComing_ || monitor->selectedItem.empty()) co_return;
+    timeLockItem_ = monitor->selectedItem;
+    await(give(timeLockItem_));
+}
+
+// --- The minute
+
+Story FutureScene::countMinute() {
+    while (!zendellIsComing_) {
+        thd->setCounting(playerCanAct());
+        await(Done::nextFrame());
+    }
+    thd->setCounting(false);
+}
+
+bool FutureScene::playerCanAct() const {
+    if (monitor_) return monitor_->awaitsAnswer;
+    const Ref<Input> input = SceneUtil::getInput(this);
+    if (paused() || !input || input->lockInput || input->scopedLocks > 0) return false;
+    for (const DialogNode& node : systemManager->getNodeList<DialogNode>())
+        if (node.dialog->speaking && !node.entity->isSleeping()) return false;
+    return true;
+}
+
+Story FutureScene::playerIsFree() {
+    do await(Done::nextFrame());
+    while (!playerCanAct());
+}
+
+Story FutureScene::minuteIsOver() {
+    if (zendellIsComing_) co_return;
+    zendellIsComing_ = true;
+    if (const Ref<THDMonitor> monitor = monitor_.get()) {
+        monitor->close();
+        await(monitor->removed);
+    }
+    announce(ENTER_ZENDELL);
+}
+
+// --- The friend gets what the player has chosen
+
+void FutureScene::friendReached() {
+    if (isSaved()) friend_.sayCurrent();
+    else if (timeLockItem_.empty()) alert();
+    else if (!zendellIsComing_ && question_.isOver() && handOver_.isOver()) handOver_ = givefutureLockItem();
+}
+
+Story FutureScene::givefutureLockItem() {
+    const std::string item = std::exchange(timeLockItem_, "");
+    thd->setCounting(false);
+    {
+        const auto locked = lockControls();
+        thd->showtimer(false);
+        await(player().say("give_lock_item"));
+        await(flyCard(item, friend_));
+        await(friend_.say(item));
+        if (item == correctItem_) announce(ENTER_ZENDELL);
+    }
+    alert(); // Unless Zendell is on his way.
+}
+
+} // namespace game::future

@@ -1,0 +1,82 @@
+#include "game/components/timeline/Timeline.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/future/FutureScene.h"
+#include "game/scenes/future/shared/Beam.h"
+#include "game/scenes/future/shared/THD.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/TimelineUtils.h"
+
+// Zendell's visit: he comes, shoots, and leaves or wins.
+
+namespace game::future {
+
+Thing FutureScene::addShield() {
+    const Ref<Clip> file = getAsset(SHIELD_URL, Url::Absolute).clip();
+    const Ref<Clip> art = file ? file->child<Clip>("content") : nullptr;
+    if (!art) return {nullptr, "shield"};
+    const Thing shield = EntityUtils::createMovingTimelineEntity(this, art, hitContainer());
+    art->setPointerEnabled(false);
+    EntityUtils::followTarget(shield, friend_);
+    EntityUtils::turnOffSleep(shield);
+    return shield;
+}
+
+Story FutureScene::awaitZendell() {
+    friend_.onReached(this, &FutureScene::friendReached);
+    countMinute();
+    const Done loaded = CharacterGroup::of(*this)->whenUpdatedByEvent(ENTER_ZENDELL);
+    await(event(ENTER_ZENDELL));
+    zendellIsComing_ = true;
+    {
+        const auto locked = lockControls();
+        thd->showtimer(false);
+        await(loaded);
+        await(zendellAppears(thd->isTimeUp()));
+    }
+    returnControls();
+}
+
+Story FutureScene::zendellAppears(bool tooLate) {
+    const Character zendell = character(ZENDELL);
+    const auto view = lockCamera(zendell);
+    whiteTransition(timeMachine_);
+    await(whiteTransition(zendell, true, SPACE_WARP));
+    await(addToExhibition(zendell, tooLate));
+}
+
+Story FutureScene::addToExhibition(Character zendell, bool tooLate) {
+    constexpr double reach = 50;
+    const double side = zendell.x() > friend_.x() ? 1 : -1; // Where he stands, seen from the friend.
+    zendell.face(friend_);
+    zendell.animate(Anim::ExtendGlass);
+    sound("effects/laser_beam.mp3");
+    if (tooLate) freezeTarget(friend_);
+    else if (shield_) {
+        shield_->get<Spatial>()->scaleX = -side;
+        shield_.toFront();
+        shield_.play();
+    }
+    const Point target{friend_.x() + (tooLate ? 0 : side * reach), friend_.y()};
+    await(shootBeam(*this, {zendell.x() - side * reach, zendell.y()}, target));
+    await(respond(zendell, tooLate));
+}
+
+Story FutureScene::respond(Character zendell, bool tooLate) {
+    if (tooLate) {
+        await(zendell.say("failed"));
+        await(thd->voice().say("fail"));
+        door(TIME_WARP).open();
+        await(wait(10)); // Until the next scene.
+        co_return;
+    }
+    await(zendell.say("succeeded"));
+    whiteTransition(timeMachine_, false);
+    await(whiteTransition(zendell, false, SPACE_WARP));
+    lookAt(player());
+    await(friend_.say("weird"));
+    await(thd->voice().say("congrats"));
+    store(SAVED + friend_.name());
+    thd->showTHD(false);
+}
+
+} // namespace game::future

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/scenes/future/FutureScene.h"
+
+namespace game::future {
+
+// The scout camp at dusk. Morris has a boat on dry land, and needs a crew. The player finds out what each scout can do,
+// and brings Morris the right ones.
+class Camp : public FutureScene {
+public:
+    void loaded() override;
+
+private:
+    struct Sailor {
+        std::string skill, scout;
+        double seat; // The x of the place in the boat.
+    };
+    static const std::vector<Sailor> crew; // In the order in which Morris asks for them.
+
+    bool isAshore(const std::string& scout) const;
+    Story findCrew();
+    Story find(Sailor wanted);
+    Story talkToScout(std::string id);
+    void sendHome(const Character& scout);
+    Story showCompass();
+
+    Character morris_, follower_;
+    std::map<std::string, double> homes_; // Where each scout stood at first.
+};
+
+} // namespace game::future

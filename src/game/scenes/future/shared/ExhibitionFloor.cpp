@@ -1,0 +1,69 @@
+#include "game/scenes/future/shared/ExhibitionFloor.h"
+
+#include "engine/ShellApi.h"
+#include "engine/util/PlatformUtils.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/future/shared/THD.h"
+#include "game/scenes/future/shared/popups/ExhibitionDisplay.h"
+#include "game/util/EntityUtils.h"
+
+namespace game::future {
+
+void ExhibitionFloor::loaded() {
+    FutureScene::loaded();
+    thd->lightPressed.add(this, &ExhibitionFloor::travel);
+}
+
+void ExhibitionFloor::setupExhibition(const std::vector<std::string>& people) {
+    if (has(TIMEHOLE_DETECTOR)) thd->showTHD();
+    for (const std::string& id : people) setUpCase(id);
+}
+
+void ExhibitionFloor::setUpCase(const std::string& id) {
+    const bool saved = stored(SAVED + id);
+    const Thing zone = asZone(thing(id + "Zone"));
+    zone.onTouched(thd.get(), &THD::showChar, id, true);
+    onLeft(zone, {thd.get(), &THD::showChar, id, false});
+
+    const Thing machine = clip(id + "Machine");
+    Container* art = EntityUtils::getDisplayObject(machine);
+    if (art && saved && id != PLAYER) art->child<Container>("npc")->setVisible(false);
+    if (art && PlatformUtils::onTouchDevice()) convertContainer(art);
+    clip(id + "PlayBtn").show(saved);
+    if (!saved && id == PLAYER) return;
+    const Thing glass = clip(id + "DisplayClick");
+    glass.onClick(this, &ExhibitionFloor::showCase, id);
+    setTappable(glass);
+}
+
+void ExhibitionFloor::showCase(std::string id) {
+    if (stored(SAVED + id)) {
+        playActivity(id + "_quizgame");
+        return;
+    }
+    const Thing glass = thing(id + "DisplayClick");
+    const Rectangle area = EntityUtils::getDisplayObject(glass)->bounds(overlayContainer);
+    open<ExhibitionDisplay>(id, Point{area.left(), area.top()});
+}
+
+// --- Travelling in time
+
+void ExhibitionFloor::travel(const std::string& id) {
+    if (journey_.isOver()) journey_ = travelTo(id);
+}
+
+Story ExhibitionFloor::travelTo(std::string id) {
+    static const std::map<std::string, std::string> places{
+        {MORRIS, "camp.Camp"}, {LISA, "wildExt.WildExt"},   {TREVOR, "atlantis.Atlantis"}, {DEE, "foodExt.FoodExt"},
+        {ROB, "trips.Trips"},  {ZARAVA, "artsExt.ArtsExt"}, {NATALIE, "space.Space"},      {PLAYER, "environment.Environment"}};
+    const SceneTarget place("game.scenes.future." + places.at(id));
+    if (!place) co_return;
+    const auto locked = lockControls();
+    await(whiteTransition(player(), false, SPACE_WARP));
+    shellApi->loadScene(place);
+    await(wait(10)); // Until the next scene.
+    player().show();
+}
+
+} // namespace game::future

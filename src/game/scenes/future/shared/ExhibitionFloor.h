@@ -1,0 +1,32 @@
+#pragma once
+// The base of the floors of Zendell's museum:
+//
+//     void ZeroFloor2::loaded() {
+//         ExhibitionFloor::loaded();
+//         setupExhibition({DEE, ROB});
+//     }
+//
+// Where the player stands before a case, the detector shows who is in it, and its light leads to that friend. A tap on a
+// case shows it from near. Once the friend is saved the case is empty, and the tap opens the friend's quiz.
+
+#include "game/scenes/future/FutureScene.h"
+
+namespace game::future {
+
+class ExhibitionFloor : public FutureScene {
+public:
+    void loaded() override;
+
+protected:
+    void setupExhibition(const std::vector<std::string>& people); // The player's own case comes last.
+
+private:
+    void setUpCase(const std::string& id);
+    void showCase(std::string id);
+    void travel(const std::string& id);
+    Story travelTo(std::string id);
+
+    Story journey_;
+};
+
+} // namespace game::future

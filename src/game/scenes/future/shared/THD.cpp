@@ -1,0 +1,91 @@
+#include "game/scenes/future/shared/THD.h"
+
+#include "engine/ShellApi.h"
+#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/tapping.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/TextField.h"
+
+#include <cmath>
+
+namespace game::future {
+
+namespace {
+constexpr double slide = 1, clockY = 100, clockShownX = 10, clockHiddenX = -100;
+constexpr Point mouth{110, -130}; // Above the device's lower left corner.
+} // namespace
+
+THD::THD(Container* overlay) : UIView(overlay) {
+    groupPrefix = "scenes/future/shared/";
+    screenAsset = "thd.swf";
+    defaultCursor = "";
+}
+
+void THD::loaded() {
+    UIView::loaded();
+    device_ = clip("content");
+    EntityUtils::turnOffSleep(device_);
+    device_.put({-2 * device_.width(), shellApi->viewportHeight});
+    device_.onClick(this, &THD::pressed);
+    setTappable(device_, false);
+    for (const char* light : {"hologram", "chars"}) clip(light).setAlpha(0);
+    clip("hologram").play();
+    addClock();
+}
+
+void THD::showTHD(bool show) { device_.move(slide, {.x = show ? 0 : -2 * device_.width(), .ease = Ease::QuadInOut}); }
+
+Character THD::voice() {
+    const Point place{mouth.x, shellApi->viewportHeight + mouth.y};
+    return {TalkingEntityUtils::createTalkingEntity(*this, groupContainer, place, "thd"), "thd"};
+}
+
+// --- The countdown
+
+void THD::addClock() {
+    const auto field = make<TextField>();
+    field->setFormat({.font = "GhostKid AOE", .size = 30, .color = 0x0083F2});
+    field->setAutoSize(AutoSize::Left);
+    field->setText("60:00");
+    field->setSelectable(false);
+    field->setPointerEnabled(false);
+    field->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 6, .blurY = 6, .strength = 6}});
+    clock_ = Thing(EntityUtils::createSpatialEntity(this, field, container), "clock");
+    EntityUtils::turnOffSleep(clock_);
+    clock_.put({clockHiddenX, clockY});
+
+    timer = clock_->add<timerSystem::Timer>(field, timerSystem::Timer::TIMER, -60, false);
+    timer->setTime(0, 60);
+    timer->setEndTime();
+    addSystem<timerSystem::TimerSystem>();
+}
+
+Done THD::showtimer(bool show) {
+    return clock_.move(slide, {.x = show ? clockShownX : clockHiddenX, .ease = Ease::QuadInOut});
+}
+
+Done THD::tellTime() {
+    const double minutes = timer->time.hours ? 60 : timer->time.minutes;
+    return voice().say("kidnap_alert_" + std::to_string(static_cast<int>(std::round(minutes / 5)) * 5));
+}
+
+void THD::bringClockForward() { clock_.toFront(); }
+
+// --- Time travel
+
+void THD::showChar(const std::string& id, bool show) {
+    if (!show && id != shown_) return; // The player stands at the next case already.
+    if (show && !shown_.empty() && id != shown_) clip(shown_ + "Btn").stop(0);
+    shown_ = show ? id : "";
+    if (show) clip("chars").stop(id);
+    clip(id + "Btn").stop(show ? 1 : 0);
+    for (const char* light : {"hologram", "chars"}) clip(light).move(slide / 2, {.alpha = show ? 1. : 0.});
+    setTappable(device_, show);
+}
+
+void THD::pressed() {
+    if (shown_.empty()) touched.dispatch();
+    else lightPressed.dispatch(shown_);
+}
+
+} // namespace game::future

@@ -1,0 +1,71 @@
+#include "game/scenes/future/shared/popups/THDMonitor.h"
+
+#include "game/scene/tapping.h"
+#include "game/scenes/future/shared/QuestionsData.h"
+#include "platform/display/TextField.h"
+
+namespace game::future {
+
+THDMonitor::THDMonitor(std::string character)
+    : RoredorPopup("scenes/future/shared/popups/thdMonitor"), character_(std::move(character)) {
+    files = {"thdMonitor.xml"};
+    CORRECT = "correct";
+    WRONG = "incorrect";
+    addSpeaker({"thd"});
+}
+
+void THDMonitor::build() {
+    for (const Xml& npc : getData("thdMonitor.xml").children("npc"))
+        if (questions_.empty() && npc.attribute("id") == character_) questions_ = QuestionsData(npc).questions;
+    const auto hasThreeAnswers = [](const QuestionData& question) { return question.answers.size() == 3; };
+    clip("timeLock").hide();
+    if (questions_.size() == 3 && std::ranges::all_of(questions_, hasThreeAnswers)) play_ = play();
+    else close();
+}
+
+void THDMonitor::closing() {
+    awaitsAnswer = false;
+    play_.cancel();
+}
+
+Story THDMonitor::play() {
+    clip("info.pic").stop(character_);
+    mainSpeaker().say("q0");
+    await(ask(questions_[0]));
+    mainSpeaker().say("q1");
+    await(ask(questions_[1]));
+    mainSpeaker().say("q2");
+    await(offer(questions_[2].answers));
+    close();
+}
+
+Story THDMonitor::ask(QuestionData question) {
+    const std::vector<Thing> boxes = clips("info.chk", 0, 2);
+    field("info.question")->setText(question.text);
+    for (int number = 0; number < 3; ++number)
+        field("info.answer" + std::to_string(number))->setText(question.answers[static_cast<size_t>(number)]);
+    for (bool right = false; !right;) {
+        for (const Thing& box : boxes) box.stop(0);
+        awaitsAnswer = true;
+        const Race tick = anyTapped(boxes);
+        await(tick);
+        awaitsAnswer = false;
+        boxes[static_cast<size_t>(tick.winner())].stop(1);
+        right = question.isCorrectAnswer(tick.winner());
+        if (right) sound("effects/ping01.mp3");
+        await(mainSpeaker().say(right ? CORRECT : WRONG));
+    }
+}
+
+Story THDMonitor::offer(std::vector<std::string> items) {
+    const std::vector<Thing> cases = clips("timeLock.item", 0, 2);
+    for (size_t number = 0; number < cases.size(); ++number) cases[number].stop(items[number]);
+    clip("info").hide();
+    clip("timeLock").show();
+    awaitsAnswer = true;
+    const Race choice = anyTapped(cases);
+    await(choice);
+    selectedItem = items[static_cast<size_t>(choice.winner())];
+}
+
+} // namespace game::future
