@@ -1,0 +1,9 @@
+#pragma once
+#include "game/scenes/future/FutureScene.h"
+
+namespace game::future {
+
+// The street before the food court, a pot as high as a house. Some people have been in the line for fifty years.
+class FoodExt : public FutureScene {};
+
+} // namespace game::future

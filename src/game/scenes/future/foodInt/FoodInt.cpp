@@ -1,0 +1,94 @@
+#include "game/scenes/future/foodInt/FoodInt.h"
+
+#include "engine/ShellApi.h"
+#include "game/components/scene/SceneInteraction.h"
+#include "game/scene/tapping.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char GAVE_FOODS[] = "gave_foods";
+constexpr int NUM_FOODS = 6;
+
+// The dish "food3" belongs to the guest "diner3", before whom "correctFood3" stands once he has it.
+std::string numbered(const char* name, int number) { return name + std::to_string(number); }
+
+} // namespace
+
+void FoodInt::loaded() {
+    FutureScene::loaded();
+    const std::vector<Thing> dishes = clips("food", 1, NUM_FOODS);
+    if (stored(GAVE_FOODS)) {
+        for (const Thing& dish : dishes) remove(dish);
+        remove(character(DEE)); // She is upstairs.
+        return;
+    }
+    dishes.front().play(); // The soup is still moving.
+    for (const Thing& plate : clips("correctFood", 1, NUM_FOODS)) plate.hide();
+    door("door2").block();
+    on("customers_food", &FoodInt::serveGuests);
+}
+
+Story FoodInt::serveGuests() {
+    for (int number = 1; number <= NUM_FOODS; ++number) {
+        const Thing dish = clip(numbered("food", number));
+        dish.onClick(this, &FoodInt::pickUp, dish);
+        removeHint(dish);
+        const Character guest = character(numbered("diner", number));
+        guest->get<SceneInteraction>()->reached.removeAll(); // What he says depends on what the player brings.
+        guest.onReached(this, &FoodInt::offer, number);
+    }
+    await(everybodyServed_);
+    for (int number = 1; number <= NUM_FOODS; ++number) setTappable(character(numbered("diner", number)));
+
+    const auto locked = lockControls();
+    const Character dee = character(DEE);
+    dee.toFront();
+    await(dee.walkTo({player().x() + 100, player().y()}, {.face = Facing::Left}));
+    player().face(Facing::Right);
+    await(dee.say("completed"));
+    player().animate(Anim::Proud);
+    await(leave(dee));
+    door("door2").restore();
+}
+
+void FoodInt::pickUp(const Thing& dish) {
+    if (carried_) carried_.setPresent(true);
+    carried_ = dish;
+    dish.setPresent(false);
+    player().wear("item", "dee_" + dish.name());
+    sound("effects/activity_pop.mp3");
+}
+
+Story FoodInt::offer(int number) {
+    const Character guest = character(numbered("diner", number));
+    const Thing plate = clip(numbered("correctFood", number));
+    if (!carried_) {
+        guest.sayCurrent();
+        co_return;
+    }
+    if (carried_.name() != numbered("food", number)) {
+        guest.say("wrong");
+        co_return;
+    }
+    remove(std::exchange(carried_, {}));
+    player().takeOff("item");
+    plate.show();
+    sound("effects/ping01.mp3");
+    setTappable(guest, false); // Until all have eaten.
+    const bool last = ++served_ == NUM_FOODS;
+    if (last) store(GAVE_FOODS);
+    await(guest.say("correct"));
+    if (last) everybodyServed_.finish();
+}
+
+// She takes the stairs if they are near, and otherwise walks out of view.
+Story FoodInt::leave(Character dee) {
+    const Doorway stairs = door("door2");
+    await(dee.walkTo({std::min(stairs.x(), dee.x() + shellApi->viewportWidth / 2), dee.y()}));
+    await(dee.move(0.3, {.alpha = 0}));
+    remove(dee);
+}
+
+} // namespace game::future

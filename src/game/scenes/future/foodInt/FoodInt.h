@@ -1,0 +1,23 @@
+#pragma once
+#include "game/scenes/future/FutureScene.h"
+
+namespace game::future {
+
+// The food court. Each of six guests says what he would like, and the player carries the dishes to them. Then Dee asks
+// him upstairs.
+class FoodInt : public FutureScene {
+public:
+    void loaded() override;
+
+private:
+    Story serveGuests();
+    void pickUp(const Thing& dish);
+    Story offer(int guest);
+    Story leave(Character dee);
+
+    Thing carried_; // The dish in the player's hand.
+    int served_ = 0;
+    Done everybodyServed_;
+};
+
+} // namespace game::future

@@ -1,0 +1,69 @@
+#include "game/scenes/future/foodUpstairs/OrderPhotos.h"
+
+#include "engine/components/Interaction.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/scene/tapping.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr int NUM_PHOTOS = 7, patience = 3;
+constexpr double small = 0.4, enlarged = 0.6;
+
+// Where the photos land, in order.
+constexpr Point slots[NUM_PHOTOS]{{450, 243}, {570, 253}, {349, 267}, {215, 33}, {207, 167}, {200, 115}, {190, 303}};
+
+} // namespace
+
+OrderPhotos::OrderPhotos() : RoredorPopup("scenes/future/foodUpstairs/orderPicturesPopup") {
+    addSpeaker({"dee", {240, 450}});
+}
+
+void OrderPhotos::build() {
+    photos_ = clips("p", 0, NUM_PHOTOS - 1);
+    for (const Thing& photo : photos_) {
+        InteractionCreator::hearing(photo, InputKind::Over)->over.add(this, &OrderPhotos::enlarge, photo);
+        InteractionCreator::hearing(photo, InputKind::Out)->out.add(this, &OrderPhotos::shrink, photo);
+    }
+    play();
+}
+
+Story OrderPhotos::play() {
+    request_ = request();
+    for (int mistakes = 0; current_ < NUM_PHOTOS;) {
+        const Race tap = anyTapped({photos_.begin() + current_, photos_.end()});
+        await(tap);
+        const bool right = tap.winner() == 0;
+        if (right) place(current_++);
+        else if (++mistakes == patience) break;
+        request_.cancel();
+        request_ = request(right ? "correct" : "wrong");
+    }
+    complete = current_ == NUM_PHOTOS;
+    if (complete) await(request_);
+    close();
+}
+
+// Dee comments on the last photo, and tells what happened next. Whoever knows it already need not wait.
+Story OrderPhotos::request(std::string comment) {
+    if (!comment.empty()) await(mainSpeaker().say(comment));
+    if (current_ < NUM_PHOTOS) await(ask("pic" + std::to_string(current_)));
+}
+
+void OrderPhotos::enlarge(const Thing& photo) {
+    photo.toFront();
+    photo.move(0.25, {.scale = enlarged});
+}
+
+void OrderPhotos::shrink(const Thing& photo) { photo.move(0.25, {.scale = small}); }
+
+void OrderPhotos::place(int number) {
+    const Thing photo = photos_[number];
+    setTappable(photo, false);
+    photo->get<Interaction>()->removeAll();
+    photo.move(0.5, {.x = slots[number].x, .y = slots[number].y, .scale = 1});
+    sound("effects/ping01.mp3");
+}
+
+} // namespace game::future

@@ -1,0 +1,189 @@
+#include "game/scenes/future/trips/Trips.h"
+
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+
+#include <algorithm>
+
+namespace game::future {
+
+namespace {
+
+constexpr char COMPLETED_TICKETS[] = "completed_tickets", FIND_LOST_PROPERTIES[] = "find_lost_properties",
+               FOUND_ALL_PROPERTIES[] = "found_all_properties", RETURNED_ALL_PROPERTIES[] = "returned_all_properties",
+               GOT_CANDY_FLOSS[] = "gotItem_candy_floss";
+
+constexpr int NUM_TICKETS = 6;
+constexpr double floorY = 1200;
+constexpr Point insideBooth{150, 1150}, atBooth{380, floorY}, robsPlace{828, floorY};
+constexpr Point ticketCounter{182, 1112}, ticketRest{182, 1020};
+
+} // namespace
+
+const std::vector<Trips::Customer> Trips::customers{{"blue_cap", "facial", "bluecap", 1975, {0, 1, 1}},
+                                                    {"red_cap", "facial", "redcap", 2750, {5, 3}},
+                                                    {"yellow_scarf", "overshirt", "yellowscarf", 1600, {2, 2, 2, 4, 4}},
+                                                    {"black_scarf", "overshirt", "blackscarf", 1080, {3, 3, 3, 3, 2}},
+                                                    {"brown_backpack", "pack", "brownback", 1350, {5, 3}},
+                                                    {"pink_backpack", "pack", "pinkback", 3250, {1, 1, 0, 0, 0}}};
+
+void Trips::loaded() {
+    FutureScene::loaded();
+    rob_ = character(ROB);
+    setUpFriend(ROB, ASSISTANT_MANAGER, "timeMachine");
+    boards_ = clips("b", 0, NUM_TICKETS - 1);
+    clip("fg").toFront();
+    thing("boothFloor").solid(false);
+
+    for (int number = 0; number < std::ssize(customers); ++number) {
+        const Customer& customer = customers[number];
+        enableItem(thing(customer.lost), stored(FIND_LOST_PROPERTIES), true);
+        npc(number).onReached(this, &Trips::select, number);
+        if (stored(COMPLETED_TICKETS)) npc(number).put({customer.place, notGiven});
+        if (isReturned(customer)) npc(number).wear(customer.aspect, customer.part);
+    }
+    if (stored(GOT_CANDY_FLOSS)) rob_.put({robsPlace.x, notGiven});
+
+    task("give_tickets", COMPLETED_TICKETS, &Trips::sellTickets);
+    task(FIND_LOST_PROPERTIES, FOUND_ALL_PROPERTIES, &Trips::findProperties);
+    on("set_to_return_properties", &Trips::returnProperties);
+    on("use_*", &Trips::use);
+    task(RETURNED_ALL_PROPERTIES, GOT_CANDY_FLOSS, &Trips::thankPlayer);
+    checkReturned();
+    alertAfter(GOT_CANDY_FLOSS);
+}
+
+// --- The ticket booth
+
+Story Trips::sellTickets() {
+    {
+        const auto busy = lockAvatar() + blockApproaches();
+        await(enterBooth());
+        for (int number = 0; number < std::ssize(customers); ++number) await(serve(number));
+        store(COMPLETED_TICKETS);
+        await(leaveBooth());
+    }
+    rob_.sayCurrent();
+}
+
+Story Trips::enterBooth() {
+    for (int number = 0; number < std::ssize(customers); ++number) {
+        collideOnlyWith(npc(number), {"grass", "cobble", "concrete"}); // The ramp into the booth is not for them.
+        setApproachable(npc(number), false);
+    }
+    thing("boothFloor").solid();
+    player().toBack();
+    await(player().walkTo(insideBooth, {.face = Facing::Right, .minTargetDelta = Point{15, 100}}));
+    player().animate(Anim::Sit);
+}
+
+Story Trips::leaveBooth() {
+    for (const Thing& board : boards_) setTappable(board, false);
+    for (int number = 0; number < std::ssize(customers); ++number) setApproachable(npc(number), true);
+    await(player().walkTo({rob_.x() - 100, floorY}, {.face = Facing::Right}));
+    player().toFront();
+    clip("fg").toFront();
+    thing("boothFloor").solid(false);
+}
+
+// A wrong board lets the customer begin again. A tap on him does, too, but costs him no tickets.
+Story Trips::serve(int number) {
+    const Character customer = npc(number);
+    await(customer.walkTo(atBooth, {.face = Facing::Left}));
+    await(customer.say("ticket"));
+
+    std::vector<Thing> choices = boards_;
+    choices.push_back(customer);
+    for (std::vector<int> wanted = customers[number].request; !wanted.empty();) {
+        const Race tap = anyTapped(choices);
+        await(tap);
+        if (tap.winner() == NUM_TICKETS) {
+            await(customer.say("ticket"));
+        } else if (const auto ticket = std::ranges::find(wanted, tap.winner()); ticket != wanted.end()) {
+            wanted.erase(ticket);
+            await(handOver(tap.winner(), customer));
+        } else {
+            wanted = customers[number].request;
+            await(customer.say("wrong"));
+        }
+    }
+    await(customer.say("correct"));
+    customer.walkTo({customers[number].place, floorY});
+}
+
+Story Trips::handOver(int number, Character customer) {
+    const Thing ticket = clip("t" + std::to_string(number));
+    sound("effects/activity_flip.mp3");
+    ticket.toFront();
+    ticket.put(ticketCounter);
+    await(ticket.move(0.3, {.x = customer.x(), .y = customer.y()}));
+    ticket.toBack();
+    ticket.put(ticketRest);
+}
+
+// --- What the customers have lost
+
+Story Trips::findProperties() {
+    for (const Customer& customer : customers) enableItem(thing(customer.lost));
+    for (const Customer& customer : customers) {
+        const std::string found = "gotItem_" + customer.lost;
+        if (!stored(found)) await(event(found));
+    }
+    store(FOUND_ALL_PROPERTIES);
+    forget(FIND_LOST_PROPERTIES);
+}
+
+Story Trips::use(std::string part) {
+    constexpr double near = 400;
+    if (!stored(RETURN_LOST_PROPERTIES)) co_return;
+    await(inventoryClosed());
+    hush();
+    if (selected_ < 0 || std::abs(npc(selected_).x() - player().x()) > near) approachNearest();
+    else if (part == customers[selected_].part) await(giveBack(selected_));
+    else await(npc(selected_).say("wrong_item"));
+}
+
+// The player hears what that customer has lost.
+void Trips::approachNearest() {
+    const auto distance = [this](int number) {
+        return isReturned(customers[number]) ? INFINITY : std::abs(npc(number).x() - player().x());
+    };
+    int nearest = 0;
+    for (int number = 1; number < std::ssize(customers); ++number)
+        if (distance(number) < distance(nearest)) nearest = number;
+    approach(npc(nearest));
+}
+
+Story Trips::giveBack(int number) {
+    const auto& [lost, aspect, part, place, request] = customers[number];
+    const auto locked = lockControls();
+    const Done landed = flyCard(lost, npc(number));
+    take(lost);
+    await(landed);
+    await(npc(number).wear(aspect, part));
+    await(npc(number).say("correct_item"));
+    checkReturned();
+}
+
+void Trips::checkReturned() {
+    if (!stored(RETURN_LOST_PROPERTIES)) return;
+    for (const Customer& customer : customers)
+        if (!isReturned(customer)) return;
+    store(RETURNED_ALL_PROPERTIES);
+    forget(RETURN_LOST_PROPERTIES);
+}
+
+Story Trips::thankPlayer() {
+    constexpr double outOfView = 650;
+    {
+        const auto locked = lockControls();
+        for (const Thing& person : {Thing(rob_), Thing(player()), clip("fg")}) person.toFront();
+        rob_.put({std::max(rob_.x(), player().x() - outOfView), notGiven});
+        await(rob_.walkTo({player().x() - 100, floorY}, {.face = Facing::Right}));
+        player().face(Facing::Left);
+        await(rob_.say("completed_all"));
+    }
+    await(rob_.walkTo(robsPlace, {.face = Facing::Left}));
+}
+
+} // namespace game::future
