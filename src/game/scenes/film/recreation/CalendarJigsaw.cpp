@@ -1,0 +1,17 @@
+#include "game/scenes/film/recreation/CalendarJigsaw.h"
+
+#include "game/util/EntityUtils.h"
+
+namespace game::film {
+
+CalendarJigsaw::CalendarJigsaw()
+    : DragAndDropPopup("scenes/film/recreation/calendar_jigsaw", {.dragName = "pd", .dropName = "drop"}) {
+    commentPerAnswer = false;
+}
+
+void CalendarJigsaw::placedEntity(Entity& page, Entity& place, bool correct) {
+    DragAndDropPopup::placedEntity(page, place, correct);
+    if (correct) EntityUtils::getDisplayObject(&place)->setColorTransform({});
+}
+
+} // namespace game::film

@@ -1,0 +1,90 @@
+#include "game/scenes/film/recreation/Recreation.h"
+
+#include "engine/components/Display.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/staging.h"
+#include "game/scenes/film/recreation/CalendarJigsaw.h"
+
+namespace game::film {
+
+namespace {
+
+constexpr char PAGES_SCATTERED[] = "pages_scattered", SORTED_PAGES[] = "finished_calendar_jigsaw",
+               FIND_ZARAVA[] = "find_zarava", ZARAVA_FINISHED[] = "zarava_finished";
+
+constexpr const char* pages[] = {"diary_page_monday",   "diary_page_tuesday", "diary_page_wednesday",
+                                 "diary_page_thursday", "diary_page_friday",  "diary_page_saturday",
+                                 "diary_page_sunday",   "diary_page_monthly"};
+
+} // namespace
+
+void Recreation::loaded() {
+    FilmScene::loaded();
+    clip("busStop").stop("bus");
+    setUpArcade("L4S4_litterbugs_Ainteraction");
+    swimLaps();
+
+    if (!stored(PAGES_SCATTERED)) scatterPages();
+    remove(clip("pageRef"));
+    on("combine_pages", &Recreation::sortPages);
+
+    if (stored(SORTED_PAGES) && stored(FIND_ZARAVA)) remove(character("assistant"));
+    character("zarava").setPresent(false);
+    task(FIND_ZARAVA, ZARAVA_FINISHED, &Recreation::sendZarava);
+}
+
+// --- the diary
+
+Story Recreation::scatterPages() {
+    constexpr double distance = 200;
+    const Character ann = character("assistant");
+    const std::vector<Thing> flying = copies(clip("pageRef"), std::ssize(pages));
+    await(player().passes({.rightOf = ann.x() - distance}));
+    const auto locked = lockControls();
+    sound("effects/gust.mp3");
+    await(scatter(flying, ann, {.above = 600}));
+    store(PAGES_SCATTERED); // The pages now lie about.
+}
+
+Story Recreation::sortPages() {
+    store("began_calendar_jigsaw");
+    const auto diary = open<CalendarJigsaw>();
+    await(diary->removed);
+    if (!diary->complete) co_return;
+    store(SORTED_PAGES);
+    for (const char* page : pages) take(page);
+}
+
+// --- Zarava
+
+Story Recreation::sendZarava() {
+    constexpr double wayOut = 5520;
+    const Character zarava = character("zarava");
+    zarava.setPresent(true);
+    give("diary_page");
+    await(event("zarava_leave"));
+    store(ZARAVA_FINISHED);
+    {
+        const auto locked = lockControls();
+        zarava.walkTo({10000, 1179});
+        await(wait(1.5));
+    }
+    await(zarava.passes({.rightOf = wayOut}));
+    zarava.setPresent(false);
+}
+
+// --- the swimmer
+
+void Recreation::swimLaps() {
+    const Character swimmer = character("swimmer");
+    patrol(swimmer, {{2738, 1200}, {3838, 1200}}, 300);
+    const Thing hit = thing("swimmerHit");
+    attachHazard(hit, swimmer);
+    asZone(swimmer, ZoneTest::Position).onTouched(this, &Recreation::bumpIntoSwimmer);
+}
+
+void Recreation::bumpIntoSwimmer() {
+    showSoundImage("pow.swf", player(), thing("foreground")->get<Display>()->container);
+}
+
+} // namespace game::film

@@ -1,0 +1,38 @@
+#include "game/scenes/film/sfx/Sfx.h"
+
+#include "game/scenes/film/shared/weatherButton.h"
+#include "game/ui/popup/WordSearch.h"
+
+namespace game::film {
+
+static constexpr char FOUND_WORDS[] = "sfx_outside_complete";
+
+void Sfx::loaded() {
+    FilmScene::loaded();
+    clip("busStop").stop(stored("bus_1") ? 1 : 0);
+    weatherButton(*this, "rain_button", "rainy_button_found");
+    if (stored(FOUND_WORDS)) character("sfxman").setPresent(false);
+    on("open_word_search_popup", &Sfx::searchWords);
+}
+
+Story Sfx::searchWords() {
+    store("sfx_outside_begun");
+    const auto search = open<WordSearch>("scenes/film/sfx/wordsearch", WordSearch::FoundWord::Appears);
+    await(search->removed);
+    if (!search->complete) co_return;
+    store(FOUND_WORDS);
+    await(goInside());
+}
+
+Story Sfx::goInside() {
+    constexpr double beforeDoor = 20;
+    const auto locked = lockControls();
+    const Character fizz = character("sfxman");
+    hush();
+    await(fizz.say("thanks"));
+    fizz.walkTo({1500, 886});
+    await(fizz.passes({.rightOf = door("door2").x() - beforeDoor}));
+    fizz.setPresent(false);
+}
+
+} // namespace game::film

@@ -1,0 +1,187 @@
+#include "game/scenes/film/sfxInt/SfxInt.h"
+
+#include "app/AppConfig.h"
+#include "game/effects/BigRain.h"
+#include "game/effects/Snow.h"
+#include "game/scene/sceneEffects.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/film/shared/weatherButton.h"
+#include "platform/particles/counters.h"
+
+#include <algorithm>
+
+namespace game::film {
+
+namespace {
+
+constexpr char FOUND_WORDS[] = "sfx_outside_complete", BEGAN_SEARCH[] = "began_finding_buttons",
+               MACHINE_DONE[] = "sfx_machine_done";
+
+Ref<EmitterPreset> rain() {
+    constexpr double drops = 150, mobileDrops = 50; // Each second.
+    constexpr Rectangle area{525, 825, 780, 190};
+    return preset<BigRain>(make<SteadyCounter>(app::AppConfig::mobile ? mobileDrops : drops), area);
+}
+
+Ref<EmitterPreset> snow() {
+    constexpr double flakes = 300, mobileFlakes = 100;
+    constexpr Rectangle area{525, 825, 780, 240};
+    return preset<Snow>(make<SteadyCounter>(app::AppConfig::mobile ? mobileFlakes : flakes), area);
+}
+
+} // namespace
+
+struct Weather {
+    std::string name;  // Of the machine's button, and of the line with which Fizz asks for it.
+    std::string item;  // The lost button.
+    std::string label; // Of the show.
+    std::string sound;
+    Ref<EmitterPreset> (*falls)() = nullptr; // What comes down from above.
+
+    std::string lever() const { return name + "Lever"; }
+    std::string found() const { return name + "_button_found"; }
+};
+
+// In the order in which Fizz asks.
+static const Weather weathers[] = {{"cloudy", "cloud_button", "Cloud", "effects/gust.mp3"},
+                                   {"rainy", "rain_button", "Rain", "effects/lightning_strike_01.mp3", rain},
+                                   {"sunny", "sun_button", "Sun", "effects/bells_01.mp3"},
+                                   {"snowy", "snow_button", "Snow", "effects/cloth_flap_02.mp3", snow}};
+
+void SfxInt::loaded() {
+    FilmScene::loaded();
+    setUpArcade("L4S3_photoshoot_Ainteraction");
+    weatherButton(*this, "cloud_button", "cloudy_button_found");
+    setUpMachine();
+    if (!stored(FOUND_WORDS)) character("sfxMan").setPresent(false); // He is still outside.
+    clip("sfxDoor").stop("closed");
+    if (stored(SFX_FINISHED)) openDoor();
+
+    on("begin_button_search", &SfxInt::beginSearch);
+    on("begin_sfx_machine", &SfxInt::makeWeather);
+    on("sfx_machine_thanks", &SfxInt::finishSet);
+}
+
+void SfxInt::setUpMachine() {
+    clip("weatherEffects").stop(0);
+    bool complete = true;
+    for (const Weather& weather : weathers) {
+        levers_.push_back(clip(weather.lever()));
+        const Thing button = clip(weather.name);
+        if (stored(weather.found())) continue;
+        complete = false;
+        button.hide();
+        on(weather.found(), &SfxInt::showButton, button);
+    }
+    if (!complete) shocks_ = giveShocks();
+    else if (!stored(MACHINE_DONE)) character("sfxMan").setCurrent("beginSfx"); // The machine begins anew.
+}
+
+Story SfxInt::beginSearch() {
+    if (stored(BEGAN_SEARCH)) co_return;
+    store(BEGAN_SEARCH);
+    await(give(MISSING_BUTTONS));
+}
+
+void SfxInt::showButton(const Thing& button) {
+    button.show();
+    shocks_.cancel();
+    allowLevers(false);
+}
+
+// --- levers
+
+void SfxInt::allowLevers(bool allow) {
+    for (const Thing& lever : levers_) setTappable(lever, allow);
+}
+
+Story SfxInt::pull(Thing lever) {
+    sound("effects/engine_churn_01.mp3");
+    lever.play();
+    await(lever.reaches("Stop"));
+    lever.stop(0);
+}
+
+Story SfxInt::giveShocks() {
+    while (true) {
+        allowLevers();
+        const Race lever = anyTapped(levers_);
+        await(lever);
+        {
+            const auto locked = lockControls();
+            pull(levers_[lever.winner()]);
+            sound("effects/zap.mp3");
+            player().animate(Anim::Hurt);
+            await(wait(1));
+            player().animate(Anim::Stand);
+        }
+        returnControls();
+        player().say("ow");
+    }
+}
+
+// --- the weather
+
+Story SfxInt::makeWeather() {
+    for (const Weather& weather : weathers)
+        if (has(weather.item)) take(weather.item);
+    for (const Weather& weather : weathers) {
+        announce(weather.name); // From now on Fizz asks for it.
+        await(pullLeverFor(weather));
+        if (&weather == std::end(weathers) - 1) store(MACHINE_DONE);
+        await(show(weather));
+    }
+}
+
+// Whoever has pulled a wrong lever has to ask Fizz again.
+Story SfxInt::pullLeverFor(Weather weather) {
+    for (bool right = false; !right;) {
+        await(event("need"));
+        allowLevers();
+        const Race lever = anyTapped(levers_);
+        await(lever);
+        allowLevers(false);
+        const auto locked = lockControls();
+        await(pull(levers_[lever.winner()]));
+        right = levers_[lever.winner()].name() == weather.lever();
+        if (!right) character("sfxMan").say("wrong");
+    }
+}
+
+Story SfxInt::show(Weather weather) {
+    constexpr Point stage{912, 910};
+    {
+        const auto locked = lockControls();
+        const Thing effects = clip("weatherEffects");
+        lookAt(stage);
+        sound(weather.sound);
+        effects.play(weather.label);
+        if (weather.falls) {
+            const Ref<EmitterPreset> drops = weather.falls();
+            await(effects.reaches(weather.label + "Start"));
+            const Thing falling = emit(this, {0, 0}, drops);
+            await(effects.reaches(weather.label + "Stop"));
+            drops->setRate(0); // What is on its way still comes down.
+            await(effects.reaches("Stop"));
+            remove(falling);
+        } else await(effects.reaches("Stop"));
+        effects.stop(0);
+    }
+    returnControls();
+}
+
+// --- the end
+
+Story SfxInt::finishSet() {
+    if (stored(SFX_FINISHED)) co_return;
+    store(SFX_FINISHED);
+    openDoor();
+    await(showBracelet());
+}
+
+void SfxInt::openDoor() {
+    clip("sfxDoor").stop("open");
+    remove(thing("doorWall"));
+}
+
+} // namespace game::film
