@@ -1,9 +1,9 @@
 #include "game/scenes/film/recreation/Recreation.h"
 
-#include "engine/components/Display.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scenes/film/recreation/CalendarJigsaw.h"
+#include "game/util/EntityUtils.h"
 
 namespace game::film {
 
@@ -78,13 +78,12 @@ Story Recreation::sendZarava() {
 void Recreation::swimLaps() {
     const Character swimmer = character("swimmer");
     patrol(swimmer, {{2738, 1200}, {3838, 1200}}, 300);
-    const Thing hit = thing("swimmerHit");
-    attachHazard(hit, swimmer);
-    asZone(swimmer, ZoneTest::Position).onTouched(this, &Recreation::bumpIntoSwimmer);
+    attachHazard(thing("swimmerHit"), swimmer);
+    asZone(swimmer).onTouched(this, &Recreation::bumpIntoSwimmer);
 }
 
 void Recreation::bumpIntoSwimmer() {
-    showSoundImage("pow.swf", player(), thing("foreground")->get<Display>()->container);
+    showSoundImage("pow.swf", player(), EntityUtils::getDisplayObject(thing("foreground")));
 }
 
 } // namespace game::film
