@@ -1,4 +1,4 @@
-// Taps that depend on how the run goes: on a question asked at random, or on the device.
+// What depends on how the run goes: on a question or an item chosen at random, or on the device.
 
 #include "devtools/script/Script.h"
 #include "devtools/script/gestures.h"
@@ -21,7 +21,14 @@ void tapOnTouchDevice(Script& script, Arguments& arguments) {
     if (script.settings.device == Pointer::Touch) tap(script, target);
 }
 
-const ScriptCommands choiceCommands{{"pick", pickTarget}, {"tapIfTouch", tapOnTouchDevice}};
+// "when CONDITION COMMAND", each in quotes, runs the command if the condition holds now.
+void runWhen(Script& script, Arguments& arguments) {
+    const Arguments condition(arguments.word());
+    const std::string command = arguments.word();
+    if (holds(script, condition)) script.run(command);
+}
+
+const ScriptCommands choiceCommands{{"pick", pickTarget}, {"tapIfTouch", tapOnTouchDevice}, {"when", runWhen}};
 
 } // namespace
 
