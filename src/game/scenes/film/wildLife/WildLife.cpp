@@ -1,0 +1,125 @@
+#include "game/scenes/film/wildLife/WildLife.h"
+
+#include "game/components/hit/colliders.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/film/shared/weatherButton.h"
+#include "game/scenes/film/wildLife/dartingEyes.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Clip.h"
+
+namespace game::film {
+
+namespace {
+
+constexpr char ANIMALS_BEGUN[] = "animals_begun", DELIVERED_ANIMAL[] = "_delivered";
+constexpr double wagonsEnd = 4280;
+
+std::string followerUrl(const std::string& star) { return "scenes/film/shared/" + star + ".swf"; }
+
+} // namespace
+
+const WildLife::Star WildLife::stars[] = {{"lion", "meat", "lionQuestion", false},
+                                          {"monkey", "fruit", "monkey", true},
+                                          {"giraffe", "leaves", "giraffe", true},
+                                          {"elephant", "grass", "elephant", false}};
+
+void WildLife::load() {
+    std::vector<std::string> followers;
+    for (const Star& star : stars) followers.push_back(followerUrl(star.name));
+    loadFiles(followers, Url::Absolute).then(this, &WildLife::loadPlace);
+}
+
+void WildLife::loaded() {
+    FilmScene::loaded();
+    setUpArcade("L4S2_quizgame_Ainteraction");
+    weatherButton(*this, "sun_button", "sunny_button_found");
+    keeper_ = character("keeper");
+    mo_ = character("man");
+    expert_ = character("expert");
+    for (const Star& star : stars) showStar(star);
+
+    expert_.setPresent(stored(WILDLIFE_FINISHED));
+    if (!stored(ANIMALS_BEGUN)) keeper_.setCurrent("help");
+    on("begin_animals", &WildLife::begin);
+    task(ANIMALS_BEGUN, WILDLIFE_FINISHED, &WildLife::bringAllHome);
+}
+
+void WildLife::showStar(const Star& star) {
+    const bool home = stored(star.name + DELIVERED_ANIMAL);
+    const Thing outside = clip(star.name), inWagon = clip(star.name + "Caged");
+    outside.setPresent(!home);
+    inWagon.setPresent(home);
+    dartEyes(*this, outside, star.facesRight);
+    dartEyes(*this, inWagon, false);
+}
+
+Story WildLife::begin() {
+    if (stored(ANIMALS_BEGUN)) co_return;
+    store(ANIMALS_BEGUN);
+    await(give(MISSING_ANIMALS));
+}
+
+Story WildLife::bringAllHome() {
+    for (const Star& star : stars) {
+        const std::string home = star.name + DELIVERED_ANIMAL;
+        if (stored(home)) continue;
+        keeper_.setCurrent("waiting");
+        await(fetchFood(star));
+        await(feed(star));
+        keeper_.setCurrent(&star == std::end(stars) - 1 ? "done" : "thanks");
+        await(event("animal_delivered"));
+        store(home);
+        enterWagon(star, follower_);
+    }
+    await(finish());
+}
+
+// Mo asks what the animal eats, and gives it to whoever knows.
+Story WildLife::fetchFood(Star star) {
+    if (!has(star.food)) {
+        mo_.setCurrent(star.question);
+        await(event("got_" + star.name + "_food"));
+        await(give(star.food));
+    }
+    mo_.setCurrent("right");
+}
+
+Story WildLife::feed(Star star) {
+    const Thing hungry = clip(star.name);
+    setTappable(hungry);
+    await(hungry.clicked());
+    setTappable(hungry, false);
+    const auto locked = lockControls();
+    take(star.food);
+    await(flyCard(star.food, hungry));
+
+    const Ref<Clip> art = getAsset(followerUrl(star.name), Url::Absolute).clip();
+    follower_ = EntityUtils::createMovingTimelineEntity(this, art, hitContainer());
+    follower_.put(hungry);
+    walker(follower_, player(), {.facesRight = star.facesRight});
+    follower_->remove<PlatformCollider>(); // It walks on the ground, and past the sunset's cart.
+    dartEyes(*this, follower_, star.facesRight);
+    player().toFront();
+    hungry.setPresent(false);
+}
+
+Story WildLife::enterWagon(Star star, Thing follower) {
+    walker(follower, follower); // It stays where it is.
+    await(player().passes({.leftOf = wagonsEnd}));
+    clip(star.name + "Caged").setPresent(true);
+    follower.setPresent(false);
+}
+
+// The charm hangs on the elephant.
+Story WildLife::finish() {
+    while (keeper_.isSpeaking()) await(Done::nextFrame());
+    store(WILDLIFE_FINISHED);
+    if (follower_)
+        if (const auto charm = EntityUtils::getDisplayObject(follower_)->child<DisplayObject>("charm"))
+            charm->setVisible(false);
+    expert_.setPresent(true);
+    await(showBracelet());
+}
+
+} // namespace game::film
