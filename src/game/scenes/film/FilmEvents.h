@@ -22,7 +22,8 @@ struct FilmNames {
     // --- Items.
     static constexpr char BRACELET[] = "bracelet";
     static constexpr char BONE[] = "bone"; // Whoever has given it away is followed by the dog.
-    // What is brought to the stars' trailers. "have_item_<id>" and "delivered_<id>" are stored for each.
+    // What is brought to the stars' trailers. "delivered_<id>" is stored for each.
+    static constexpr char DELIVERED[] = "delivered_";
     static constexpr const char* DELIVERIES[] = {"guitar",  "skateboard", "computer_game", "feather_duster",
                                                  "scooter", "saucepan",   "book"};
 
@@ -44,9 +45,6 @@ public:
 
     // --- What the scenes remember for as long as the player stays on the island. It is not saved: a scene rebuilds it
     // from the stored events, or begins with these values.
-    std::vector<std::string> toDeliver;    // What is left in the pile of boxes.
-    std::string currentDelivery;           // The item that the player is carrying to a trailer.
-    std::string currentAnimal;             // Whose food is asked for next.
     std::vector<std::string> costumes;     // The player's, followed by those of the four extras.
     int skateparkHighScore = 0;            // The last score of the skate quiz.
     std::vector<Ref<Surface>> actorPhotos; // Those that were right.

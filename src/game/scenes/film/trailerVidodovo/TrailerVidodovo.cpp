@@ -1,0 +1,26 @@
+#include "game/scenes/film/trailerVidodovo/TrailerVidodovo.h"
+
+#include "game/scenes/film/shared/weatherButton.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Container.h"
+
+namespace game::film {
+
+void TrailerVidodovo::loaded() {
+    StarTrailer::loaded();
+    weatherButton(*this, "snow_button", "snowy_button_found");
+    if (stored("beach_open")) leaveBed();
+    else {
+        const Thing bed = clip("bed");
+        vidodovo_ = speaker("vidodovo", bed);
+        bed.onReached(this, &TrailerVidodovo::wakeUp);
+    }
+}
+
+void TrailerVidodovo::leaveBed() {
+    const Thing night = clip("night"); // Stands still from now on, with the lamp on.
+    for (const char* part : {"head", "blanket.hands"})
+        if (const auto art = EntityUtils::getDisplayObject(night)->child<DisplayObject>(part)) art->setVisible(false);
+}
+
+} // namespace game::film

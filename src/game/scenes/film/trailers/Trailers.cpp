@@ -1,0 +1,123 @@
+#include "game/scenes/film/trailers/Trailers.h"
+
+#include "game/scene/tapping.h"
+
+#include <span>
+
+namespace game::film {
+
+namespace {
+
+constexpr char FOUND_ACTORS[] = "director_complete", BOXES_BEGUN[] = "boxes_begun";
+constexpr const char* actors[] = {"skateboarder", "guitarPlayer", "skiier"};
+constexpr Point exitLeft{-100, 946}, exitRight{4100, 946};
+
+} // namespace
+
+void Trailers::loaded() {
+    FilmScene::loaded();
+    setUpArcade("L4S1_matchcard_Ainteraction");
+    director_ = character("director");
+    pat_ = character("pa");
+    pile_ = clip("pile");
+    for (const char* later : {"pa", "jack", "zarava", "char5"}) character(later).setPresent(false);
+    pile_.setPresent(false);
+    for (const std::string item : DELIVERIES) on(item, &Trailers::tellOwner);
+
+    if (!stored(FOUND_ACTORS)) findActors();
+    else {
+        for (const char* actor : actors) remove(character(actor));
+        bringBoxes();
+    }
+}
+
+// --- Cleo's actors
+
+// The lines of Cleo and the actors bear the name of the one who is missing.
+Story Trailers::findActors() {
+    Character found;
+    for (size_t missing = 0; missing < std::size(actors); ++missing) {
+        const char* const wanted = actors[missing];
+        director_.setCurrent(wanted);
+        await(event("looking_for"));
+        store("director_begun");
+        if (found) walkOff(found, exitLeft);
+        for (const char* actor : std::span(actors).subspan(missing)) character(actor).setCurrent(wanted);
+
+        await(event("follow"));
+        found = character(wanted);
+        found.follow(player());
+    }
+    director_.setCurrent("done");
+    await(event("looking_for"));
+    walkOff(found, exitLeft);
+    store(FOUND_ACTORS);
+    bringBoxes();
+}
+
+Story Trailers::walkOff(Character actor, Point exit) {
+    setApproachable(actor, false);
+    actor.stopFollowing();
+    await(actor.walkTo(exit));
+    remove(actor);
+}
+
+// --- The boxes
+
+void Trailers::bringBoxes() {
+    std::vector<std::string> packed;
+    std::string carried;
+    for (const std::string item : DELIVERIES) {
+        if (has(item)) carried = item;
+        else if (!stored(DELIVERED + item)) packed.push_back(item);
+    }
+    for (const Thing& thing : {Thing(pat_), Thing(character("jack")), pile_}) thing.setPresent(true);
+    pile_.stop(toInt(std::size(DELIVERIES) - packed.size()));
+
+    if (!carried.empty()) pat_.setCurrent(carried);
+    else if (!packed.empty()) openBox(packed);
+    else {
+        pat_.setCurrent("thanks");
+        character("char5").setPresent(true);
+        if (!stored(TRAILERS_FINISHED)) meetZarava();
+    }
+}
+
+Story Trailers::openBox(std::vector<std::string> packed) {
+    pat_.setCurrent(stored(BOXES_BEGUN) ? "next" : "help");
+    if (!stored(BOXES_BEGUN)) {
+        await(event("begin_unboxing"));
+        store(BOXES_BEGUN);
+    }
+    const int opened = toInt(std::size(DELIVERIES) - packed.size());
+    pile_.stop(pile_.frameCount() / 2 + opened); // The same pile with an open lid.
+    await(pile_.reached());
+    setTappable(pile_, false);
+    pile_.stop(opened + 1);
+
+    const std::string item = oneOf(packed);
+    pat_.setCurrent(item);
+    await(give(item));
+    pat_.say(item);
+}
+
+Story Trailers::tellOwner(std::string item) {
+    await(inventoryClosed());
+    pat_.say(item);
+}
+
+Story Trailers::meetZarava() {
+    const Character zarava = character("zarava");
+    zarava.setPresent(true);
+    {
+        const auto locked = lockControls();
+        await(wait(1)); // The scene is still fading in.
+        await(player().walkTo({zarava.x() - 100, player().y()}, {.face = Facing::Right}));
+        await(zarava.sayCurrent());
+        store(TRAILERS_FINISHED);
+        await(showBracelet());
+    }
+    walkOff(zarava, exitRight);
+}
+
+} // namespace game::film
