@@ -1,0 +1,88 @@
+#include "game/scenes/future/atlantis/Atlantis.h"
+
+#include "game/scene/mechanics.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/future/atlantis/LayoutPlans.h"
+#include "game/scenes/future/atlantis/OrderPlans.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char DROPPED_PLANS[] = "dropped_plans", ORGANIZED_PLANS[] = "organized_plans",
+               LAYOUT_PLANS[] = "layout_plans", MODEL_CRANE[] = "model_crane";
+const std::vector<std::string> PLANS = {"plan_1", "plan_2", "plan_3", "plan_4", "plan_5", "plan_6"};
+constexpr Point designTable{3850, 1990};
+
+} // namespace
+
+void Atlantis::loaded() {
+    FutureScene::loaded();
+    trevor_ = character(TREVOR);
+    setUpFriend(TREVOR, SAFETY_HELMET, "tm");
+    setUpItems(PLANS, DROPPED_PLANS);
+    if (!stored(DROPPED_PLANS)) losePlans();
+    if (stored(ORGANIZED_PLANS)) trevor_.put({designTable.x, notGiven});
+    on("open_order_plans", &Atlantis::orderPlans);
+    on("open_layout_plans", &Atlantis::layOutCity);
+    alertAfter(LAYOUT_PLANS);
+}
+
+// They fly away while he greets the player, and come down all over the city.
+Story Atlantis::losePlans() {
+    std::vector<Thing> plans;
+    for (const std::string& plan : PLANS) {
+        plans.push_back(thing(plan));
+        plans.back().hide();
+    }
+    await(trevor_.reached());
+    {
+        const auto locked = lockControls();
+        sound("effects/gust.mp3");
+        await(scatter(plans, trevor_, {.above = 1500}));
+        store(DROPPED_PLANS);
+        setUpItems(PLANS, DROPPED_PLANS);
+    }
+    returnControls();
+}
+
+Story Atlantis::orderPlans() {
+    {
+        const auto locked = lockControls();
+        for (const std::string& plan : PLANS) {
+            if (!has(plan)) continue; // He got it before an earlier try.
+            await(flyCard(plan, trevor_));
+            take(plan);
+        }
+    }
+    const auto house = open<OrderPlans>();
+    await(house->removed);
+    if (!house->complete) {
+        trevor_.say("help");
+        co_return;
+    }
+    {
+        const auto locked = lockControls();
+        await(trevor_.say("thanks"));
+        store(ORGANIZED_PLANS);
+    }
+    setTappable(trevor_, false); // Whoever talks to him would stop him on the way.
+    await(trevor_.walkTo(designTable));
+    setTappable(trevor_);
+}
+
+Story Atlantis::layOutCity() {
+    const auto city = open<LayoutPlans>();
+    await(city->removed);
+    if (!city->complete) {
+        trevor_.setCurrent(ORGANIZED_PLANS);
+        co_return;
+    }
+    const auto locked = lockControls();
+    await(trevor_.say("thanks_again"));
+    const Done card = give(MODEL_CRANE);
+    store(LAYOUT_PLANS);
+    await(card);
+}
+
+} // namespace game::future

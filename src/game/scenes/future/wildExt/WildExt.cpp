@@ -1,0 +1,62 @@
+#include "game/scenes/future/wildExt/WildExt.h"
+
+#include "game/scene/tapping.h"
+#include "game/scenes/future/wildExt/AnimalVideo.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char EDITED_VIDEO[] = "edited_video", ANSWERED_ANIMALS[] = "answered_animals";
+constexpr Point tent{2800, 990}, wayToStudio[] = {{3275, 990}, {3375, 840}, {4129, 870}};
+
+} // namespace
+
+void WildExt::loaded() {
+    FutureScene::loaded();
+    lisa_ = character(LISA);
+    setUpFriend(LISA, BINOCULARS, "timeMachine");
+    on("video_editing", &WildExt::editVideo);
+    on(std::string(SAVED) + LISA, &WildExt::goHome);
+    alertAfter(ANSWERED_ANIMALS);
+
+    if (!stored(EDITED_VIDEO)) door("door1").block();
+    else if (!stored(ANSWERED_ANIMALS)) remove(lisa_); // She is in the studio.
+}
+
+Story WildExt::editVideo() {
+    const auto video = open<AnimalVideo>();
+    await(video->removed);
+    if (!video->complete) {
+        player().animate(Anim::Angry);
+        lisa_.say("fail");
+        co_return;
+    }
+    {
+        const auto locked = lockControls();
+        await(lisa_.say("follow_me"));
+        store(EDITED_VIDEO);
+    }
+    celebrate();
+    goToStudio();
+}
+
+Story WildExt::goToStudio() {
+    setTappable(lisa_, false); // Whoever talks to her would stop her on the way.
+    await(lisa_.walkPath({std::begin(wayToStudio), std::end(wayToStudio)}, {.speed = 250}));
+    remove(lisa_);
+    door("door1").restore();
+}
+
+// Stored events are announced again whenever one is removed. She leaves once, and is back on the next visit.
+Story WildExt::goHome(std::string /*event*/, std::string removedEvent) {
+    if (!removedEvent.empty() || !lisa_) co_return;
+    {
+        const auto locked = lockControls();
+        await(lisa_.walkTo(tent));
+        remove(lisa_);
+    }
+    returnControls();
+}
+
+} // namespace game::future

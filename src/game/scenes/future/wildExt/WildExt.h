@@ -1,0 +1,19 @@
+#pragma once
+#include "game/scenes/future/FutureScene.h"
+
+namespace game::future {
+
+// Lisa used to be afraid of cats. Now she films lions, and needs help with her film.
+class WildExt : public FutureScene {
+public:
+    void loaded() override;
+
+private:
+    Story editVideo();
+    Story goToStudio();
+    Story goHome(std::string event, std::string removedEvent);
+
+    Character lisa_;
+};
+
+} // namespace game::future

@@ -1,0 +1,100 @@
+#include "game/scenes/future/wildInt/WildInt.h"
+
+#include "game/scene/tapping.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char ANSWERED_ANIMALS[] = "answered_animals", GORILLA_MASK[] = "gorilla_mask";
+const std::string ANIMALS[] = {"elephant", "giraffe", "cheetah", "snake"};
+constexpr Point exit{920, 605};
+
+} // namespace
+
+void WildInt::loaded() {
+    FutureScene::loaded();
+    lisa_ = character(LISA);
+    for (const std::string& animal : ANIMALS) {
+        buttons_.push_back(clip(animal + "Btn"));
+        buttons_.back().setAlpha(0);
+        buttons_.back().hide();
+    }
+    on("animal_quiz", &WildInt::quiz);
+    task(ANSWERED_ANIMALS, std::string("gotItem_") + GORILLA_MASK, &WildInt::giveMask);
+    if (stored(std::string("gotItem_") + GORILLA_MASK)) remove(lisa_); // She waits outside.
+}
+
+// Lisa's greeting starts it.
+Story WildInt::quiz() {
+    constexpr int fatalMistake = 3; // Over all questions.
+    const Thing video = clip("video");
+    const auto held = lockAvatar() + blockApproaches();
+    await(lisa_.lineEnds());
+    int mistakes = 0;
+    for (size_t question = 0; question < std::size(ANIMALS);) {
+        await(lisa_.say(ANIMALS[question] + "1"));
+        await(showButtons(true));
+        const Race answer = anyTapped(buttons_);
+        await(repeatUntil(answer, ANIMALS[question] + "1"));
+        hush();
+        video.stop(ANIMALS[answer.winner()]);
+        showButtons(false);
+        if (answer.winner() == int(question)) {
+            await(shout(ANIMALS[question] + "_correct"));
+            ++question;
+        } else if (++mistakes < fatalMistake) {
+            await(shout("wrong"));
+        } else {
+            await(lisa_.say("wrong"));
+            video.stop("none");
+            co_return;
+        }
+    }
+    store(ANSWERED_ANIMALS);
+}
+
+// Lisa says it again to whoever taps her or thinks for long.
+Story WildInt::repeatUntil(Done answered, std::string question) {
+    constexpr double patience = 20;
+    while (true) {
+        await(any(answered, lisa_.clicked(), wait(patience)));
+        if (answered.isOver()) co_return;
+        lisa_.say(question);
+    }
+}
+
+Story WildInt::showButtons(bool show) {
+    std::vector<Done> fades;
+    for (const Thing& button : buttons_) {
+        if (show) button.show();
+        else setTappable(button, false);
+        fades.push_back(button.move(0.75, {.alpha = show ? 1.0 : 0.0}));
+    }
+    await(all(fades));
+    for (const Thing& button : buttons_) {
+        if (show) setTappable(button);
+        else button.hide();
+    }
+}
+
+Story WildInt::shout(std::string line) {
+    std::vector<Done> words;
+    for (const char* child : {"childA", "childB", "childC", "childD"}) words.push_back(character(child).say(line));
+    await(all(words));
+}
+
+Story WildInt::giveMask() {
+    {
+        const auto locked = lockControls();
+        await(wait(1));
+        await(sayInView(lisa_, "completed"));
+        await(give(GORILLA_MASK));
+        setTappable(lisa_, false);
+    }
+    returnControls();
+    await(lisa_.walkTo(exit, {.speed = 250}));
+    remove(lisa_);
+}
+
+} // namespace game::future
