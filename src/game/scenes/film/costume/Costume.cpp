@@ -1,0 +1,33 @@
+#include "game/scenes/film/costume/Costume.h"
+
+namespace game::film {
+
+namespace {
+constexpr char DINOSAUR_MOVED[] = "costume_dino_moved";
+}
+
+void Costume::loaded() {
+    FilmScene::loaded();
+    setUpArcade("L4S5_matchcard_Ainteraction");
+    clip("busStop").stop(stored("bus_2") ? 1 : 0);
+    if (stored(DINOSAUR_MOVED)) {
+        clip("dinosaur").stop("End");
+        thing("headPlatformUp").setPresent(false);
+    } else wakeDinosaur();
+}
+
+Story Costume::wakeDinosaur() {
+    const Thing head = thing("headPlatformUp"), headOnGround = thing("headPlatformDown"), dinosaur = clip("dinosaur");
+    headOnGround.setPresent(false);
+    await(head.touched());
+    store(DINOSAUR_MOVED); // Opens the door.
+    head.setPresent(false);
+    headOnGround.setPresent(true);
+    sound("effects/balloon_pop_02.mp3");
+    sound("effects/steam.mp3");
+    dinosaur.play();
+    await(dinosaur.reaches("End"));
+    dinosaur.stop("End");
+}
+
+} // namespace game::film

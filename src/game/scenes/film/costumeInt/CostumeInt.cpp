@@ -1,0 +1,105 @@
+#include "game/scenes/film/costumeInt/CostumeInt.h"
+
+#include "game/data/character/LookData.h"
+
+namespace game::film {
+
+namespace {
+
+constexpr char BEGUN[] = "costumes_begun", GOT_CROWN[] = "got_crown", CROWN[] = "crown";
+
+// The player's costume, followed by those of the extras A to D.
+const std::vector<std::string> mixedUp{"astronaut", "firefighter", "doctor", "farmer", "police"};
+const std::vector<std::string> right{"police", "astronaut", "firefighter", "doctor", "farmer"};
+
+std::string itemOf(const std::string& costume) { return costume + "_costume"; }
+
+LookData lookOf(std::string_view costume) {
+    static const std::map<std::string_view, std::map<std::string_view, std::string_view>> parts{
+        {"astronaut", {{"facial", "sponsorsbsuit"}, {"pack", "sponsorspace"}, {"overshirt", "sponsorsbsuit"}}},
+        {"firefighter",
+         {{"marks", "firefighter"},
+          {"facial", "firefighter"},
+          {"pack", "scuba2"},
+          {"item", "canister"},
+          {"overshirt", "firefighter"},
+          {"overpants", "camobelt"}}},
+        {"doctor", {{"facial", "8"}, {"item", "doctor"}, {"overshirt", "labcoat"}}},
+        {"farmer", {{"marks", "farmer"}, {"pack", "sticks"}, {"overshirt", "farmer"}}},
+        {"police", {{"overshirt", "warden"}, {"overpants", "policeman"}}}};
+    LookData look;
+    for (const char* aspect : {"marks", "facial", "pack", "item", "overshirt", "overpants"})
+        look.setValue(aspect, "empty"); // Nothing of the last costume stays.
+    for (const auto& [aspect, part] : parts.at(costume)) look.setValue(aspect, std::string(part));
+    return look;
+}
+
+} // namespace
+
+void CostumeInt::loaded() {
+    FilmScene::loaded();
+    if (!stored(BEGUN) || film->costumes.empty()) film->costumes = mixedUp;
+    if (stored(BEGUN) && !stored(COSTUME_FINISHED)) {
+        for (const std::string& costume : mixedUp)
+            if (costume != film->costumes[0]) take(itemOf(costume)); // After a restart the trades begin anew.
+        if (!has(itemOf(film->costumes[0]))) give(itemOf(film->costumes[0]));
+    }
+    if (stored(COSTUME_FINISHED)) film->costumes = right;
+    dressEverybody();
+
+    character("extraE").setPresent(stored(COSTUME_FINISHED));
+    on("begin_costume", &CostumeInt::begin);
+    on("trade_costume_*", &CostumeInt::trade);
+    on("thanks_costume_inside", &CostumeInt::finish);
+    task(GOT_CROWN, "gotItem_crown", &CostumeInt::getCrown);
+}
+
+bool CostumeInt::everybodyIsRight() const { return film->costumes == right; }
+
+// Each extra speaks about the costume that he wears.
+void CostumeInt::dressEverybody() {
+    const std::vector<Character> extras{character("extraA"), character("extraB"), character("extraC"),
+                                        character("extraD")};
+    for (size_t extra = 0; extra < extras.size(); ++extra) {
+        const std::string& costume = film->costumes[extra + 1];
+        extras[extra].wear(lookOf(costume));
+        if (stored(BEGUN)) extras[extra].setCurrent(costume);
+    }
+    if (stored(BEGUN) && !stored(COSTUME_FINISHED)) player().wear(lookOf(film->costumes[0]));
+    if (everybodyIsRight() && !stored(COSTUME_FINISHED)) character("designer").setCurrent("thanks");
+}
+
+Story CostumeInt::begin() {
+    if (stored(BEGUN)) co_return;
+    store(BEGUN);
+    const Done shown = give(itemOf(film->costumes[0]));
+    dressEverybody();
+    await(shown);
+}
+
+Story CostumeInt::trade(std::string letter) {
+    if (!stored(BEGUN) || stored(COSTUME_FINISHED)) co_return;
+    const int number = letter[0] - 'a';
+    const Character extra = character(std::string("extra") + static_cast<char>('A' + number));
+    {
+        const auto locked = lockControls();
+        await(flyCard(itemOf(film->costumes[0]), extra));
+        take(itemOf(film->costumes[0]));
+        std::swap(film->costumes[0], film->costumes[number + 1]);
+        const Done shown = give(itemOf(film->costumes[0]));
+        dressEverybody();
+        await(shown);
+    }
+    returnControls();
+}
+
+Story CostumeInt::finish() {
+    if (stored(COSTUME_FINISHED)) co_return;
+    store(COSTUME_FINISHED);
+    character("extraE").setPresent(true);
+    await(showBracelet());
+}
+
+Story CostumeInt::getCrown() { await(give(CROWN)); }
+
+} // namespace game::film

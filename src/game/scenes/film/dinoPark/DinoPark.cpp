@@ -1,0 +1,170 @@
+#include "game/scenes/film/dinoPark/DinoPark.h"
+
+#include "engine/ShellApi.h"
+#include "game/fsm/FSMControl.h"
+#include "game/scene/staging.h"
+#include "game/scenes/film/dinoPark/Pterodactyl.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Clip.h"
+
+namespace game::film {
+
+namespace {
+
+constexpr char BEGAN_FINDING[] = "began_finding_dino", COMPLETED_TREX[] = "completed_trex",
+               BIRD_URL[] = "scenes/film/shared/pterodactyl.swf";
+
+// In the order in which they are called. Each is also a line of the director's, and has a zone.
+constexpr const char* hideouts[] = {"rainforestHideout", "bridgeHideout", "fallsHideout", "ropeHideout", "caveHideout"};
+
+constexpr Point besideGate{2870, 1888};
+constexpr double wilderness = 3675; // Whoever goes on from here is hunted.
+constexpr Point nest{3200, 1300};   // Where the bird carries whomever it has caught,
+constexpr double letGoAt = 1750;    // and how low it flies before it drops him.
+
+Thing zoneOf(const DinoPark& park, int hideout) { return park.thing(std::string(hideouts[hideout]) + "Zone"); }
+
+} // namespace
+
+void DinoPark::loaded() {
+    FilmScene::loaded();
+    setUpArcade("L4S6_litterbugs_Ainteraction");
+    clip("fallsFG").toFront();
+    character("expert").setPresent(stored(DINOPARK_FINISHED));
+    director_ = character("director");
+    showRobot();
+    if (stored(COMPLETED_TREX)) {
+        director_.standAt(besideGate);
+        openGate();
+    }
+    task(BEGAN_FINDING, COMPLETED_TREX, &DinoPark::beginSearch);
+    director_.onReached(this, &DinoPark::greet);
+    on("give_trex_parts", &DinoPark::receiveParts);
+    on("begin_movie", &DinoPark::shootMovie);
+}
+
+// --- The robot
+
+Story DinoPark::beginSearch() { await(give(MECHANICAL_TREX)); }
+
+std::vector<std::string> DinoPark::heldParts() const {
+    std::vector<std::string> parts{std::begin(TREX_PARTS), std::end(TREX_PARTS)};
+    std::erase_if(parts, [this](const std::string& part) { return !has(part); });
+    return parts;
+}
+
+void DinoPark::greet() {
+    if (!stored(BEGAN_FINDING) || stored(COMPLETED_TREX)) return;
+    director_.setCurrent(heldParts().empty() ? "continue_search" : "look"); // The second raises "give_trex_parts".
+}
+
+Story DinoPark::receiveParts() {
+    {
+        const auto locked = lockControls();
+        for (const std::string& part : heldParts()) {
+            await(flyCard(part, director_));
+            take(part); // The last one stores "completed_trex".
+            showRobot();
+        }
+        if (stored(COMPLETED_TREX)) {
+            await(director_.say("done"));
+            openGate();
+            sound("effects/door_open.mp3");
+            await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
+            announce(COMPLETED_TREX); // Now she has time for her movie.
+        } else await(director_.say("thanks"));
+    }
+    returnControls();
+}
+
+void DinoPark::showRobot() {
+    const Thing robot = clip("TrexParts");
+    for (const auto& [clipName, part] :
+         {std::pair{"tail", "trex_tail"}, {"jaw", "trex_jaws"}, {"claws", "trex_claws"}, {"leg", "trex_leg"}})
+        if (const auto art = EntityUtils::getDisplayObject(robot)->child<Container>(clipName))
+            art->setVisible(shellApi->checkItemUsedUp(part));
+}
+
+void DinoPark::openGate() {
+    clip("gate2").stop("open");
+    remove(thing("gateWall"));
+}
+
+// --- The movie
+
+Story DinoPark::shootMovie() {
+    await(callBird());
+    watchHideouts();
+    watchWilderness();
+    sendTo(0);
+    while (true) {
+        const Race end = any(zoneOf(*this, std::size(hideouts) - 1).touched(), hunter_->caught);
+        await(end);
+        if (end.winner() == 0) break;
+        await(carryBack());
+        sendTo(0);
+    }
+    store(DINOPARK_FINISHED);
+    const Done charm = showBracelet();
+    remove(bird_);
+    character("expert").setPresent(true);
+    await(charm);
+}
+
+Story DinoPark::callBird() {
+    megaphone_ = speaker("chase_director", director_);
+    await(loadFiles({BIRD_URL}, Url::Absolute));
+    bird_ = {
+        EntityUtils::createMovingTimelineEntity(this, getAsset(BIRD_URL, Url::Absolute).clip(), hitContainer(), true),
+        "pterodactyl"};
+    bird_.put({player().x(), player().y() - 400});
+    hunter_ = &Pterodactyl::hunt(bird_, player());
+}
+
+Story DinoPark::watchWilderness() {
+    while (bird_) {
+        await(player().passes({.rightOf = wilderness}));
+        hunter_->dives = true;
+        await(player().passes({.leftOf = wilderness}));
+        hunter_->dives = false;
+    }
+}
+
+void DinoPark::watchHideouts() {
+    for (int hideout = 0; hideout < std::ssize(hideouts); ++hideout) {
+        zoneOf(*this, hideout).onTouched(this, &DinoPark::hide, hideout);
+        onLeft(zoneOf(*this, hideout), {this, &DinoPark::leaveHideout});
+    }
+}
+
+void DinoPark::hide(int hideout) {
+    hunter_->dives = false;
+    if (hideout + 1 < std::ssize(hideouts)) sendTo(hideout + 1);
+}
+
+void DinoPark::leaveHideout() { hunter_->dives = true; }
+
+void DinoPark::sendTo(int hideout) {
+    hush();
+    clip("fallsFG").toFront(); // Whoever lands is brought to the front.
+    megaphone_.say(hideouts[hideout]);
+}
+
+Story DinoPark::carryBack() {
+    constexpr double speed = 700, sinkingSpeed = 300;
+    hunter_->dives = false;
+    hush();
+    {
+        const auto locked = lockControls() + lockCamera(bird_);
+        rideOn(player(), bird_, {0, 50});
+        player().animate(Anim::Fall);
+        megaphone_.say("caught");
+        await(bird_.move(std::abs(bird_.x() - nest.x) / speed, {.x = nest.x, .y = nest.y, .ease = Ease::QuadOut}));
+        await(bird_.move((letGoAt - nest.y) / sinkingSpeed, {.y = letGoAt}));
+        getOff(player());
+    }
+    returnControls();
+    bird_->get<FSMControl>()->setActive(true);
+}
+
+} // namespace game::film

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/scenes/film/FilmScene.h"
+
+namespace game::film {
+
+class Pterodactyl;
+
+// The jungle of the robot dinosaur. The player brings its four parts, and then runs from a bird of cloth and wood, from
+// hideout to hideout.
+class DinoPark : public FilmScene {
+public:
+    void loaded() override;
+
+private:
+    // --- The robot
+    Story beginSearch();
+    std::vector<std::string> heldParts() const;
+    void greet();
+    Story receiveParts();
+    void showRobot();
+    void openGate();
+
+    // --- The movie
+    Story shootMovie();
+    Story callBird();
+    Story watchWilderness();
+    void watchHideouts();
+    void hide(int hideout);
+    void leaveHideout();
+    void sendTo(int hideout);
+    Story carryBack();
+
+    Character director_, megaphone_;
+    Thing bird_;
+    Ref<Pterodactyl> hunter_;
+};
+
+} // namespace game::film
