@@ -138,6 +138,7 @@ void DinoPark::watchHideouts() {
 }
 
 void DinoPark::hide(int hideout) {
+    if (!bird_) return; // The movie is over.
     hunter_->dives = false;
     if (hideout + 1 < std::ssize(hideouts)) sendTo(hideout + 1);
 }
