@@ -13,7 +13,19 @@ void Costume::loaded() {
     if (stored(DINOSAUR_MOVED)) {
         clip("dinosaur").stop("End");
         thing("headPlatformUp").setPresent(false);
-    } else wakeDinosaur();
+    } else {
+        wakeDinosaur();
+        snore();
+    }
+}
+
+Story Costume::snore() {
+    constexpr double breath = 6, earshot = 900;
+    const Thing dinosaur = clip("dinosaur");
+    while (!stored(DINOSAUR_MOVED)) {
+        if (std::abs(dinosaur.x() - player().x()) < earshot) sound("effects/snore_01.mp3");
+        await(wait(breath));
+    }
 }
 
 Story Costume::wakeDinosaur() {

@@ -9,6 +9,7 @@ public:
     void loaded() override;
 
 private:
+    Story snore();
     Story wakeDinosaur();
 };
 

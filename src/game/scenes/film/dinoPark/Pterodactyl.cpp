@@ -3,6 +3,7 @@
 #include "game/fsm/MovieclipState.h"
 #include "game/scene/Scene.h"
 #include "game/scene/template/CharacterGroup.h"
+#include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/facing.h"
 
@@ -53,6 +54,7 @@ class Swooping : public HuntingState {
 public:
     Swooping() : HuntingState(SWOOP) {}
 
+    void start() override { AudioUtils::play(node->owningGroup->group, "effects/pterodactyl_01.mp3"); }
     void update(double) override {
         const Point prey = toPrey();
         if (!bird().dives || std::abs(prey.x) > 300 || prey.y < 0) return node->fsmControl->setState(FLY);
