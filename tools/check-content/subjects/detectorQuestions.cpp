@@ -18,9 +18,8 @@ void examineQuestions(const Place& root) {
     }
 }
 
-const Format monitor{"data/scenes/future/shared/popups/thdMonitor.xml",
-                     {{"npc", nothing, {must("@id"), question}}},
-                     examineQuestions};
+const Format monitor{
+    "data/scenes/future/shared/popups/thdMonitor.xml", {{"npc", nothing, {must("@id"), question}}}, examineQuestions};
 const Format controlPanel{"data/scenes/future/space/controlPanel/questions.xml", {question}, examineQuestions};
 
 } // namespace

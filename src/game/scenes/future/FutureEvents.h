@@ -32,6 +32,8 @@ struct FutureNames {
     static constexpr char ELECTRIC_GUITAR[] = "electric_guitar";
     static constexpr char SPECIAL_SPACE_TOOL[] = "special_space_tool";
     static constexpr char TIMEHOLE_DETECTOR[] = "timehole_detector";
+    static constexpr char PICTURE_DICTIONARY[] = "picture_dictionary";
+    static constexpr char TIME_LOCK[] = "time_lock"; // The player's own.
 };
 
 // The island where the player saves eight people from Zendell's exhibition.

@@ -12,9 +12,7 @@
 
 namespace game::future {
 
-void FutureScene::load() {
-    loadFiles({THD::URL, SHIELD_URL}, Url::Absolute).then(this, &FutureScene::loadPlace);
-}
+void FutureScene::load() { loadFiles({THD::URL, SHIELD_URL}, Url::Absolute).then(this, &FutureScene::loadPlace); }
 
 void FutureScene::loaded() {
     MoxRoredorScene::loaded();
@@ -76,7 +74,7 @@ Story FutureScene::awaitRescue() {
 void FutureScene::alert() {
     if (friend_.name().empty() || isSaved() || zendellIsComing_) return;
     if (rescue_.isOver()) rescue_ = awaitZendell();
-    if (question_.isOver() && handOver_.isOver()) question_ = askDetector();
+    if (question_.isOver()) question_ = askDetector();
 }
 
 Story FutureScene::askDetector() {

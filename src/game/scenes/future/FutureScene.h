@@ -1,6 +1,6 @@
 #pragma once
-// The base of the future island's scenes. In seven of them lives a friend whom Zendell wants for his museum, and the road
-// to the friend's rescue is the same everywhere:
+// The base of the future island's scenes. In seven of them lives a friend whom Zendell wants for his museum, and the
+// road to the friend's rescue is the same everywhere:
 //
 //     void Camp::loaded() {
 //         FutureScene::loaded();
@@ -18,19 +18,21 @@
 // The minute counts only while the player can do something: it rests under cards, popups, the HUD and lines.
 //
 // The road is told here, so its lines raise no events. The scene's data must have
-//  - "scene.xml": <absoluteFilePaths>scenes/future/shared/dialog.xml</absoluteFilePaths>, in which the detector, Zendell
+//  - "scene.xml": <absoluteFilePaths>scenes/future/shared/dialog.xml</absoluteFilePaths>, in which the detector,
+//  Zendell
 //    and the player have their lines. Scenes without a friend must not list it.
 //  - "npcs.xml": zendell with event="enter_zendell", on the friend's floor and 300 beside the friend's last place,
 //  - the hit-layer clip of his time machine, and the door "doorTimeWarp",
-//  - "dialog.xml": the friend's answer to each thing that the monitor offers, by the item's id, and what the friend says
+//  - "dialog.xml": the friend's answer to each thing that the monitor offers, by the item's id, and what the friend
+//  says
 //    when Zendell has gone, which gives the star. Whoever is asked afterwards speaks the line of "saved_morris":
 //
 //     <npc id="morris">
 //       <statement id="teacher_badge">My badge! Now I'm a real teacher.</statement>
 //       <statement id="binoculars">I can see you. But it isn't mine.</statement>
 //       <statement id="safety_helmet">…</statement>
-//       <statement id="weird" triggerEvent="triggerEvent" triggerEventArgs="get_silver_star_1">Was that a squirrel …?</statement>
-//       <statement event="saved_morris">…</statement>
+//       <statement id="weird" triggerEvent="triggerEvent" triggerEventArgs="get_silver_star_1">Was that a squirrel
+//       …?</statement> <statement event="saved_morris">…</statement>
 //     </npc>
 //
 // Any line may announce "alert", which lets the detector ask again.
@@ -101,6 +103,7 @@ private:
     Story awaitZendell();
     Story zendellAppears(bool tooLate);
     Thing addShield();
+    Story raiseShield(double side);
 
     Story standsStill(Thing target); // Does not wait for ever.
     Thing addGlowingCopy(const Thing& target, const Filters& glow);

@@ -6,15 +6,16 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 
-// What travels in time glows white, and what is captured glows blue. A copy of it glows, since a picture is painted once
-// and a character in each frame.
+// What travels in time glows white, and what is captured glows blue. A copy of it glows, since a picture is painted
+// once and a character in each frame.
 
 namespace game::future {
 
 namespace {
 
 Filter glow(Color color, double radius, bool inner, double strength = 2) {
-    return {.kind = Filter::Glow, .color = color, .blurX = radius, .blurY = radius, .strength = strength, .inner = inner};
+    return {
+        .kind = Filter::Glow, .color = color, .blurX = radius, .blurY = radius, .strength = strength, .inner = inner};
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "game/components/scene/SceneInteraction.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/future/FutureScene.h"
@@ -21,8 +22,17 @@ Thing FutureScene::addShield() {
     return shield;
 }
 
+// Its sparks fly to the side from which the beam comes.
+Story FutureScene::raiseShield(double side) {
+    if (!shield_) co_return;
+    shield_->get<Spatial>()->scaleX = -side;
+    shield_.toFront();
+    await(shield_.play());
+    remove(shield_);
+}
+
 Story FutureScene::awaitZendell() {
-    friend_.onReached(this, &FutureScene::friendReached);
+    if (friend_) friend_->get<SceneInteraction>()->reached.only(this, &FutureScene::friendReached);
     countMinute();
     const Done loaded = CharacterGroup::of(*this)->whenUpdatedByEvent(ENTER_ZENDELL);
     await(event(ENTER_ZENDELL));
@@ -39,6 +49,7 @@ Story FutureScene::awaitZendell() {
 Story FutureScene::zendellAppears(bool tooLate) {
     const Character zendell = character(ZENDELL);
     const auto view = lockCamera(zendell);
+    if (zendell) EntityUtils::removeInteraction(zendell);
     whiteTransition(timeMachine_);
     await(whiteTransition(zendell, true, SPACE_WARP));
     await(addToExhibition(zendell, tooLate));
@@ -51,11 +62,7 @@ Story FutureScene::addToExhibition(Character zendell, bool tooLate) {
     zendell.animate(Anim::ExtendGlass);
     sound("effects/laser_beam.mp3");
     if (tooLate) freezeTarget(friend_);
-    else if (shield_) {
-        shield_->get<Spatial>()->scaleX = -side;
-        shield_.toFront();
-        shield_.play();
-    }
+    else raiseShield(side);
     const Point target{friend_.x() + (tooLate ? 0 : side * reach), friend_.y()};
     await(shootBeam(*this, {zendell.x() - side * reach, zendell.y()}, target));
     await(respond(zendell, tooLate));

@@ -1,6 +1,7 @@
 #include "game/scenes/future/camp/Camp.h"
 
 #include "engine/util/PlatformUtils.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/ui/popup/OneShotPopup.h"
 
 namespace game::future {
@@ -21,10 +22,7 @@ void Camp::loaded() {
     setUpFriend(MORRIS, TEACHER_BADGE, "tm");
     for (const Sailor& sailor : crew)
         if (stored(FOUND + sailor.skill)) character(sailor.scout).put({sailor.seat, notGiven});
-    for (const std::string id : {"scout1", "scout2", "scout3", "scout4", "scout5"}) {
-        homes_[id] = character(id).x();
-        character(id).onReached(this, &Camp::talkToScout, id);
-    }
+    on("follow_me_*", &Camp::follow);
     task(FIND_SAILORS, FOUND_ALL_SAILORS, &Camp::findCrew);
     alertAfter(FOUND_ALL_SAILORS);
 
@@ -44,6 +42,7 @@ Story Camp::findCrew() {
 }
 
 Story Camp::find(Sailor wanted) {
+    morris_->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
     await(morris_.say("find_" + wanted.skill));
     while (!stored(FOUND + wanted.skill)) {
         await(morris_.reached());
@@ -53,9 +52,9 @@ Story Camp::find(Sailor wanted) {
         }
         const auto locked = lockControls();
         const Character scout = std::exchange(follower_, {});
-        scout.stopFollowing();
         if (scout.name() == wanted.scout) {
             store(FOUND + wanted.skill);
+            scout.stopFollowing();
             scout.walkTo({wanted.seat, scout.y()});
             await(morris_.say("thanks_" + wanted.skill));
         } else {
@@ -65,19 +64,13 @@ Story Camp::find(Sailor wanted) {
     }
 }
 
-bool Camp::isAshore(const std::string& scout) const {
-    return std::ranges::none_of(
-        crew, [&](const Sailor& sailor) { return sailor.scout == scout && stored(FOUND + sailor.skill); });
-}
-
-// Each scout tells what he can do, and comes along. Whoever came along before goes back.
-Story Camp::talkToScout(std::string id) {
-    const Character scout = character(id);
-    await(scout.sayCurrent());
-    if (!stored(FIND_SAILORS) || stored(FOUND_ALL_SAILORS) || !isAshore(id) || follower_.name() == id) co_return;
+// One scout at a time: whoever came along before goes back.
+void Camp::follow(const std::string& scout) {
+    if (follower_.name() == scout || stored(FOUND_ALL_SAILORS)) return;
     if (follower_) sendHome(follower_);
-    follower_ = scout;
-    scout.follow(player());
+    follower_ = character(scout);
+    homes_.emplace(scout, follower_.x());
+    follower_.follow(player());
 }
 
 void Camp::sendHome(const Character& scout) {

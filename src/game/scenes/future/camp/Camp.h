@@ -16,15 +16,14 @@ private:
     };
     static const std::vector<Sailor> crew; // In the order in which Morris asks for them.
 
-    bool isAshore(const std::string& scout) const;
     Story findCrew();
     Story find(Sailor wanted);
-    Story talkToScout(std::string id);
+    void follow(const std::string& scout);
     void sendHome(const Character& scout);
     Story showCompass();
 
     Character morris_, follower_;
-    std::map<std::string, double> homes_; // Where each scout stood at first.
+    std::map<std::string, double> homes_; // Where the scouts stand.
 };
 
 } // namespace game::future

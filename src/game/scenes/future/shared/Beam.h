@@ -22,7 +22,7 @@ private:
     Point start_, end_;
     int frequency_; // The kinks along a line.
     double amplitude_;
-    int branches_;  // The lines of a pulse.
+    int branches_; // The lines of a pulse.
 };
 
 // Lets a beam run between two places of the scene's hit layer for a second. Completes when it has gone.

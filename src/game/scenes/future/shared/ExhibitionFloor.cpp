@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/scene/staging.h"
-#include "game/scene/tapping.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/ExhibitionDisplay.h"
 #include "game/util/EntityUtils.h"
@@ -32,12 +31,10 @@ void ExhibitionFloor::setUpCase(const std::string& id) {
     if (art && PlatformUtils::onTouchDevice()) convertContainer(art);
     clip(id + "PlayBtn").show(saved);
     if (!saved && id == PLAYER) return;
-    const Thing glass = clip(id + "DisplayClick");
-    glass.onClick(this, &ExhibitionFloor::showCase, id);
-    setTappable(glass);
+    clip(id + "DisplayClick").onReached(this, &ExhibitionFloor::showCase, id);
 }
 
-void ExhibitionFloor::showCase(std::string id) {
+void ExhibitionFloor::showCase(const std::string& id) {
     if (stored(SAVED + id)) {
         playActivity(id + "_quizgame");
         return;
@@ -55,8 +52,10 @@ void ExhibitionFloor::travel(const std::string& id) {
 
 Story ExhibitionFloor::travelTo(std::string id) {
     static const std::map<std::string, std::string> places{
-        {MORRIS, "camp.Camp"}, {LISA, "wildExt.WildExt"},   {TREVOR, "atlantis.Atlantis"}, {DEE, "foodExt.FoodExt"},
-        {ROB, "trips.Trips"},  {ZARAVA, "artsExt.ArtsExt"}, {NATALIE, "space.Space"},      {PLAYER, "environment.Environment"}};
+        {MORRIS, "camp.Camp"},         {LISA, "wildExt.WildExt"},
+        {TREVOR, "atlantis.Atlantis"}, {DEE, "foodExt.FoodExt"},
+        {ROB, "trips.Trips"},          {ZARAVA, "artsExt.ArtsExt"},
+        {NATALIE, "space.Space"},      {PLAYER, "environment.Environment"}};
     const SceneTarget place("game.scenes.future." + places.at(id));
     if (!place) co_return;
     const auto locked = lockControls();

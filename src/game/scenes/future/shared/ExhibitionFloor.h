@@ -6,8 +6,8 @@
 //         setupExhibition({DEE, ROB});
 //     }
 //
-// Where the player stands before a case, the detector shows who is in it, and its light leads to that friend. A tap on a
-// case shows it from near. Once the friend is saved the case is empty, and the tap opens the friend's quiz.
+// Where the player stands before a case, the detector shows who is in it, and its light leads to that friend. A tap on
+// a case takes him there, and shows it from near. Once the friend is saved the case is empty, and the tap opens a quiz.
 
 #include "game/scenes/future/FutureScene.h"
 
@@ -22,7 +22,7 @@ protected:
 
 private:
     void setUpCase(const std::string& id);
-    void showCase(std::string id);
+    void showCase(const std::string& id);
     void travel(const std::string& id);
     Story travelTo(std::string id);
 

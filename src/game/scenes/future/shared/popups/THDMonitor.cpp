@@ -42,8 +42,11 @@ Story THDMonitor::play() {
 Story THDMonitor::ask(QuestionData question) {
     const std::vector<Thing> boxes = clips("info.chk", 0, 2);
     field("info.question")->setText(question.text);
-    for (int number = 0; number < 3; ++number)
-        field("info.answer" + std::to_string(number))->setText(question.answers[static_cast<size_t>(number)]);
+    for (size_t number = 0; number < question.answers.size(); ++number) {
+        const Ref<TextField> answer = field("info.answer" + std::to_string(number));
+        answer->setText(question.answers[number]);
+        answer->setPointerEnabled(false); // A tap on the words ticks the box below them.
+    }
     for (bool right = false; !right;) {
         for (const Thing& box : boxes) box.stop(0);
         awaitsAnswer = true;

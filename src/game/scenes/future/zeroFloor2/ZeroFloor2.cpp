@@ -1,0 +1,10 @@
+#include "game/scenes/future/zeroFloor2/ZeroFloor2.h"
+
+namespace game::future {
+
+void ZeroFloor2::loaded() {
+    ExhibitionFloor::loaded();
+    setupExhibition({DEE, ROB});
+}
+
+} // namespace game::future

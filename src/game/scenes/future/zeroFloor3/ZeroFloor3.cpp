@@ -1,0 +1,25 @@
+#include "game/scenes/future/zeroFloor3/ZeroFloor3.h"
+
+#include "game/util/SkinUtils.h"
+
+namespace game::future {
+
+void ZeroFloor3::loaded() {
+    ExhibitionFloor::loaded();
+    std::vector<std::string> people{ZARAVA, NATALIE};
+    if (stored(PLAYER_OPEN)) people.push_back(PLAYER);
+    else clip("playerPlayBtn").hide();
+    setupExhibition(people);
+    if (stored(PLAYER_OPEN) && !has(TIME_LOCK)) meetSerena();
+}
+
+Story ZeroFloor3::meetSerena() {
+    const auto locked = lockControls();
+    const Character serena = character("serena");
+    await(player().walkTo({serena.x() - 130, player().y()}, {.face = Facing::Right}));
+    await(serena.sayCurrent());
+    await(give(TIME_LOCK));
+    await(player().keepWearing(SkinUtils::OVERSHIRT, "recycling"));
+}
+
+} // namespace game::future
