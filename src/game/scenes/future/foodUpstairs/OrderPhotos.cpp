@@ -3,6 +3,7 @@
 #include "engine/components/Interaction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/scene/tapping.h"
+#include "game/util/EntityUtils.h"
 
 namespace game::future {
 
@@ -14,6 +15,12 @@ constexpr double small = 0.4, enlarged = 0.6;
 // Where the photos land, in order.
 constexpr Point slots[NUM_PHOTOS]{{450, 243}, {570, 253}, {349, 267}, {215, 33}, {207, 167}, {200, 115}, {190, 303}};
 
+// A photo grows from a point beside it, and would slip from under the pointer.
+void holdPointer(const Thing& photo, bool hold) {
+    const Container* art = EntityUtils::getDisplayObject(photo);
+    if (const Ref<DisplayObject> area = art ? art->child<DisplayObject>("hold") : nullptr) area->setVisible(hold);
+}
+
 } // namespace
 
 OrderPhotos::OrderPhotos() : RoredorPopup("scenes/future/foodUpstairs/orderPicturesPopup") {
@@ -23,8 +30,10 @@ OrderPhotos::OrderPhotos() : RoredorPopup("scenes/future/foodUpstairs/orderPictu
 void OrderPhotos::build() {
     photos_ = clips("p", 0, NUM_PHOTOS - 1);
     for (const Thing& photo : photos_) {
+        photo.setScale(small); // As it is drawn.
         InteractionCreator::hearing(photo, InputKind::Over)->over.add(this, &OrderPhotos::enlarge, photo);
         InteractionCreator::hearing(photo, InputKind::Out)->out.add(this, &OrderPhotos::shrink, photo);
+        holdPointer(photo, false);
     }
     play();
 }
@@ -54,9 +63,13 @@ Story OrderPhotos::request(std::string comment) {
 void OrderPhotos::enlarge(const Thing& photo) {
     photo.toFront();
     photo.move(0.25, {.scale = enlarged});
+    holdPointer(photo, true);
 }
 
-void OrderPhotos::shrink(const Thing& photo) { photo.move(0.25, {.scale = small}); }
+void OrderPhotos::shrink(const Thing& photo) {
+    photo.move(0.25, {.scale = small});
+    holdPointer(photo, false);
+}
 
 void OrderPhotos::place(int number) {
     const Thing photo = photos_[number];
