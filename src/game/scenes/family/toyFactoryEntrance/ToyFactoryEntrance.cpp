@@ -3,12 +3,11 @@
 #include "engine/ShellApi.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
-#include "game/data/profile/ProfileData.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
+#include "game/util/hearing.h"
 #include "platform/base/trace.h"
-#include "platform/sound/Sound.h"
 
 #include <algorithm>
 
@@ -124,8 +123,7 @@ Story ToyFactoryEntrance::judgeToy(int index) {
 
 // The player listens. After a mistake, or without sound, he can read along: Paloma has a line named like the recording.
 Done ToyFactoryEntrance::sayAboutToy(const ToyCharacter& sentence) {
-    const bool silent = Sound::masterVolume() == 0 || shellApi->currentProfile()->effectsVolume == 0;
-    if (mistakes_ == 0 && !silent) return speak(sentence.audioUrl);
+    if (mistakes_ == 0 && canHear(*shellApi)) return speak(sentence.audioUrl);
     const std::string file = sentence.audioUrl.substr(sentence.audioUrl.rfind('/') + 1);
     return character("paloma_blanca").say(file.substr(0, file.rfind('.')));
 }

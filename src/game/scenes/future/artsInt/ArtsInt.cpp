@@ -1,0 +1,159 @@
+#include "game/scenes/future/artsInt/ArtsInt.h"
+
+#include "engine/data/sound/SoundParser.h"
+#include "game/dialog/Talk.h"
+#include "game/scene/tapping.h"
+#include "game/scenes/future/artsInt/ZaravasBio.h"
+#include "game/util/AudioUtils.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", CORRECTED_ZARAVAS_BIO[] = "corrected_zaravas_bio";
+constexpr char SONG[] = "effects/L6JazzMusic.mp3";
+constexpr double UP_STAIRS = 1440;            // Where Zarava stands in the end.
+constexpr int ANSWERS[] = {5, 4, 3, 1, 6, 2}; // The slider that each question asks for.
+constexpr int fatalMistake = 3;
+
+struct Musician {
+    const char* id;
+    Anim animation;
+};
+constexpr Musician MUSICIANS[] = {{"harmonicaGuy", Anim::DanceMoves01}, {"saxGuy", Anim::Guitar},
+                                  {"drummer", Anim::DanceMoves01},      {"guitarist", Anim::Guitar},
+                                  {"pianist", Anim::KeyboardTyping},    {"violinist", Anim::Guitar}};
+
+} // namespace
+
+void ArtsInt::loaded() {
+    FutureScene::loaded();
+    setUpFriend(ZARAVA, ELECTRIC_GUITAR, "tm");
+    zarava_ = character(ZARAVA);
+    peter_ = character("soundGuy");
+    desk_ = make<SoundDesk>(*this);
+    clip("tunes").hide();
+    for (const Musician& musician : MUSICIANS) character(musician.id).toBack(); // Behind their instruments.
+
+    if (stored(PASSED_MUSIC_TEST)) zarava_.put({zarava_.x(), UP_STAIRS});
+    if (stored("saved_zarava")) peterWakesUp();
+    else peter_->get<Talk>()->adjustEyes = false; // He talks in his sleep.
+
+    on("talk_to_peter", &ArtsInt::wakePeter);
+    on("start_music_test", &ArtsInt::startMusicTest);
+    on(PASSED_MUSIC_TEST, &ArtsInt::playSong);
+    on("open_zaravas_bio", &ArtsInt::correctBio);
+    alertAfter(CORRECTED_ZARAVAS_BIO);
+    on("saved_zarava", &ArtsInt::peterWakesUp);
+}
+
+Story ArtsInt::wakePeter() {
+    if (stored(PASSED_MUSIC_TEST)) co_return;
+    await(peter_.reached());
+    const auto locked = lockControls();
+    await(peter_.lineEnds());
+    setTappable(peter_, false); // He sits before the sliders.
+    await(zarava_.say("asleep"));
+}
+
+// --- Six instruments are found by ear
+
+void ArtsInt::startMusicTest() {
+    test_.cancel();
+    test_ = testMusic();
+}
+
+Story ArtsInt::testMusic() {
+    playBackgroundMusic(false);
+    desk_->enable();
+    int mistakes = 0, question = 0;
+    askQuestion(question);
+    while (question < std::ssize(ANSWERS)) {
+        await(desk_->pushed());
+        const bool right = desk_->slider() == ANSWERS[question];
+        desk_->reveal();
+        if (!right) ++mistakes;
+        await(zarava_.say(right ? "right" : mistakes < fatalMistake ? "wrong" : "again"));
+        desk_->returnSlider();
+        if (right) ++question;
+        else if (mistakes >= fatalMistake) {
+            zarava_.setCurrent("start");
+            await(prepareToAnimate(Anim::Angry));
+            continue;
+        }
+        if (question < std::ssize(ANSWERS)) askQuestion(question);
+    }
+    desk_->enable(false);
+    const auto locked = lockControls();
+    await(zarava_.say("thanks"));
+}
+
+Done ArtsInt::askQuestion(int question) {
+    const std::string line = "q" + std::to_string(question + 1);
+    zarava_.setCurrent(line);
+    return zarava_.say(line);
+}
+
+// --- The band plays
+
+Story ArtsInt::playSong() {
+    const bool isDownstairs = zarava_.y() > UP_STAIRS + 100;
+    if (!isDownstairs) co_return;
+    const auto locked = lockControls();
+    {
+        const auto view = lockCamera(character("drummer"));
+        clip("tunes").show();
+        std::vector<Story> performances;
+        for (const Musician& musician : MUSICIANS)
+            performances.push_back(perform(character(musician.id), musician.animation));
+        const Ref<AudioWrapper> song = AudioUtils::play(this, SONG, {}, SoundParser::SCENE_SOUND);
+        await(song->complete);
+        for (const Story& performance : performances) performance.cancel();
+        for (const Musician& musician : MUSICIANS) character(musician.id).animate(Anim::Stand);
+        clip("tunes").hide();
+    }
+    await(zarava_.say("take_5"));
+    setTappable(peter_);
+    playBackgroundMusic();
+    zarava_.walkPath({{1850, 1625}, {1550, 1425}, {1100, 1425}}, {.face = Facing::Right});
+}
+
+Story ArtsInt::perform(Character musician, Anim animation) {
+    const bool turnsAbout = musician.name() == MUSICIANS[0].id;
+    while (true) {
+        if (turnsAbout) musician.face(oneOf({Facing::Left, Facing::Right}));
+        await(musician.animate(animation));
+    }
+}
+
+void ArtsInt::playBackgroundMusic(bool on) {
+    AudioUtils::getAudio(this, SoundParser::SCENE_SOUND)->setVolume(on ? 1 : 0);
+}
+
+// --- Zarava's life
+
+Story ArtsInt::correctBio() {
+    const auto bio = open<ZaravasBio>();
+    await(bio->removed);
+    if (!bio->complete) {
+        zarava_.say("more_issues");
+        await(prepareToAnimate(Anim::Grief));
+        co_return;
+    }
+    const auto locked = lockControls();
+    store(CORRECTED_ZARAVAS_BIO);
+    await(zarava_.say("edits_complete"));
+}
+
+// It has become too loud for him.
+void ArtsInt::peterWakesUp() {
+    clip("snore").hide();
+    peter_->get<Talk>()->adjustEyes = true;
+    peter_.wear("eyeState", "open");
+    peter_.animate(Anim::Stand);
+    peter_.put({1300, 1850});
+    peter_.face(Facing::Right);
+    peter_.setCurrent("saved_zarava");
+}
+
+} // namespace game::future

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/scenes/future/FutureScene.h"
+#include "game/scenes/future/artsInt/SoundDesk.h"
+
+namespace game::future {
+
+// The concert hall, where Zarava used to wait for Peter, who sleeps at the sound desk. The player finds her six
+// instruments by ear. Then the band plays, and upstairs the story of Zarava's life needs ten corrections.
+class ArtsInt : public FutureScene {
+public:
+    void loaded() override;
+
+private:
+    Story wakePeter();
+
+    void startMusicTest();
+    Story testMusic();
+    Done askQuestion(int question);
+
+    Story playSong();
+    Story perform(Character musician, Anim animation);
+    void playBackgroundMusic(bool on = true);
+
+    Story correctBio();
+    void peterWakesUp();
+
+    Character zarava_, peter_;
+    Ref<SoundDesk> desk_;
+    Story test_;
+};
+
+} // namespace game::future

@@ -1,0 +1,128 @@
+#include "game/scenes/future/artsInt/ZaravasBio.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Interaction.h"
+#include "engine/util/StringUtil.h"
+#include "game/creators/InteractionCreator.h"
+#include "game/scene/tapping.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/TextField.h"
+
+#include <algorithm>
+
+namespace game::future {
+
+namespace {
+
+// Words stand between single spaces, and so does each line break.
+constexpr char bio[] =
+    "When I were five, I wanted to be a film star. I used to act for my cat, but she is always asleep. \n "
+    "\"You will never passed the test!\" said my first teacher. He was wrong, and I was in my first film at ten. \n "
+    "Soon the whole world see my films. I make a lot of money, but people followed me everywhere, even into the bath. "
+    "It is terrible! \n "
+    "One day I hear a saxophone in the park. The music making me so happy that I danced with a very surprised "
+    "policeman. "
+    "Since then, I have played jazz every day. I have never felt so free! \n "
+    "Last year I decide to write this story. I hoped that you will like it. If it becomes a film, my cat can play me. "
+    "\n "
+    "\n \n Zarava Zori";
+
+struct Correction {
+    std::string_view wrong, right;
+};
+constexpr Correction corrections[] = {{"is", "was"},     {"passed", "pass"},    {"see", "saw"},
+                                      {"were", "was"},   {"make", "made"},      {"making", "made"},
+                                      {"hear", "heard"}, {"decide", "decided"}, {"hoped", "hope"}};
+constexpr int issues = 10, fatalTap = 3;
+
+constexpr double spacingX = 5, spacingY = 20;
+constexpr Color ink = 0x333333, corrected = 0x2B7F5C, marker = 0x73A2D0;
+
+std::string americanised(std::string text) {
+    for (size_t at; (at = text.find("film")) != text.npos;) text.replace(at, 4, "movie");
+    return text;
+}
+
+} // namespace
+
+ZaravasBio::ZaravasBio() : RoredorPopup("scenes/future/artsInt/bio") { addSpeaker({"pc", {150, 340}}); }
+
+void ZaravasBio::build() {
+    createWords();
+    layOut();
+    correct();
+}
+
+Story ZaravasBio::correct() {
+    std::vector<Thing> things;
+    for (const Word& word : words_) things.push_back(word.thing);
+    int remaining = issues, mistakes = 0;
+    while (remaining > 0) {
+        ask("click mistakes");
+        const Race tapped = anyTapped(things);
+        await(tapped);
+        const auto blocked = blockInput();
+        const int index = tapped.winner();
+        highlight(*things[index]);
+        const Ref<TextField> field = words_[index].field;
+        const auto correction = std::ranges::find(corrections, field->text(), &Correction::wrong);
+        if (correction != std::end(corrections)) {
+            await(mainSpeaker().say(CORRECT));
+            field->setText(correction->right);
+            field->changeFormat([](TextFormat& format) { format.color = corrected; });
+            layOut();
+            --remaining;
+        } else {
+            await(mainSpeaker().say(WRONG));
+            if (++mistakes == fatalTap) break;
+        }
+    }
+    complete = remaining == 0;
+    if (!complete) await(mainSpeaker().say("closing down"));
+    close();
+}
+
+// --- The text
+
+void ZaravasBio::createWords() {
+    const std::string text = shellApi->preferredLanguage() == "en" ? americanised(bio) : bio;
+    int lineBreaks = 0;
+    for (const std::string_view token : StringUtil::split(text, ' ')) {
+        if (token == "\n") ++lineBreaks;
+        else words_.push_back(createWord(token, std::exchange(lineBreaks, 0)));
+    }
+}
+
+ZaravasBio::Word ZaravasBio::createWord(std::string_view text, int lineBreaks) {
+    const Ref<Container> holder = content->add(make<Container>());
+    const Ref<TextField> field = holder->add(make<TextField>());
+    field->setFormat({.font = "Billy Serif", .size = 16, .color = ink});
+    field->setAutoSize(AutoSize::Left);
+    field->setSelectable(false);
+    field->setText(text);
+
+    const Thing word = EntityUtils::createSpatialEntity(this, holder);
+    const Ref<Interaction> pointer =
+        InteractionCreator::addToEntity(word, {InputKind::Click, InputKind::Over, InputKind::Out});
+    pointer->over.add(this, &ZaravasBio::highlight, field);
+    pointer->out.add(this, &ZaravasBio::highlight, Ref<TextField>());
+    return {word, field, lineBreaks};
+}
+
+void ZaravasBio::highlight(Entity&, const Ref<TextField>& field) {
+    for (const Word& word : words_) word.field->setBackground(word.field == field, marker);
+}
+
+void ZaravasBio::layOut() const {
+    const Rectangle area = content->child<DisplayObject>("textArea")->bounds(content);
+    Point cursor{area.left(), area.top()};
+    for (const Word& word : words_) {
+        const double width = word.field->textWidth();
+        if (word.lineBreaks > 0 || cursor.x + width > area.right())
+            cursor = {area.left(), cursor.y + std::max(word.lineBreaks, 1) * spacingY};
+        word.thing.put(cursor);
+        cursor.x += width + spacingX;
+    }
+}
+
+} // namespace game::future
