@@ -1,0 +1,198 @@
+#include "game/scenes/future/environment/Environment.h"
+
+#include "engine/ShellApi.h"
+#include "game/dialog/CharacterDialogGroup.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/future/shared/Beam.h"
+#include "game/scenes/future/shared/THD.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+#include "platform/display/Clip.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char SAVED_PLAYER[] = "saved_player", FIND_RECYCLING[] = "find_recycling",
+               FINISHED_RECYCLING[] = "finished_recycling", FOLLOW_INSTRUCTIONS[] = "follow_instructions",
+               ENTER_ZENDELL2[] = "enter_zendell2";
+const std::vector<std::string> ITEMS{"paper", "glass_bottles", "plastic_bags", "plastic_containers", "cardboard"};
+constexpr int lastStar = 8;
+
+} // namespace
+
+void Environment::load() {
+    if (stored(FIND_RECYCLING) && !stored(FINISHED_RECYCLING)) { // All five are found in one visit.
+        for (const std::string& item : ITEMS) {
+            take(item);
+            forget("gotItem_" + item);
+        }
+        forget(FIND_RECYCLING);
+    }
+    FutureScene::load();
+}
+
+void Environment::loaded() {
+    const bool ended = stored(SAVED_PLAYER);
+    if (!ended) olderPlayer_ = createOlderPlayer();
+    FutureScene::loaded();
+    setUpItems(ITEMS, FIND_RECYCLING);
+    crusher_ = nestedClip(clip("crusherWindow"), "crusher");
+    energy_ = EntityUtils::getDisplayObject(clip("window"))->child<Clip>("energy");
+    energy_->setVisible(false);
+    clip("tm").hide();
+    clip("tm2").hide();
+    if (ended) return;
+
+    setUpFriend(olderPlayer_.name(), "", "tm");
+    on(FIND_RECYCLING, &Environment::recycle);
+    on(FOLLOW_INSTRUCTIONS, &Environment::followInstructions);
+}
+
+// He wears what the player wears today, below the park's clothes.
+Character Environment::createOlderPlayer() {
+    LookData look = SkinUtils::getPlayerLook(*shellApi).value_or(LookData());
+    look.setValue("hairColor", 0xFFFFFF);
+    look.setValue("shirt", "overall");
+    look.setValue("pants", "overall");
+    look.setValue("overshirt", "recycling");
+    look.setValue("marks", "wrinkles");
+    look.setValue("mouth", 2);
+    look.setValue("facial", "roundglasses");
+
+    const auto data = make<CharacterData>();
+    data->id = look.getValue("gender").text() + "OlderPlayer";
+    data->look = look;
+    data->position = Point{780, 875};
+    data->direction = "left";
+    data->scale = 0.42;
+    const Character older{CharacterGroup::of(*this)->createNpcFromData(data)};
+    CharacterDialogGroup::serving(*this)->assignDialog(*older);
+    older.turnsToSpeaker(false);
+    EntityUtils::turnOffSleep(older); // He answers to gifts from afar.
+    return older;
+}
+
+// --- Five kinds of trash
+
+Story Environment::recycle() {
+    if (stored(FINISHED_RECYCLING)) co_return;
+    setUpItems(ITEMS, FIND_RECYCLING);
+    for (const std::string& item : ITEMS) await(receive(item));
+    await(olderPlayer_.say("great"));
+}
+
+Story Environment::receive(std::string item) {
+    const std::string request = "recycle_" + item;
+    olderPlayer_.setCurrent(request);
+    olderPlayer_.say(request);
+    while (true) {
+        std::vector<Done> offers;
+        for (const std::string& id : ITEMS) offers.push_back(event(id));
+        const Race offered(offers);
+        await(offered);
+        await(inventoryClosed());
+        if (ITEMS[offered.winner()] == item) break;
+        await(olderPlayer_.say("nope"));
+        olderPlayer_.say(request);
+    }
+    const auto locked = lockControls();
+    hush();
+    await(flyCard(item, clip(request)));
+    take(item);
+    if (item == ITEMS.back()) store(FINISHED_RECYCLING);
+    await(olderPlayer_.say("right"));
+}
+
+// --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.
+
+Story Environment::followInstructions() {
+    std::vector<Thing> controls = clips("switch", 1, 3);
+    for (const Thing& lever : clips("lever", 1, 3)) controls.push_back(lever);
+    const std::vector<Thing> pipes{thing("pipe1Platform"), thing("pipe2Platform"), thing("pipe3Platform")};
+
+    for (const std::string step : {"switch", "lever", "pipe"}) {
+        const std::string line = "step_" + step;
+        olderPlayer_.setCurrent(line);
+        for (bool right = false; !right;) {
+            olderPlayer_.say(line);
+            std::vector<Done> answers;
+            for (const Thing& control : controls) answers.push_back(control.reached());
+            for (const Thing& control : controls) removeHint(control);
+            for (const Thing& pipe : pipes) answers.push_back(pipe.touched());
+            const Race answer(answers);
+            await(answer);
+
+            const auto locked = lockControls();
+            const bool isPipe = answer.winner() >= std::ssize(controls);
+            const Thing chosen = isPipe ? pipes[answer.winner() - controls.size()] : controls[answer.winner()];
+            right = chosen.name().starts_with(step + "1");
+            if (!isPipe) {
+                sound("effects/ui_button_click.mp3");
+                chosen.play();
+            }
+            await(olderPlayer_.say(right ? "correct" : "incorrect"));
+            if (!right && !isPipe) chosen.play(); // It turns back.
+        }
+    }
+    for (const Thing& control : controls) setTappable(control, false);
+    await(runMachine());
+}
+
+Story Environment::runMachine() {
+    constexpr Point beforeFrog{2100, 700}, behindHim{2210, 700};
+    {
+        const auto locked = lockControls();
+        await(olderPlayer_.say("well_done"));
+        const WalkOptions facingLever{.face = Facing::Left, .minTargetDelta = Point{10, 100}};
+        await(all(olderPlayer_.walkTo(beforeFrog, facingLever), player().walkTo(behindHim, facingLever)));
+        sound("effects/metal_door.mp3");
+        await(clip("lever").play("pull"));
+        sound("effects/engine_churn_01.mp3");
+        crusher_.play();
+        energy_->setVisible(true);
+        await(olderPlayer_.say("rubbish"));
+        thd->showTHD();
+        await(thd->voice().say("kidnap"));
+    }
+    alert(); // The clock has hardly begun when its line brings Zendell.
+}
+
+// --- Zendell comes for the player
+
+Story Environment::addToExhibition(Character zendell, bool) {
+    await(player().say("ohno"));
+    await(olderPlayer_.say("not_so_fast"));
+    await(olderPlayer_.say("dont_u_know"));
+    await(FutureScene::addToExhibition(zendell, false));
+}
+
+// The beam goes back to where it came from.
+Story Environment::respond(Character zendell, bool) {
+    constexpr double reach = 50;
+    const Done beam = shootBeam(*this, {olderPlayer_.x() - reach, olderPlayer_.y()}, zendell);
+    freezeTarget(zendell);
+    await(all(beam, zendell.say("argh")));
+    await(olderPlayer_.say("take_that"));
+
+    const Done loaded = CharacterGroup::of(*this)->whenUpdatedByEvent(ENTER_ZENDELL2);
+    announce(ENTER_ZENDELL2);
+    await(loaded);
+    const Character zendellOld = character("zendellOld");
+    whiteTransition(clip("tm2"));
+    await(whiteTransition(zendellOld, true, SPACE_WARP));
+    await(zendellOld.say("well_done"));
+    await(endIsland());
+}
+
+Story Environment::endIsland() {
+    await(getStar(false, lastStar));
+    store(SAVED_PLAYER);
+    await(completeIsland());
+    await(player().walkTo({thing("doorTimeWarp").x(), notGiven}));
+    await(warp());
+}
+
+} // namespace game::future

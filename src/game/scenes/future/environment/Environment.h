@@ -1,0 +1,31 @@
+#pragma once
+#include "game/scenes/future/FutureScene.h"
+
+namespace game::future {
+
+// The recycling park, where the player meets himself, sixty years older. They feed the caterpillar and wake the frog.
+// Then Zendell comes for the last one of the eight, and meets himself, too.
+class Environment : public FutureScene {
+public:
+    void load() override;
+    void loaded() override;
+
+private:
+    Character createOlderPlayer();
+
+    Story recycle();
+    Story receive(std::string item);
+
+    Story followInstructions();
+    Story runMachine();
+
+    Story addToExhibition(Character zendell, bool tooLate) override;
+    Story respond(Character zendell, bool tooLate) override;
+    Story endIsland();
+
+    Character olderPlayer_;
+    Thing crusher_;    // In the frog's belly.
+    Ref<Clip> energy_; // In the lamp on its head.
+};
+
+} // namespace game::future
