@@ -5,6 +5,8 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/future/artsInt/ZaravasBio.h"
 #include "game/util/AudioUtils.h"
+#include "game/util/CharUtils.h"
+#include "game/util/SkinUtils.h"
 
 namespace game::future {
 
@@ -146,14 +148,16 @@ Story ArtsInt::correctBio() {
 }
 
 // It has become too loud for him.
-void ArtsInt::peterWakesUp() {
+Story ArtsInt::peterWakesUp() {
     clip("snore").hide();
-    peter_->get<Talk>()->adjustEyes = true;
-    peter_.wear("eyeState", "open");
-    peter_.animate(Anim::Stand);
+    peter_.setCurrent("saved_zarava");
+    await(peter_.loaded());
     peter_.put({1300, 1850});
     peter_.face(Facing::Right);
-    peter_.setCurrent("saved_zarava");
+    CharUtils::setAnimSequence(peter_, {Anim::Stand}, true);
+    peter_->get<Talk>()->adjustEyes = true;
+    await(peter_.keepWearing("eyeState", "open"));
+    SkinUtils::setEyeStates(peter_, "open"); // His dream had closed them.
 }
 
 } // namespace game::future

@@ -4,7 +4,7 @@
 
 namespace game::future {
 
-// The concert hall, where Zarava used to wait for Peter, who sleeps at the sound desk. The player finds her six
+// The concert hall, where Zarava waits for Peter, who sleeps at the sound desk. The player finds her six
 // instruments by ear. Then the band plays, and upstairs the story of Zarava's life needs ten corrections.
 class ArtsInt : public FutureScene {
 public:
@@ -22,7 +22,7 @@ private:
     void playBackgroundMusic(bool on = true);
 
     Story correctBio();
-    void peterWakesUp();
+    Story peterWakesUp();
 
     Character zarava_, peter_;
     Ref<SoundDesk> desk_;
