@@ -94,7 +94,8 @@ Story WildLife::feed(Star star) {
     take(star.food);
     await(flyCard(star.food, hungry));
 
-    const Ref<Clip> art = getAsset(followerUrl(star.name), Url::Absolute).clip();
+    Ref<Clip> art = getAsset(followerUrl(star.name), Url::Absolute).clip();
+    if (!art) art = make<Clip>();
     follower_ = EntityUtils::createMovingTimelineEntity(this, art, hitContainer());
     follower_.put(hungry);
     walker(follower_, player(), {.facesRight = star.facesRight});

@@ -1,0 +1,83 @@
+#include "game/scenes/film/skatepark/SkateQuiz.h"
+
+#include "engine/ShellApi.h"
+#include "game/scene/tapping.h"
+#include "platform/data/Xml.h"
+#include "platform/display/TextField.h"
+
+#include <fmt/core.h>
+
+namespace game::film {
+
+namespace {
+constexpr size_t questionCount = 7, answerCount = 3;
+constexpr int points = 100;
+} // namespace
+
+SkateQuiz::SkateQuiz() : Popup({.art = "scenes/film/skatepark/skateQuiz"}) { pauseParent = false; }
+
+void SkateQuiz::init(Container* parent) {
+    questionsFile_ = "quiz/" + shellApi->preferredLanguage() + "/skateboard.xml";
+    files = {questionsFile_};
+    Popup::init(parent);
+}
+
+void SkateQuiz::preparePopup() {
+    Popup::preparePopup();
+    const Point view = shellApi->viewport();
+    const double scale = std::min(view.x / content->width(), view.y / content->height());
+    content->setPosition({view.x / 2, view.y}); // Its origin is the middle of its lower edge.
+    content->setScale(scale);
+    container->addAt(groupContainer, 0); // The HUD stays in front of it.
+}
+
+void SkateQuiz::build() {
+    for (const char* comment : {"right_txt", "notright_txt"}) clip(comment).stop();
+    for (size_t number = 1; number <= answerCount; ++number)
+        buttons_.push_back(clip(fmt::format("answer{}Text", number)));
+    play();
+}
+
+std::vector<QuestionData> SkateQuiz::readQuestions() const {
+    std::vector<QuestionData> questions;
+    for (const Xml& element : getData(questionsFile_).children("question")) {
+        QuestionData& question = questions.emplace_back(QuestionData{{element.attribute("title")}});
+        for (const Xml& answer : element.children("answer")) {
+            if (answer.attribute("right") == "true") question.answer = toInt(question.answers.size());
+            question.answers.push_back(answer.text());
+        }
+    }
+    return questions;
+}
+
+Story SkateQuiz::play() {
+    const std::vector<QuestionData> questions = readQuestions();
+    const Thing clock = clip("clock_mc");
+    bool inTime = questions.size() >= questionCount;
+    for (size_t number = 0; inTime && number < questionCount; ++number) {
+        speak(fmt::format("film/skatepark/question{}.mp3", number + 1));
+        clock.play("start");
+        const Story answered = answer(questions[number]);
+        const Race end = any(answered, clock.reaches("outOfTime"));
+        await(end);
+        inTime = end.winner() == 0;
+    }
+    complete = inTime && score > record;
+    close();
+}
+
+Story SkateQuiz::answer(QuestionData question) {
+    field("question")->setText(question.text);
+    for (size_t index = 0; index < answerCount; ++index)
+        field(buttons_[index].name() + ".title_txt")->setText(question.answers.at(index));
+    const Race choice = anyTapped(buttons_);
+    await(choice);
+    const bool right = question.isCorrectAnswer(choice.winner());
+    sound(right ? "effects/activity_right.mp3" : "effects/activity_wrong.mp3");
+    const Thing comment = clip(right ? "right_txt" : "notright_txt");
+    await(comment.play());
+    comment.stop(0);
+    if (right) score += points;
+}
+
+} // namespace game::film

@@ -1,0 +1,111 @@
+#include "game/scenes/film/skatepark/Skatepark.h"
+
+#include "engine/ShellApi.h"
+#include "engine/components/Camera.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/template/CameraGroup.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/film/skatepark/SkateQuiz.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+#include "platform/display/Container.h"
+#include "platform/display/TextField.h"
+
+#include <fmt/core.h>
+
+namespace game::film {
+
+namespace {
+constexpr char GOT_SKATEBOARD[] = "gotItem_skateboard_ride", RECORD[] = "Zarava Zori 450 points";
+constexpr Point middleOfPark{918, 460};
+} // namespace
+
+void Skatepark::loaded() {
+    FilmScene::loaded();
+    zarava_ = character("zarava");
+    sam_ = character("sam");
+    skateboard_ = clip("skateAnimation");
+    skateboard_.setPresent(false);
+    lift(clip("up"), clip("down"), {.reach = {20, 100}, .above = 50});
+    showRecord();
+
+    const bool beaten = stored(SKATEPARK_FINISHED);
+    zarava_.setPresent(!beaten);
+    sam_.setPresent(beaten);
+    if (!beaten) zarava_.setCurrent("begin");
+    if (stored(GOT_SKATEBOARD)) giveBoardAway();
+    on(GOT_SKATEBOARD, &Skatepark::giveBoardAway);
+    on("begin_skateboarding", &Skatepark::ride);
+}
+
+Story Skatepark::ride() {
+    Ref<SkateQuiz> quiz;
+    {
+        const auto riding = lockAvatar() + blockApproaches();
+        lookAt(middleOfPark);
+        zoom(0.6);
+        await(seatDouble());
+        const Story jumps = jump();
+        await(wait(1.5));
+        quiz = open<SkateQuiz>();
+        announce("began_skateboarding");
+        await(quiz->removed);
+        jumps.cancel();
+        remove(double_);
+        skateboard_.setPresent(false);
+        player().show();
+        zoom(1);
+    }
+    returnControls();
+    film->skateparkHighScore = quiz->score;
+    if (quiz->complete) await(win());
+    else {
+        showScore(fmt::format("{}\n\nTRY AGAIN", RECORD));
+        zarava_.say("failure");
+    }
+}
+
+// Begins on the ramp, and then jumps from ear to ear.
+Story Skatepark::jump() {
+    skateboard_.setPresent(true);
+    for (const char* label = "start";; label = "right_jump") {
+        skateboard_.play(label);
+        await(skateboard_.reaches("end"));
+    }
+}
+
+Story Skatepark::seatDouble() {
+    const Ref<Container> seat = EntityUtils::getDisplayObject(skateboard_)->child<Container>("skater.ride");
+    double_ = Character(CharacterGroup::of(*this)->createDummy("rider", *SkinUtils::getPlayerLook(*shellApi.get()),
+                                                               {.container = seat.get()}),
+                        "rider");
+    await(double_.loaded());
+    double_.put({55, 0});
+    double_.setRotation(90);
+    player().hide();
+}
+
+Story Skatepark::win() {
+    showRecord();
+    sam_.setPresent(true);
+    const auto locked = lockControls();
+    await(zarava_.say("victory"));
+    store(SKATEPARK_FINISHED);
+    await(showBracelet());
+}
+
+void Skatepark::zoom(double scale) { thing(CameraGroup::CAMERA_ID)->get<Camera>()->scaleTarget = scale; }
+
+// --- The scoreboard
+
+void Skatepark::showScore(const std::string& text) { field("score_txt")->setText(text); }
+
+void Skatepark::showRecord() {
+    const int score = film->skateparkHighScore;
+    showScore(score > SkateQuiz::record ? fmt::format("NEW HIGH SCORE!!\n{}\n\n{}", score, RECORD) : RECORD);
+}
+
+// Sam's own skateboard.
+void Skatepark::giveBoardAway() { SkinUtils::emptySkinPart(sam_, SkinUtils::ITEM); }
+
+} // namespace game::film

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/scenes/film/FilmScene.h"
+
+namespace game::film {
+
+// The skatepark: a cat with a half-pipe between her ears. Whoever answers questions during the ride can break Zarava's
+// record.
+class Skatepark : public FilmScene {
+public:
+    void loaded() override;
+
+private:
+    Story ride();
+    Story jump();
+    Story seatDouble();
+    Story win();
+    void zoom(double scale);
+
+    void showScore(const std::string& text);
+    void showRecord();
+    void giveBoardAway();
+
+    Character zarava_, sam_;
+    Thing skateboard_;
+    Character double_; // Rides in the player's place.
+};
+
+} // namespace game::film
