@@ -1,0 +1,101 @@
+#include "game/scenes/future/space/Space.h"
+
+#include "game/components/scene/SceneInteraction.h"
+#include "game/scene/staging.h"
+#include "game/scenes/future/space/ControlPanel.h"
+
+namespace game::future {
+
+namespace {
+
+constexpr char FIXED_PANEL[] = "fixed_panel", MET_HAP[] = "met_hap", EARNED_HAPS_TRUST[] = "earned_haps_trust",
+               SPACE_SUIT[] = "space_suit";
+constexpr Point atPanel{1950, 625}, inside{1650, 640}, atHatch{1300, 625}, besideHatch{1250, 625},
+    throughHatch{1600, 850}, besideHap{1050, 1150}, beforeHap{1150, 1150}, natalieBelow{1075, 1125};
+
+} // namespace
+
+void Space::loaded() {
+    FutureScene::loaded();
+    natalie_ = character(NATALIE);
+    hap_ = character("alien");
+    setUpFriend(NATALIE, SPECIAL_SPACE_TOOL, "tm");
+    passThrough(natalie_, {"wall"});
+    for (const Thing& door : clips("door", 1, 3)) door.stop(0);
+    showHap(stored(MET_HAP));
+    if (stored(MET_HAP)) {
+        remove(thing("hatch"));
+        clip("door3").stop("opened");
+        natalie_.put(natalieBelow);
+        natalie_.face(Facing::Right);
+    }
+
+    on("fix_panel", &Space::fixPanel);
+    on("open_hatch", &Space::goBelow);
+    on("lost_trust", &Space::loseTrust);
+    SceneInteraction& screen = *hap_->get<SceneInteraction>();
+    screen.minTargetDelta = {100, 150}; // It hangs above the player's head.
+    screen.reached.only(this, &Space::talkToHap);
+    task(EARNED_HAPS_TRUST, std::string("gotItem_") + SPACE_SUIT, &Space::getSuit);
+    alertAfter(EARNED_HAPS_TRUST);
+}
+
+void Space::showHap(bool show) {
+    clip("tv").show(show);
+    hap_.show(show);
+}
+
+// She goes out through the air lock, whose two doors are never open together.
+Story Space::fixPanel() {
+    const Thing inner = clip("door1"), outer = clip("door2");
+    {
+        const auto held = lockControls() + lockCamera(natalie_);
+        await(inner.play());
+        await(natalie_.walkTo(atPanel));
+        await(inner.play());
+        await(outer.play());
+    }
+    const auto panel = open<ControlPanel>();
+    await(panel->removed);
+    if (panel->complete) store(FIXED_PANEL);
+    {
+        const auto held = lockControls() + lockCamera(natalie_);
+        await(outer.play());
+        await(inner.play());
+        await(natalie_.walkTo(inside));
+        inner.play();
+        await(natalie_.say(panel->complete ? "thanks" : "again"));
+    }
+    returnControls();
+    if (panel->complete) announce("open_hatch");
+    else prepareToAnimate(Anim::Angry);
+}
+
+Story Space::goBelow() {
+    {
+        const auto held = lockControls();
+        await(all(player().walkTo(besideHatch, {.face = Facing::Right}),
+                  natalie_.walkTo(atHatch, {.face = Facing::Right})));
+        remove(thing("hatch"));
+        await(clip("door3").play());
+        player().walkPath({throughHatch, beforeHap}, {.dropThrough = true});
+        await(natalie_.walkPath({throughHatch, besideHap}, {.face = Facing::Right, .dropThrough = true}));
+        showHap(true);
+        await(hap_.say("incoming"));
+        await(hap_.say("strange"));
+        store(MET_HAP);
+    }
+    returnControls();
+}
+
+// The player stays until he has answered.
+Story Space::talkToHap() {
+    const auto held = lockAvatar();
+    await(hap_.sayCurrent());
+}
+
+void Space::loseTrust() { prepareToAnimate(Anim::Angry); }
+
+Story Space::getSuit() { await(give(SPACE_SUIT)); }
+
+} // namespace game::future
