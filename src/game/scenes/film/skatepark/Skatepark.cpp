@@ -43,7 +43,7 @@ Story Skatepark::ride() {
     {
         const auto riding = lockAvatar() + blockApproaches();
         lookAt(middleOfPark);
-        zoom(0.6);
+        const double closeUp = zoom(0.6);
         await(seatDouble());
         const Story jumps = jump();
         await(wait(1.5));
@@ -54,7 +54,7 @@ Story Skatepark::ride() {
         remove(double_);
         skateboard_.setPresent(false);
         player().show();
-        zoom(1);
+        zoom(closeUp);
     }
     returnControls();
     film->skateparkHighScore = quiz->score;
@@ -94,7 +94,12 @@ Story Skatepark::win() {
     await(showBracelet());
 }
 
-void Skatepark::zoom(double scale) { thing(CameraGroup::CAMERA_ID)->get<Camera>()->scaleTarget = scale; }
+double Skatepark::zoom(double scale) {
+    Camera& camera = *thing(CameraGroup::CAMERA_ID)->get<Camera>();
+    const double smallest =
+        std::max(camera.viewport.width / camera.area.width, camera.viewport.height / camera.area.height);
+    return std::exchange(camera.scaleTarget, std::max(scale, smallest));
+}
 
 // --- The scoreboard
 

@@ -14,7 +14,7 @@ private:
     Story jump();
     Story seatDouble();
     Story win();
-    void zoom(double scale);
+    double zoom(double scale); // Never shows more than the park. Returns the scale so far.
 
     void showScore(const std::string& text);
     void showRecord();

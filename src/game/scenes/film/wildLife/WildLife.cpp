@@ -101,7 +101,7 @@ Story WildLife::feed(Star star) {
     walker(follower_, player(), {.facesRight = star.facesRight});
     follower_->remove<PlatformCollider>(); // It walks on the ground, and past the sunset's cart.
     dartEyes(*this, follower_, star.facesRight);
-    player().toFront();
+    hitContainer()->setIndex(art, hitContainer()->indexOf(EntityUtils::getDisplayObject(hungry))); // Behind the people.
     hungry.setPresent(false);
 }
 
