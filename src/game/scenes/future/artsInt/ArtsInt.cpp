@@ -69,21 +69,21 @@ Story ArtsInt::testMusic() {
     playBackgroundMusic(false);
     desk_->enable();
     int mistakes = 0, question = 0;
-    askQuestion(question);
+    bool isTired = false; // Zarava repeats no question after too many mistakes, but the right slider still counts.
     while (question < std::ssize(ANSWERS)) {
+        if (!isTired) askQuestion(question);
         await(desk_->pushed());
+        const auto locked = lockControls();
         const bool right = desk_->slider() == ANSWERS[question];
         desk_->reveal();
-        if (!right) ++mistakes;
-        await(zarava_.say(right ? "right" : mistakes < fatalMistake ? "wrong" : "again"));
-        desk_->returnSlider();
         if (right) ++question;
-        else if (mistakes >= fatalMistake) {
-            zarava_.setCurrent("start");
-            await(prepareToAnimate(Anim::Angry));
-            continue;
-        }
-        if (question < std::ssize(ANSWERS)) askQuestion(question);
+        else ++mistakes;
+        isTired = !right && mistakes >= fatalMistake;
+        await(zarava_.say(right ? "right" : isTired ? "again" : "wrong"));
+        desk_->returnSlider();
+        if (!isTired) continue;
+        zarava_.setCurrent("start");
+        prepareToAnimate(Anim::Angry);
     }
     desk_->enable(false);
     const auto locked = lockControls();
@@ -137,12 +137,12 @@ void ArtsInt::playBackgroundMusic(bool on) {
 Story ArtsInt::correctBio() {
     const auto bio = open<ZaravasBio>();
     await(bio->removed);
+    const auto locked = lockControls();
     if (!bio->complete) {
-        zarava_.say("more_issues");
-        await(prepareToAnimate(Anim::Grief));
+        prepareToAnimate(Anim::Grief);
+        await(zarava_.say("more_issues"));
         co_return;
     }
-    const auto locked = lockControls();
     store(CORRECTED_ZARAVAS_BIO);
     await(zarava_.say("edits_complete"));
 }
