@@ -14,24 +14,19 @@ LookAroundPopup::LookAroundPopup(Panorama panorama)
     : Popup({.art = panorama.art, .darken = 1, .closeButton = true}), spec_(std::move(panorama)) {}
 
 void LookAroundPopup::build() {
+    const Ref<Container> art = content->child<Container>("vector"),
+                         binoculars = content->child<Container>("binoculars");
     const Point screenSize = shellApi->viewport();
     const double scale = std::min(screenSize.x / spec_.view.x, screenSize.y / spec_.view.y);
+    // In the units of the art. Without binoculars the panorama fills the whole screen.
+    const Point window = binoculars ? spec_.view : screenSize * (1 / scale);
     content->setScale(scale);
-    content->setPosition({});
-
-    // The window, in the units of the art. Without binoculars the panorama fills the whole screen.
-    Rectangle window{0, 0, screenSize.x / scale, screenSize.y / scale};
-    const Ref<Container> art = content->child<Container>("vector");
-    if (const Ref<Container> binoculars = content->child<Container>("binoculars")) {
-        window = {(window.width - spec_.view.x) / 2, (window.height - spec_.view.y) / 2, spec_.view.x, spec_.view.y};
-        for (const Ref<Container>& part : {binoculars, art})
-            part->setPosition(part->position() + Point{window.x, window.y});
-        art->setMask(binoculars);
-    }
+    content->setPosition((screenSize - window * scale) * 0.5);
+    if (binoculars) art->setMask(binoculars);
 
     panorama = {EntityUtils::createMovingEntity(this, art), "vector"};
-    const Point hidden{std::max(spec_.size.x - window.width, 0.0), std::max(spec_.size.y - window.height, 0.0)};
-    panorama->add<MotionBounds>(Rectangle{window.x - hidden.x, window.y - hidden.y, hidden.x, hidden.y});
+    const Point hidden{std::max(spec_.size.x - window.x, 0.0), std::max(spec_.size.y - window.y, 0.0)};
+    panorama->add<MotionBounds>(Rectangle{-hidden.x, -hidden.y, hidden.x, hidden.y});
     addSystem<BoundsCheckSystem>();
     groupContainer->input(InputKind::Down).add(this, &LookAroundPopup::hold, true);
     for (const InputKind release : {InputKind::Up, InputKind::ReleaseOutside})
