@@ -1,0 +1,129 @@
+#include "game/scenes/film/beach/Beach.h"
+
+#include "game/components/hit/hits.h"
+#include "game/items/ItemGroup.h"
+#include "game/scene/staging.h"
+#include "game/scenes/film/beach/stunts/Stunts.h"
+#include "game/ui/popup/LookAroundPopup.h"
+
+#include <fmt/core.h>
+
+namespace game::film {
+
+namespace {
+constexpr const char *BOB = "char3", *STELLA = "char7";
+constexpr const char *SNORKEL = "snorkel", *DOG_SNACKS = "doggie_snacks";
+constexpr const char *GOT_LIST_OF_PROPS = "gotItem_missing_props", *RETURNED_PROPS = "returned_props";
+constexpr Point besideCastle{4250, 1050};
+} // namespace
+
+void Beach::loaded() {
+    FilmScene::loaded();
+    setUpArcade("L4S8_matchcard_Ainteraction");
+    wander(clip("L4S8_photoshoot_BGinteraction"));
+
+    letPropsBeFound();
+    on(GOT_LIST_OF_PROPS, &Beach::letPropsBeFound);
+    for (const char* prop : PROPS) on(std::string("gotItem_") + prop, &Beach::tickOff, std::string(prop));
+    on("use_doggie_snacks", &Beach::digOutSnorkel);
+    on(RETURNED_PROPS, &Beach::returnProps);
+
+    if (has(STUNT_LIST)) take(STUNT_LIST); // The questions begin anew, and with them the list is given again.
+    on("getItem_stunt_actor_list", &Beach::beginQuestions);
+    on("next", &Beach::askNext);
+    on("repeat", &Beach::ask);
+    clip("viewFinderinteraction").onReached(this, &Beach::lookThroughViewfinder);
+
+    setUpStunts();
+}
+
+// The end belongs to the silver star: whoever has won the gold one first must see it, too.
+Story Beach::getStar(bool gold, int number) {
+    await(FilmScene::getStar(gold, number));
+    if (!gold) await(completeIsland());
+}
+
+// The crab takes pictures of everybody, always from the side.
+Story Beach::wander(Thing crab) {
+    constexpr double speed = 150, territory = 300;
+    const double home = crab.x(), leastWay = crab.width() / 2;
+    while (crab) {
+        crab.stop("stand");
+        await(wait(3 * randomUnit()));
+        const double way = leastWay + 100 * randomUnit(), fromHome = crab.x() - home;
+        const bool toLeft = std::abs(fromHome) > territory ? fromHome > 0 : randomUnit() > 0.5;
+        crab.play("walk");
+        await(crab.move(way / speed, {.x = crab.x() + (toLeft ? -way : way), .ease = Ease::Linear}));
+    }
+}
+
+// --- Bob's things
+
+void Beach::letPropsBeFound() {
+    setUpItems({std::begin(PROPS), std::end(PROPS)}, GOT_LIST_OF_PROPS);
+    const Thing snorkel = thing(SNORKEL);
+    if (!snorkel) return;
+    snorkel->remove<hit::Item>(); // Only the dog gets it out of the sand.
+    snorkel.onReached(this, &Beach::askSandy);
+}
+
+void Beach::askSandy() { character("sandy").sayCurrent(); }
+
+void Beach::tickOff(std::string prop) {
+    if (has(MISSING_PROPS) && !stored(prop + "_shown")) ItemGroup::of(*this)->showItem(MISSING_PROPS);
+}
+
+Story Beach::digOutSnorkel() {
+    if (!dog || !has(DOG_SNACKS)) co_return;
+    await(inventoryClosed());
+    {
+        const auto watched = lockControls() + lockCamera(dog);
+        dog.stopFollowing();
+        await(dog.walkTo(besideCastle));
+        sound("effects/dog_01.mp3");
+        dog.animate(Anim::Dig);
+        await(wait(1));
+    }
+    dog.follow(player());
+    take(DOG_SNACKS);
+    remove(thing(SNORKEL));
+    give(SNORKEL);
+}
+
+void Beach::returnProps() {
+    if (!has(MISSING_PROPS)) return;
+    flyCard(MISSING_PROPS, character(BOB));
+    take(MISSING_PROPS);
+    for (const char* prop : PROPS) take(prop);
+}
+
+// --- Stella's questions
+
+Story Beach::beginQuestions() {
+    store("began_stunt_actors");
+    await(wait(1));
+    ask();
+}
+
+void Beach::askNext() {
+    ++question_;
+    ask();
+}
+
+void Beach::ask() {
+    const Character stella = character(STELLA);
+    stella.say(fmt::format("q{}", question_));
+    stella.setCurrent("binoculars");
+}
+
+Story Beach::lookThroughViewfinder() {
+    if (!stored(RETURNED_PROPS) || stored(FOUND_SUITABLE_STUNT)) {
+        open<LookAroundPopup>(Panorama{.art = "scenes/film/beach/stunts/horizon", .size = {2840, 480}});
+        co_return;
+    }
+    await(open<Stunts>()->removed);
+    player().face(Facing::Left);
+    character(STELLA).say(fmt::format("a{}", question_));
+}
+
+} // namespace game::film

@@ -1,0 +1,59 @@
+#pragma once
+#include "game/scenes/film/FilmScene.h"
+
+namespace game::film {
+
+// The last set. Bob has lost four things, and Stella is looking for somebody who can do all stunts: that is the player.
+// He rides, swims, sails and surfs past Lobzilla, who spits water, and fishes his battery out. The last charm is in it.
+class Beach : public FilmScene {
+public:
+    void loaded() override;
+
+private:
+    static constexpr char FOUND_SUITABLE_STUNT[] = "found_suitable_stunt", LAST_CHARM[] = "got_charm_8";
+    static constexpr char STUNT_LIST[] = "stunt_actor_list", CLEO[] = "char8";
+
+    Story getStar(bool gold, int number) override;
+    Story wander(Thing crab);
+
+    // --- Bob's things
+    void letPropsBeFound();
+    void askSandy();
+    void tickOff(std::string prop);
+    Story digOutSnorkel();
+    void returnProps();
+
+    // --- Stella asks who can do which stunt.
+    Story beginQuestions();
+    void askNext();
+    void ask();
+    Story lookThroughViewfinder();
+    int question_ = 1;
+
+    // --- The stunts (BeachStunts.cpp), numbered from 0
+    void setUpStunts();
+    Story doStunts();
+    Story meetLobzilla();
+    void layOutProps(int stunt);
+    Story chooseProp(int stunt);
+    Story doStunt(int stunt);
+    Story mount(int stunt);
+    void dismount();
+    Story steer(Thing ride, double left);
+    double pointedAhead(const Thing& ride, double left) const;
+
+    bool won_ = false; // The latest stunt.
+    Thing ride_;
+    Story steering_;
+
+    // Puts a figure that looks like the player into the art of a thing, with which it moves. There is one at a time.
+    Story castDouble(Thing holder, std::string path);
+    Character double_;
+
+    // --- The last stunt and the end (BeachFinale.cpp)
+    Story fishForBattery();
+    Story surfHome();
+    Story openBattery();
+};
+
+} // namespace game::film

@@ -1,0 +1,212 @@
+#include "engine/ShellApi.h"
+#include "engine/components/Motion.h"
+#include "engine/components/Spatial.h"
+#include "game/components/input/Input.h"
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
+#include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/film/beach/Beach.h"
+#include "game/scenes/film/beach/waterDrops.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
+#include "game/util/SkinUtils.h"
+
+#include <fmt/core.h>
+
+// Cleo asks for a stunt, the player chooses what it needs, and does it while Lobzilla spits water.
+
+namespace game::film {
+
+namespace {
+
+constexpr const char* choices[] = {"items1", "items2", "items3"};
+constexpr Point beforeProps{7150, 1050}, lobzillasPlace{8750, 1000};
+
+struct Stunt {
+    const char *choice, *prop;  // The group of things to choose from, and the right one.
+    double finish = 0;          // Whoever gets there has done it.
+    const char* seat = nullptr; // Where the double sits in the clip "<prop>Ride". Without it the player swims.
+    double start = 0, left = 0; // Where the ride begins, and how far back it may go.
+};
+constexpr Stunt stunts[] = {{"items1", "horse", 6600, "char", 4400, 4000},
+                            {"items2", "snorkel", 9350},
+                            {"items3", "sail", 12000, "s1.s2.s3.s4.char", 10250, 10000},
+                            {"items3", "surfboard", 12000, "s1.s2.s3.char", 10250, 10000},
+                            {"items3", "fishing_rod"}};
+constexpr int fishing = std::size(stunts) - 1;
+
+std::string rideOf(const Stunt& stunt) { return std::string(stunt.prop) + "Ride"; }
+
+} // namespace
+
+void Beach::setUpStunts() {
+    for (const Stunt& stunt : stunts)
+        if (stunt.seat) clip(rideOf(stunt)).hide();
+    for (const char* later : {"lobzilaIntro", "cutSceneAnimation", "battery"}) clip(later).hide();
+    layOutProps(stored(FOUND_SUITABLE_STUNT) && !stored(LAST_CHARM) ? 0 : -1);
+    if (stored(LAST_CHARM)) thing("distance").hide(); // Nobody looks back from the horizon any more.
+    else on("show_lobzilla", &Beach::doStunts);
+}
+
+Story Beach::doStunts() {
+    if (has(STUNT_LIST)) take(STUNT_LIST);
+    await(meetLobzilla());
+    for (int stunt = 0; stunt < fishing;) {
+        await(chooseProp(stunt));
+        await(doStunt(stunt));
+        if (won_) ++stunt;
+    }
+    await(chooseProp(fishing));
+    await(fishForBattery());
+}
+
+Story Beach::meetLobzilla() {
+    store("lobzilla_shown");
+    const auto watching = lockControls();
+    panSlowlyTo(lobzillasPlace);
+    await(wait(1));
+    const Thing lobzilla = clip("lobzilaIntro"), show = clip("lobzilaIntro.show");
+    lobzilla.show();
+    show.play();
+    await(show.reaches("jump"));
+    sound("effects/activity_splash.mp3");
+    await(show.reaches("spit"));
+    sound("effects/steam.mp3");
+    await(show.reaches("ending"));
+    lobzilla.hide();
+    show.stop();
+    lookAt(player());
+    await(wait(1));
+}
+
+// --- Cleo's questions
+
+void Beach::layOutProps(int stunt) {
+    for (const char* choice : choices)
+        clip(choice).show(stunt >= 0 && choice == std::string_view(stunts[stunt].choice));
+}
+
+// Completes when the player has tapped the right thing.
+Story Beach::chooseProp(int number) {
+    const Stunt& stunt = stunts[number];
+    const Character cleo = character(CLEO);
+    layOutProps(number);
+    const Ref<Container> group = EntityUtils::getDisplayObject(clip(stunt.choice));
+    std::vector<Thing> props;
+    for (const Ref<DisplayObject>& prop : group->children())
+        props.push_back(clip(fmt::format("{}.{}", stunt.choice, prop->name())));
+    const auto letChoose = [&](bool on) {
+        group->setPointerChildren(on);
+        for (const Thing& prop : props) setTappable(prop, on);
+    };
+
+    const std::string question = fmt::format("q{}", number + 1);
+    cleo.setCurrent(question); // Whoever has forgotten it taps her.
+    cleo.say(question);
+    letChoose(true);
+    while (true) {
+        const Race choice = anyTapped(props);
+        await(choice);
+        if (props[choice.winner()].name().ends_with(stunt.prop)) break;
+        cleo.say("incorrect");
+    }
+    letChoose(false);
+}
+
+// --- Past Lobzilla
+
+Story Beach::doStunt(int number) {
+    const Stunt& stunt = stunts[number];
+    const Character you = player();
+    const auto busy = stunt.seat ? lockAvatar() + blockApproaches() : blockApproaches();
+    {
+        const auto dark = lockControls();
+        await(character(CLEO).say("action"));
+        await(fadeOut());
+        if (stunt.seat) await(mount(number));
+        else await(you.wear("facial", "scuba"));
+        cutTo(you);
+        await(fadeIn());
+    }
+    const Done arrived = you.passes({.rightOf = stunt.finish}), splashed;
+    const Story water = spitAt(*this, you, ride_ ? ride_ : Thing(you), splashed);
+    await(any(arrived, splashed));
+    water.cancel();
+    won_ = arrived.isOver();
+    sound(won_ ? "effects/ping01.mp3" : "effects/activity_splash.mp3");
+    {
+        const auto dark = lockControls();
+        await(fadeOut());
+        if (stunt.seat) dismount();
+        else you.takeOff("facial");
+        if (won_) remove(clip(fmt::format("{}.{}", stunt.choice, stunt.prop)));
+        layOutProps(won_ ? number + 1 : number);
+        you.put(beforeProps);
+        cutTo(you);
+        await(fadeIn());
+    }
+    if (!won_) await(character(CLEO).say("wet"));
+}
+
+// The player himself is hidden and comes along.
+Story Beach::mount(int number) {
+    const Stunt& stunt = stunts[number];
+    ride_ = clip(rideOf(stunt));
+    ride_.put({stunt.start, notGiven});
+    ride_.show();
+    ride_.toFront();
+    clip("front").toFront();
+    await(castDouble(ride_, stunt.seat));
+    if (number == 0) {
+        SkinUtils::hideSkinParts(double_, {"leg2", "foot2"}); // They are behind the horse.
+        double_.animate(Anim::Ride);
+    }
+    player().hide();
+    await(rideOn(player(), ride_));
+    steering_ = steer(ride_, stunt.left);
+}
+
+void Beach::dismount() {
+    steering_.cancel();
+    remove(double_);
+    ride_.hide();
+    ride_ = {};
+    getOff(player());
+    player().show();
+}
+
+// The ride goes to where the player holds his finger.
+Story Beach::steer(Thing ride, double left) {
+    constexpr double speed = 150;
+    const double reach = ride.width() / 2;
+    const Ref<Motion> motion = ride->getOrAdd<Motion>();
+    while (true) {
+        ride.stop("stand");
+        motion->velocity.x = 0;
+        while (std::abs(pointedAhead(ride, left)) <= reach) await(Done::nextFrame());
+        const double direction = std::copysign(1, pointedAhead(ride, left));
+        ride->get<Spatial>()->scaleX = direction;
+        motion->velocity.x = speed * direction;
+        ride.play("walk");
+        while (direction * pointedAhead(ride, left) > reach) await(Done::nextFrame());
+    }
+}
+
+// Returns 0 while the player does not point anywhere.
+double Beach::pointedAhead(const Thing& ride, double left) const {
+    const Ref<Input> input = SceneUtil::getInput(this);
+    if (!input || !input->inputActive) return 0;
+    return std::max(shellApi->globalToScene(input->target).x, left) - ride.x();
+}
+
+Story Beach::castDouble(Thing holder, std::string path) {
+    remove(double_);
+    const Ref<Container> place = EntityUtils::getDisplayObject(holder)->child<Container>(path);
+    const Ref<Entity> figure = CharacterGroup::of(*this)->createDummy(
+        "playerDummy", *SkinUtils::getPlayerLook(*shellApi.get()), {.container = place.get()});
+    double_ = Character(figure, "playerDummy");
+    await(double_.loaded());
+    double_.put({0, 0});
+}
+
+} // namespace game::film
