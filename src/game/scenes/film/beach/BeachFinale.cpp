@@ -33,6 +33,8 @@ Story Beach::fishForBattery() {
     sound("effects/gust.mp3");
     await(film.reaches("caught"));
     sound("effects/boing.mp3");
+    await(film.reaches("asleep"));
+    sound("effects/snore_01.mp3");
     await(film.reaches("ending"));
     film.stop();
     await(fadeOut(0.5));
