@@ -4,6 +4,7 @@
 #include "engine/data/display/BitmapWrapper.h"
 #include "engine/group/OwningGroup.h"
 #include "game/components/hit/colliders.h"
+#include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/ui/ToolTipCreator.h"
@@ -55,6 +56,8 @@ public:
         if (feet_) flier_->add(feet_);
         EntityUtils::freeze(flier_, false);
         CharUtils::setState(flier_, "fall");
+        // A mouse still points at what was clicked below, and would steer him off a narrow ledge.
+        if (const auto steering = flier_->get<CharacterMotionControl>()) steering->allowAutoTarget = false;
     }
     Flight(const Flight&) = delete;
     Flight& operator=(const Flight&) = delete;
