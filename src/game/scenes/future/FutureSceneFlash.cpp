@@ -27,7 +27,7 @@ Thing FutureScene::addGlowingCopy(const Thing& target, const Filters& glow) {
     area = {area.x - margin, area.y - margin, area.width + 2 * margin, area.height + 2 * margin};
     const Filters own = art.filters();
     art.setFilters(glow);
-    const Ref<Container> copy = BitmapUtils::createBitmapSprite(art, {.bounds = area});
+    const Ref<Container> copy = BitmapUtils::createBitmapSprite(art, {.scale = std::abs(art.scaleX()), .bounds = area});
     art.setFilters(own);
     copy->copyTransform(art);
     copy->setVisible(true);

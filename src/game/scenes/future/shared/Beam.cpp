@@ -2,6 +2,7 @@
 
 #include "game/scene/Scene.h"
 #include "platform/base/random.h"
+#include "platform/display/Shape.h"
 
 #include <cmath>
 
@@ -10,22 +11,29 @@ namespace game::future {
 Beam::Beam(Point start, Point end, int frequency, double amplitude, int branches)
     : start_(start), end_(end), frequency_(frequency), amplitude_(amplitude), branches_(branches) {
     setPointerEnabled(false);
-    setFilters({{.kind = Filter::Glow, .color = 0x995C98EF, .blurX = 5, .blurY = 5, .strength = 2}});
 }
 
+// Each pulse is a picture of its own, which is painted only once.
 void Beam::pulse() {
-    drawing().lineStyle(2, 0x5C98EF, 0.5);
+    Drawing lines;
+    lines.lineStyle(12, 0x5C98EF, 0.06).moveTo(start_.x, start_.y).lineTo(end_.x, end_.y);
+    lines.lineStyle(2, 0x5C98EF, 0.5);
+    for (int branch = 0; branch < branches_; ++branch) addBranch(lines);
+    lines.lineStyle(1.5, 0xFFFFFF, 0.7);
+    addBranch(lines);
+    add(make<Shape>(lines.art()));
+}
+
+void Beam::addBranch(Drawing& lines) const {
     const Point way = end_ - start_;
     const double length = std::hypot(way.x, way.y);
     const Point across = length > 0 ? Point{way.y / length, -way.x / length} : Point{};
-    for (int branch = 0; branch < branches_; ++branch) {
-        drawing().moveTo(start_.x, start_.y);
-        for (int kink = 1; kink <= frequency_; ++kink) {
-            const Point to = start_ + way * (double(kink) / frequency_) + across * (amplitude_ * (randomUnit() - 0.5));
-            drawing().lineTo(to.x, to.y);
-        }
-        drawing().lineTo(end_.x, end_.y);
+    lines.moveTo(start_.x, start_.y);
+    for (int kink = 1; kink <= frequency_; ++kink) {
+        const Point to = start_ + way * (double(kink) / frequency_) + across * (amplitude_ * (randomUnit() - 0.5));
+        lines.lineTo(to.x, to.y);
     }
+    lines.lineTo(end_.x, end_.y);
 }
 
 Story shootBeam(Scene& scene, Place from, Place to) {

@@ -19,6 +19,8 @@ public:
     void pulse(); // Draws one more set of lines over those before.
 
 private:
+    void addBranch(Drawing& lines) const;
+
     Point start_, end_;
     int frequency_; // The kinks along a line.
     double amplitude_;

@@ -24,6 +24,9 @@ void ExhibitionFloor::setUpCase(const std::string& id) {
     const Thing zone = asZone(thing(id + "Zone"));
     zone.onTouched(thd.get(), &THD::showChar, id, true);
     onLeft(zone, {thd.get(), &THD::showChar, id, false});
+    const Container* area = EntityUtils::getDisplayObject(zone);
+    if (area && area->bounds(hitContainer()).contains(Place(player())))
+        thd->showChar(id); // Who arrives there enters nothing.
 
     const Thing machine = clip(id + "Machine");
     Container* art = EntityUtils::getDisplayObject(machine);

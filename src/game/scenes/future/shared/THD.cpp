@@ -1,6 +1,7 @@
 #include "game/scenes/future/shared/THD.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Spatial.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/FutureEvents.h"
@@ -65,6 +66,7 @@ void THD::addClock() {
 }
 
 Done THD::showtimer(bool show) {
+    setTappable(device_, show);
     return clock_.move(slide, {.x = show ? clockShownX : clockHiddenX, .ease = Ease::QuadInOut});
 }
 
@@ -85,6 +87,18 @@ void THD::showChar(const std::string& id, bool show) {
     clip(id + "Btn").stop(show ? 1 : 0);
     for (const char* light : {"hologram", "chars"}) clip(light).move(slide / 2, {.alpha = show ? 1. : 0.});
     setTappable(device_, show);
+    if (show && blinking_.isOver()) blinking_ = blink();
+}
+
+// The lit button swells from time to time, so that nobody overlooks it.
+Story THD::blink() {
+    while (!shown_.empty()) {
+        const Thing light = clip(shown_ + "Btn");
+        const double size = light->get<Spatial>()->scaleX;
+        await(light.move(0.25, {.scale = 1.2 * size, .ease = Ease::QuadOut}));
+        await(light.move(0.25, {.scale = size, .ease = Ease::QuadIn}));
+        await(wait(0.8));
+    }
 }
 
 void THD::pressed() {

@@ -32,11 +32,13 @@ public:
     Signal<const std::string&> lightPressed; // Dispatched with the friend's id.
 
 private:
+    Story blink();
     void pressed();
     void addClock();
 
     Thing device_, clock_;
     std::string shown_; // The friend whose button is lit.
+    Story blinking_;
 };
 
 } // namespace game::future
