@@ -45,7 +45,7 @@ std::string americanised(std::string text) {
 
 } // namespace
 
-ZaravasBio::ZaravasBio() : RoredorPopup("scenes/future/artsInt/bio") { addSpeaker({"pc", {150, 340}}); }
+ZaravasBio::ZaravasBio() : RoredorPopup("scenes/future/artsInt/bio") { addSpeaker({"pc", {150, 315}}); }
 
 void ZaravasBio::build() {
     createWords();
@@ -63,8 +63,8 @@ Story ZaravasBio::correct() {
         await(tapped);
         const auto blocked = blockInput();
         const int index = tapped.winner();
-        highlight(*things[index]);
         const Ref<TextField> field = words_[index].field;
+        field->setBackground(false);
         const auto correction = std::ranges::find(corrections, field->text(), &Correction::wrong);
         if (correction != std::end(corrections)) {
             await(mainSpeaker().say(CORRECT));
@@ -95,6 +95,7 @@ void ZaravasBio::createWords() {
 
 ZaravasBio::Word ZaravasBio::createWord(std::string_view text, int lineBreaks) {
     const Ref<Container> holder = content->add(make<Container>());
+    holder->setPointerChildren(false);
     const Ref<TextField> field = holder->add(make<TextField>());
     field->setFormat({.font = "Billy Serif", .size = 16, .color = ink});
     field->setAutoSize(AutoSize::Left);
@@ -104,13 +105,16 @@ ZaravasBio::Word ZaravasBio::createWord(std::string_view text, int lineBreaks) {
     const Thing word = EntityUtils::createSpatialEntity(this, holder);
     const Ref<Interaction> pointer =
         InteractionCreator::addToEntity(word, {InputKind::Click, InputKind::Over, InputKind::Out});
-    pointer->over.add(this, &ZaravasBio::highlight, field);
-    pointer->out.add(this, &ZaravasBio::highlight, Ref<TextField>());
+    pointer->over.add(this, &ZaravasBio::highlight, field, true);
+    pointer->out.add(this, &ZaravasBio::highlight, field, false);
     return {word, field, lineBreaks};
 }
 
-void ZaravasBio::highlight(Entity&, const Ref<TextField>& field) {
-    for (const Word& word : words_) word.field->setBackground(word.field == field, marker);
+// The pointer enters a word before it has left the last one.
+void ZaravasBio::highlight(Entity&, const Ref<TextField>& field, bool on) {
+    if (on)
+        for (const Word& word : words_) word.field->setBackground(false);
+    field->setBackground(on, marker);
 }
 
 void ZaravasBio::layOut() const {

@@ -20,7 +20,7 @@ private:
     void createWords();
     Word createWord(std::string_view text, int lineBreaks);
     void layOut() const;
-    void highlight(Entity& word, const Ref<TextField>& field = nullptr); // Only that one.
+    void highlight(Entity& word, const Ref<TextField>& field, bool on);
 
     std::vector<Word> words_;
 };
