@@ -50,6 +50,7 @@ void WordSearch::checkWords() {
 
 void WordSearch::find(WordSearchWord& word) {
     word.found = true;
+    sound("effects/ping01.mp3");
     if (foundWord_ == FoundWord::Appears) word.clip.show();
     else EntityUtils::getDisplayObject(word.clip)->setFilters({ColorUtil::grayScaleMatrixFilter(0.33)});
 }

@@ -11,6 +11,7 @@ CalendarJigsaw::CalendarJigsaw()
 
 void CalendarJigsaw::placedEntity(Entity& page, Entity& place, bool correct) {
     DragAndDropPopup::placedEntity(page, place, correct);
+    sound(correct ? "effects/activity_flip.mp3" : "effects/activity_wrong.mp3");
     if (correct) EntityUtils::getDisplayObject(&place)->setColorTransform({});
 }
 
