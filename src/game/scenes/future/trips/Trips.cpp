@@ -70,7 +70,9 @@ Story Trips::enterBooth() {
     for (int number = 0; number < std::ssize(customers); ++number) {
         collideOnlyWith(npc(number), {"grass", "cobble", "concrete"}); // The ramp into the booth is not for them.
         setApproachable(npc(number), false);
+        setTappable(npc(number), false);
     }
+    setTappable(rob_, false);
     thing("boothFloor").solid();
     player().toBack();
     await(player().walkTo(insideBooth, {.face = Facing::Right, .minTargetDelta = Point{15, 100}}));
@@ -79,7 +81,11 @@ Story Trips::enterBooth() {
 
 Story Trips::leaveBooth() {
     for (const Thing& board : boards_) setTappable(board, false);
-    for (int number = 0; number < std::ssize(customers); ++number) setApproachable(npc(number), true);
+    for (int number = 0; number < std::ssize(customers); ++number) {
+        setApproachable(npc(number), true);
+        setTappable(npc(number));
+    }
+    setTappable(rob_);
     await(player().walkTo({rob_.x() - 100, floorY}, {.face = Facing::Right}));
     player().toFront();
     clip("fg").toFront();
@@ -90,23 +96,23 @@ Story Trips::leaveBooth() {
 Story Trips::serve(int number) {
     const Character customer = npc(number);
     await(customer.walkTo(atBooth, {.face = Facing::Left}));
+    setTappable(customer);
     await(customer.say("ticket"));
 
-    std::vector<Thing> choices = boards_;
-    choices.push_back(customer);
     for (std::vector<int> wanted = customers[number].request; !wanted.empty();) {
-        const Race tap = anyTapped(choices);
+        const Race board = anyTapped(boards_), tap = any(board, customer.clicked());
         await(tap);
-        if (tap.winner() == NUM_TICKETS) {
+        if (tap.winner() == 1) {
             await(customer.say("ticket"));
-        } else if (const auto ticket = std::ranges::find(wanted, tap.winner()); ticket != wanted.end()) {
+        } else if (const auto ticket = std::ranges::find(wanted, board.winner()); ticket != wanted.end()) {
             wanted.erase(ticket);
-            await(handOver(tap.winner(), customer));
+            await(handOver(board.winner(), customer));
         } else {
             wanted = customers[number].request;
             await(customer.say("wrong"));
         }
     }
+    setTappable(customer, false);
     await(customer.say("correct"));
     customer.walkTo({customers[number].place, floorY});
 }
