@@ -94,6 +94,7 @@ Story Trailers::openBox(std::vector<std::string> packed) {
     await(pile_.reached());
     setTappable(pile_, false);
     pile_.stop(opened + 1);
+    sound("effects/activity_creak.mp3");
 
     const std::string item = oneOf(packed);
     pat_.setCurrent(item);

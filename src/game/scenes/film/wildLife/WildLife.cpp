@@ -93,6 +93,7 @@ Story WildLife::feed(Star star) {
     const auto locked = lockControls();
     take(star.food);
     await(flyCard(star.food, hungry));
+    sound("effects/" + star.name + "_01.mp3");
 
     Ref<Clip> art = getAsset(followerUrl(star.name), Url::Absolute).clip();
     if (!art) art = make<Clip>();
