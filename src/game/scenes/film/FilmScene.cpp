@@ -5,6 +5,7 @@
 #include "engine/components/Spatial.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/giving.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 
@@ -24,8 +25,11 @@ void FilmScene::loaded() {
         on(button + "_found", &FilmScene::showProgress, std::string(), std::string(MISSING_BUTTONS));
     for (const std::string animal : ANIMALS)
         on(animal + "_delivered", &FilmScene::showProgress, std::string(), std::string(MISSING_ANIMALS));
+    for (const char* item : DELIVERIES) on(item, &FilmScene::useDelivery);
     if (shellApi->checkItemUsedUp(BONE)) createDogFollower();
 }
+
+Story FilmScene::useDelivery(std::string /*item*/) { return nobodyWantsIt(*this); }
 
 // --- The bracelet
 

@@ -69,6 +69,9 @@ protected:
     Story createDogFollower();
     Character dog; // Is missing until then.
 
+    // Called when the player uses a thing from the boxes, which belongs in a star's trailer. Elsewhere nobody wants it.
+    virtual Story useDelivery(std::string item);
+
 private:
     static constexpr char CAST_URL[] = "scenes/film/shared/npcs.xml";
 

@@ -4,19 +4,16 @@ namespace game::film {
 
 void StarTrailer::loaded() {
     FilmScene::loaded();
-    for (const std::string item : DELIVERIES) {
-        if (!hasClip(item)) {
-            on(item, &StarTrailer::refuse);
-            continue;
-        }
-        clip(item).show(stored(DELIVERED + item));
-        on(item, &StarTrailer::deliver);
-    }
+    for (const std::string item : DELIVERIES)
+        if (hasClip(item)) clip(item).show(stored(DELIVERED + item));
 }
 
-// The card's button announces the item's name.
-Story StarTrailer::deliver(std::string item) {
-    if (!has(item)) co_return;
+Story StarTrailer::useDelivery(std::string item) {
+    if (!hasClip(item)) {
+        await(inventoryClosed());
+        await(player().say("wrong"));
+        co_return;
+    }
     store(DELIVERED + item);
     take(item);
     const Thing place = clip(item);
@@ -24,11 +21,6 @@ Story StarTrailer::deliver(std::string item) {
     await(flyCard(item, place));
     place.show();
     await(sound("effects/ping01.mp3"));
-}
-
-Story StarTrailer::refuse() {
-    await(inventoryClosed());
-    player().say("wrong");
 }
 
 } // namespace game::film

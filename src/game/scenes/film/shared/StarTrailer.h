@@ -10,8 +10,7 @@ public:
     void loaded() override;
 
 private:
-    Story deliver(std::string item);
-    Story refuse();
+    Story useDelivery(std::string item) override;
 };
 
 } // namespace game::film

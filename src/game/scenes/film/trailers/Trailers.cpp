@@ -22,7 +22,6 @@ void Trailers::loaded() {
     pile_ = clip("pile");
     for (const char* later : {"pa", "jack", "zarava", "char5"}) character(later).setPresent(false);
     pile_.setPresent(false);
-    for (const std::string item : DELIVERIES) on(item, &Trailers::tellOwner);
 
     if (!stored(FOUND_ACTORS)) findActors();
     else {
@@ -102,7 +101,7 @@ Story Trailers::openBox(std::vector<std::string> packed) {
     pat_.say(item);
 }
 
-Story Trailers::tellOwner(std::string item) {
+Story Trailers::useDelivery(std::string item) {
     await(inventoryClosed());
     pat_.say(item);
 }

@@ -10,12 +10,13 @@ public:
     void loaded() override;
 
 private:
+    Story useDelivery(std::string item) override; // Pat says whose it is.
+
     Story findActors();
     Story walkOff(Character actor, Point exit);
 
     void bringBoxes();
     Story openBox(std::vector<std::string> packed);
-    Story tellOwner(std::string item);
     Story meetZarava();
 
     Character director_, pat_;
