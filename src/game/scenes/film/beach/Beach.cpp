@@ -20,7 +20,7 @@ constexpr Point besideCastle{4250, 1050};
 void Beach::loaded() {
     FilmScene::loaded();
     setUpArcade("L4S8_matchcard_Ainteraction");
-    wander(clip("L4S8_photoshoot_BGinteraction"));
+    wander(clip(CRAB));
 
     letPropsBeFound();
     on(GOT_LIST_OF_PROPS, &Beach::letPropsBeFound);

@@ -11,7 +11,7 @@ public:
 
 private:
     static constexpr char FOUND_SUITABLE_STUNT[] = "found_suitable_stunt", LAST_CHARM[] = "got_charm_8";
-    static constexpr char STUNT_LIST[] = "stunt_actor_list", CLEO[] = "char8";
+    static constexpr char STUNT_LIST[] = "stunt_actor_list", CLEO[] = "char8", CRAB[] = "L4S8_photoshoot_BGinteraction";
 
     Story getStar(bool gold, int number) override;
     Story wander(Thing crab);

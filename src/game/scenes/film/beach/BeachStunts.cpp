@@ -123,6 +123,7 @@ Story Beach::doStunt(int number) {
         const auto dark = lockControls();
         await(character(CLEO).say("action"));
         await(fadeOut());
+        setTappable(clip(CRAB), false); // Or a finger that steers would start his game.
         if (stunt.seat) await(mount(number));
         else await(you.wear("facial", "scuba"));
         cutTo(you);
@@ -141,6 +142,7 @@ Story Beach::doStunt(int number) {
         else you.takeOff("facial");
         if (won_) remove(clip(fmt::format("{}.{}", stunt.choice, stunt.prop)));
         layOutProps(won_ ? number + 1 : number);
+        setTappable(clip(CRAB));
         you.put(beforeProps);
         cutTo(you);
         await(fadeIn());
@@ -153,6 +155,7 @@ Story Beach::mount(int number) {
     const Stunt& stunt = stunts[number];
     ride_ = clip(rideOf(stunt));
     ride_.put({stunt.start, notGiven});
+    ride_->get<Spatial>()->scaleX = 1; // He may have turned back the last time.
     ride_.show();
     ride_.toFront();
     clip("front").toFront();
@@ -160,6 +163,7 @@ Story Beach::mount(int number) {
     if (number == 0) {
         SkinUtils::hideSkinParts(double_, {"leg2", "foot2"}); // They are behind the horse.
         double_.animate(Anim::Ride);
+        sound("effects/horse_01.mp3");
     }
     player().hide();
     await(rideOn(player(), ride_));
