@@ -26,10 +26,12 @@ void FilmScene::loaded() {
     for (const std::string animal : ANIMALS)
         on(animal + "_delivered", &FilmScene::showProgress, std::string(), std::string(MISSING_ANIMALS));
     for (const char* item : DELIVERIES) on(item, &FilmScene::useDelivery);
+    on(BONE, &FilmScene::useBone);
     if (shellApi->checkItemUsedUp(BONE)) createDogFollower();
 }
 
 Story FilmScene::useDelivery(std::string /*item*/) { return nobodyWantsIt(*this); }
+Story FilmScene::useBone() { return nobodyWantsIt(*this); }
 
 // --- The bracelet
 

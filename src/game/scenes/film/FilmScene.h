@@ -71,6 +71,7 @@ protected:
 
     // Called when the player uses a thing from the boxes, which belongs in a star's trailer. Elsewhere nobody wants it.
     virtual Story useDelivery(std::string item);
+    virtual Story useBone(); // Likewise, for the dog in the Wild West.
 
 private:
     static constexpr char CAST_URL[] = "scenes/film/shared/npcs.xml";

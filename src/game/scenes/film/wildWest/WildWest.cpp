@@ -22,7 +22,6 @@ void WildWest::loaded() {
     clip("busSign").play();
     clip("dog").play();
     if (stored(DOG_FOUND)) clip("dog").hide();
-    on(BONE, &WildWest::feedDog);
 
     lookAtPhotos();
     on(BEGIN_PHOTOS, &WildWest::takePhotos);
@@ -86,8 +85,8 @@ Story WildWest::finishSet() {
 
 // --- the dog
 
-Story WildWest::feedDog() {
-    if (!has(BONE) || !stored("dog_under_house")) co_return;
+Story WildWest::useBone() {
+    if (!has(BONE)) co_return;
     take(BONE);
     store(DOG_FOUND);
     await(inventoryClosed());

@@ -20,7 +20,7 @@ private:
     Story writeNews();
     Story finishSet();
 
-    Story feedDog();
+    Story useBone() override;
 
     Thing computer_;
 };
