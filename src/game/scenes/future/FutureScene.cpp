@@ -92,6 +92,7 @@ Story FutureScene::askDetector() {
     await(monitor->removed);
     if (zendellIsComing_ || monitor->selectedItem.empty()) co_return;
     timeLockItem_ = monitor->selectedItem;
+    thd->takeTaps(false);
     await(give(timeLockItem_));
 }
 

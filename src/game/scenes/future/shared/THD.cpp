@@ -31,7 +31,7 @@ void THD::loaded() {
     EntityUtils::turnOffSleep(device_);
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
     device_.onClick(this, &THD::pressed);
-    setTappable(device_, false);
+    takeTaps(false);
     for (const char* id : people) clip(id + std::string("Btn")).stop(0);
     for (const char* light : {"hologram", "chars"}) clip(light).setAlpha(0);
     clip("hologram").play();
@@ -66,7 +66,7 @@ void THD::addClock() {
 }
 
 Done THD::showtimer(bool show) {
-    setTappable(device_, show);
+    takeTaps(show);
     return clock_.move(slide, {.x = show ? clockShownX : clockHiddenX, .ease = Ease::QuadInOut});
 }
 
@@ -86,7 +86,7 @@ void THD::showChar(const std::string& id, bool show) {
     if (show) clip("chars").stop(id);
     clip(id + "Btn").stop(show ? 1 : 0);
     for (const char* light : {"hologram", "chars"}) clip(light).move(slide / 2, {.alpha = show ? 1. : 0.});
-    setTappable(device_, show);
+    takeTaps(show);
     if (show && blinking_.isOver()) blinking_ = blink();
 }
 
@@ -99,6 +99,13 @@ Story THD::blink() {
         await(light.move(0.25, {.scale = size, .ease = Ease::QuadIn}));
         await(wait(0.8));
     }
+}
+
+void THD::takeTaps(bool takes) {
+    setTappable(device_, takes);
+    Container* art = EntityUtils::getDisplayObject(device_);
+    art->setPointerEnabled(takes);
+    art->setPointerChildren(takes);
 }
 
 void THD::pressed() {

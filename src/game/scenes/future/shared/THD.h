@@ -18,6 +18,7 @@ public:
     void showTHD(bool show = true); // Slides the device in or out.
     Character voice();              // Says the lines of "thd".
     Signal<> touched;               // Dispatched by a tap on the device while it counts.
+    void takeTaps(bool takes);      // Otherwise a finger on the device steers the player.
 
     // --- The countdown, from 60 short minutes
     Done showtimer(bool show = true); // Slides the clock in or out. It starts and stops with setCounting().
