@@ -90,6 +90,7 @@ Story FutureScene::askDetector() {
     monitor_ = monitor;
     thd->bringClockForward();
     await(monitor->removed);
+    thd->bringClockForward(false);
     if (zendellIsComing_ || monitor->selectedItem.empty()) co_return;
     timeLockItem_ = monitor->selectedItem;
     thd->takeTaps(false);

@@ -27,6 +27,7 @@ THD::THD(Container* overlay) : UIView(overlay) {
 
 void THD::loaded() {
     UIView::loaded();
+    container->addAt(groupContainer, 0); // Below the HUD.
     device_ = clip("content");
     EntityUtils::turnOffSleep(device_);
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
@@ -57,6 +58,7 @@ void THD::addClock() {
     field->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 6, .blurY = 6, .strength = 6}});
     clock_ = Thing(EntityUtils::createSpatialEntity(this, field, container), "clock");
     EntityUtils::turnOffSleep(clock_);
+    clock_.toBack();
     clock_.put({clockHiddenX, clockY});
 
     timer = clock_->add<timerSystem::Timer>(field, timerSystem::Timer::TIMER, -60, false);
@@ -75,7 +77,10 @@ Done THD::tellTime() {
     return voice().say("kidnap_alert_" + std::to_string(static_cast<int>(std::round(minutes / 5)) * 5));
 }
 
-void THD::bringClockForward() { clock_.toFront(); }
+void THD::bringClockForward(bool forward) {
+    if (forward) clock_.toFront();
+    else clock_.toBack();
+}
 
 // --- Time travel
 

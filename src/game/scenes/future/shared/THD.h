@@ -24,8 +24,8 @@ public:
     Done showtimer(bool show = true); // Slides the clock in or out. It starts and stops with setCounting().
     void setCounting(bool counting) { timer->active = counting; }
     bool isTimeUp() const { return timer->time.reachedTime(TimeData(), false); }
-    Done tellTime();          // Says how many minutes are left, to the next five.
-    void bringClockForward(); // In front of a popup.
+    Done tellTime();                             // Says how many minutes are left, to the next five.
+    void bringClockForward(bool forward = true); // In front of a popup, or back below the HUD.
     Ref<timerSystem::Timer> timer;
 
     // --- Time travel. Shows a friend and lights the button that leads there, or puts both out.

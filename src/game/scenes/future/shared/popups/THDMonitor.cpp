@@ -11,7 +11,7 @@ THDMonitor::THDMonitor(std::string character)
     files = {"thdMonitor.xml"};
     CORRECT = "correct";
     WRONG = "incorrect";
-    addSpeaker({"thd"});
+    addSpeaker({"thd", {100, 64}});
 }
 
 void THDMonitor::build() {
