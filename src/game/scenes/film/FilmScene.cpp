@@ -1,6 +1,7 @@
 #include "game/scenes/film/FilmScene.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Display.h"
 #include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
 #include "game/data/scene/SceneData.h"
@@ -84,6 +85,8 @@ Story FilmScene::createDogFollower() {
     dog.standAt(
         {std::clamp(behind, room.left(), room.right()), player().y() + player()->get<Edge>()->rectangle.bottom()});
     dog.face(player());
+    // What stands before the player also stands before his dog.
+    dog->get<Display>()->setIndex(hitContainer()->indexOf(player()->get<Display>()->displayObject));
     dog.follow(player());
     setApproachable(dog, false); // Nobody can walk up to a dog who walks up to him.
     dog.onClick(this, &FilmScene::bark);

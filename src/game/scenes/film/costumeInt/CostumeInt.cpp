@@ -87,6 +87,7 @@ Story CostumeInt::trade(std::string letter) {
         take(itemOf(film->costumes[0]));
         std::swap(film->costumes[0], film->costumes[number + 1]);
         const Done shown = give(itemOf(film->costumes[0]));
+        sound("effects/cloth_flap_02.mp3");
         dressEverybody();
         await(shown);
     }

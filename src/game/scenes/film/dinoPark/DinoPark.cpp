@@ -7,6 +7,8 @@
 #include "game/util/EntityUtils.h"
 #include "platform/display/Clip.h"
 
+#include <algorithm>
+
 namespace game::film {
 
 namespace {
@@ -137,17 +139,21 @@ void DinoPark::watchHideouts() {
     }
 }
 
+// Whoever is carried over a hideout is not safe in it.
+bool DinoPark::isHunted() const { return bird_ && bird_->get<FSMControl>()->active(); }
+
 void DinoPark::hide(int hideout) {
-    if (!bird_) return; // The movie is over.
+    if (!isHunted()) return;
     hunter_->dives = false;
     if (hideout + 1 < std::ssize(hideouts)) sendTo(hideout + 1);
 }
 
-void DinoPark::leaveHideout() { hunter_->dives = true; }
+void DinoPark::leaveHideout() {
+    if (isHunted()) hunter_->dives = true;
+}
 
 void DinoPark::sendTo(int hideout) {
     hush();
-    clip("fallsFG").toFront(); // Whoever lands is brought to the front.
     megaphone_.say(hideouts[hideout]);
 }
 
@@ -160,7 +166,8 @@ Story DinoPark::carryBack() {
         rideOn(player(), bird_, {0, 50});
         player().animate(Anim::Fall);
         megaphone_.say("caught");
-        await(bird_.move(std::abs(bird_.x() - nest.x) / speed, {.x = nest.x, .y = nest.y, .ease = Ease::QuadOut}));
+        const double flight = std::clamp(std::abs(bird_.x() - nest.x) / speed, 1.0, 3.0);
+        await(bird_.move(flight, {.x = nest.x, .y = nest.y, .ease = Ease::QuadOut}));
         await(bird_.move((letGoAt - nest.y) / sinkingSpeed, {.y = letGoAt}));
         getOff(player());
     }

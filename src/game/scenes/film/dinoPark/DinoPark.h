@@ -25,6 +25,7 @@ private:
     Story callBird();
     Story watchWilderness();
     void watchHideouts();
+    bool isHunted() const;
     void hide(int hideout);
     void leaveHideout();
     void sendTo(int hideout);
