@@ -26,6 +26,8 @@ void Intro::init(Container* parentContainer) {
 
 void Intro::loaded() {
     FamilyScene::loaded();
+    clip("giraffe").play();
+    clip("gull").play();
     if (stored(INTRO_SHOWN)) {
         remove(clip("train"));
         setUpStation();
