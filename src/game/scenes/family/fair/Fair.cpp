@@ -3,6 +3,8 @@
 #include "engine/util/Utils.h"
 #include "game/scenes/family/fair/PaintByColor.h"
 #include "game/scenes/family/fair/balloons.h"
+#include "game/util/EntityUtils.h"
+#include "platform/display/Container.h"
 
 #include <fmt/core.h>
 
@@ -17,7 +19,8 @@ void Fair::loaded() {
     clip("painting").stop(stored(PAINTING_BY_COLOR) ? "color" : "blank");
     FamilyScene::loaded();
     setupAnimalCard("panda", POLLY_THE_PANDA);
-    clip("horses").play();
+    for (const char* ride : {"horses", "bear", "slider"}) clip(ride).play();
+    turnBigWheel();
     clip("fg").toFront();
     removeBalloon();
 
@@ -37,6 +40,20 @@ void Fair::setUpBalloons() {
         Utils::shuffleArray<Color>({0xFFBF3C, 0xF13636, 0x5FCDE0, 0x8367D3, 0x73CA39, 0xE97E3F, 0xFFFFFF, 0xFF6666});
     for (int number = 1; number <= std::ssize(colors); ++number)
         balloons::tie(clip(fmt::format("balloon{}", number)), clip(fmt::format("end{}", number)), colors[number - 1]);
+}
+
+// Its cabins hang straight while it turns.
+Story Fair::turnBigWheel() {
+    constexpr double degreesPerStep = 0.2, step = 1. / 30;
+    const Thing wheel = clip("bigWheel");
+    while (wheel) {
+        wheel.setRotation(wheel.rotation() + degreesPerStep);
+        for (int cabin = 1; cabin <= 8; ++cabin)
+            if (const auto art =
+                    EntityUtils::getDisplayObject(wheel)->child<DisplayObject>(fmt::format("cabin{}", cabin)))
+                art->setRotation(-wheel.rotation());
+        await(wait(step));
+    }
 }
 
 void Fair::gloriaLetsGo() {

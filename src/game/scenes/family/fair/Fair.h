@@ -13,6 +13,7 @@ public:
 
 private:
     void setUpBalloons();
+    Story turnBigWheel();
     void gloriaLetsGo();
 
     Story paint();
