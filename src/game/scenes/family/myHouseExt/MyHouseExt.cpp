@@ -10,6 +10,7 @@ void MyHouseExt::loaded() {
     on("meet_family", &MyHouseExt::meetFamily);
     clip("bees").play();
     clip("smoke").play();
+    clip("patch").play();
 
     if (stored(HOUSE_TRUE_FALSE)) remove(character("rita"));
     else {
