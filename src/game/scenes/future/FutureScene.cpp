@@ -124,10 +124,8 @@ Story FutureScene::playerIsFree() {
 Story FutureScene::minuteIsOver() {
     if (zendellIsComing_) co_return;
     zendellIsComing_ = true;
-    if (const Ref<THDMonitor> monitor = monitor_.get()) {
-        monitor->close();
-        await(monitor->removed);
-    }
+    if (monitor_) monitor_->close();
+    while (monitor_) await(Done::nextFrame());
     announce(ENTER_ZENDELL);
 }
 
