@@ -18,22 +18,18 @@
 // The minute counts only while the player can do something: it rests under cards, popups, the HUD and lines.
 //
 // The road is told here, so its lines raise no events. The scene's data must have
-//  - "scene.xml": <absoluteFilePaths>scenes/future/shared/dialog.xml</absoluteFilePaths>, in which the detector,
-//  Zendell
-//    and the player have their lines. Scenes without a friend must not list it.
-//  - "npcs.xml": zendell with event="enter_zendell", on the friend's floor and 300 beside the friend's last place,
-//  - the hit-layer clip of his time machine, and the door "doorTimeWarp",
-//  - "dialog.xml": the friend's answer to each thing that the monitor offers, by the item's id, and what the friend
-//  says
-//    when Zendell has gone, which gives the star. Whoever is asked afterwards speaks the line of "saved_morris":
+//  - "scene.xml": scenes/future/shared/dialog.xml among the absoluteFilePaths. It holds the lines of the detector, of
+//    Zendell and of the player. Scenes without a friend must not list it.
+//  - "npcs.xml": zendell with event="enter_zendell", on the friend's floor and 300 beside the friend's last place.
+//  - the hit layer: the clip of his time machine, and the door "doorTimeWarp".
+//  - "dialog.xml": what the friend answers to each thing that the monitor offers, by the item's id; what follows when
+//    Zendell has gone, which gives the star; and what the friend says from then on:
 //
-//     <npc id="morris">
-//       <statement id="teacher_badge">My badge! Now I'm a real teacher.</statement>
-//       <statement id="binoculars">I can see you. But it isn't mine.</statement>
-//       <statement id="safety_helmet">…</statement>
-//       <statement id="weird" triggerEvent="triggerEvent" triggerEventArgs="get_silver_star_1">Was that a squirrel
-//       …?</statement> <statement event="saved_morris">…</statement>
-//     </npc>
+//     <statement id="teacher_badge">My badge!</statement>
+//     <statement id="binoculars">I can see you! But …</statement>
+//     <statement id="safety_helmet">…</statement>
+//     <statement id="weird" triggerEvent="triggerEvent" triggerEventArgs="get_silver_star_1">…</statement>
+//     <statement event="saved_morris">…</statement>
 //
 // Any line may announce "alert", which lets the detector ask again.
 //

@@ -56,6 +56,7 @@ Story FutureScene::whiteTransition(Thing target, bool appear, std::string soundF
     await(standsStill(target));
     CharUtils::freeze(target);
     const Thing light = addGlowingCopy(target, {glow(0xFFFFFFFF, 100, true, 4), glow(0xFFFFFFFF, 20, false)});
+    light->get<Display>()->setIndex(static_cast<int>(target->get<Display>()->getIndex()) + 1);
     light.setAlpha(0);
     await(light.move(2, {.alpha = 1}));
     target.show(appear);

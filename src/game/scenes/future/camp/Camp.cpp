@@ -3,6 +3,7 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/ui/popup/OneShotPopup.h"
+#include "game/util/EntityUtils.h"
 
 namespace game::future {
 
@@ -42,8 +43,9 @@ Story Camp::findCrew() {
 }
 
 Story Camp::find(Sailor wanted) {
+    constexpr double earshot = 400;
     morris_->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
-    await(morris_.say("find_" + wanted.skill));
+    if (EntityUtils::distanceBetween(player(), morris_) < earshot) await(morris_.say("find_" + wanted.skill));
     while (!stored(FOUND + wanted.skill)) {
         await(morris_.reached());
         if (!follower_) {

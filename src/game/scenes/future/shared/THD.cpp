@@ -72,7 +72,16 @@ Done THD::showtimer(bool show) {
     return clock_.move(slide, {.x = show ? clockShownX : clockHiddenX, .ease = Ease::QuadInOut});
 }
 
+void THD::setCounting(bool counting) {
+    constexpr int ticking = 10;
+    timer->active = counting;
+    const TimeData& left = timer->time;
+    if (counting && !left.hours && left.minutes < ticking && std::exchange(tickedMinute_, left.minutes) != left.minutes)
+        sound("effects/activity_tick.mp3");
+}
+
 Done THD::tellTime() {
+    sound("effects/activity_beep.mp3");
     const double minutes = timer->time.hours ? 60 : timer->time.minutes;
     return voice().say("kidnap_alert_" + std::to_string(static_cast<int>(std::round(minutes / 5)) * 5));
 }

@@ -22,7 +22,7 @@ public:
 
     // --- The countdown, from 60 short minutes
     Done showtimer(bool show = true); // Slides the clock in or out. It starts and stops with setCounting().
-    void setCounting(bool counting) { timer->active = counting; }
+    void setCounting(bool counting);  // Call this in each frame. The last ten minutes tick.
     bool isTimeUp() const { return timer->time.reachedTime(TimeData(), false); }
     Done tellTime();                             // Says how many minutes are left, to the next five.
     void bringClockForward(bool forward = true); // In front of a popup, or back below the HUD.
@@ -38,6 +38,7 @@ private:
     void addClock();
 
     Thing device_, clock_;
+    int tickedMinute_ = -1;
     std::string shown_; // The friend whose button is lit.
     Story blinking_;
 };

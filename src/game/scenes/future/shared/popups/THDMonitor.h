@@ -10,8 +10,8 @@ class THDMonitor : public RoredorPopup {
 public:
     explicit THDMonitor(std::string character);
 
-    std::string selectedItem;   // What the player has chosen, right or wrong. Is empty if he has closed the monitor.
-    bool awaitsAnswer = false;  // The player can answer now.
+    std::string selectedItem;  // What the player has chosen, right or wrong. Is empty if he has closed the monitor.
+    bool awaitsAnswer = false; // The player can answer now.
 
 private:
     void build() override;
