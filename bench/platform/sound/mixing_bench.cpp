@@ -28,6 +28,7 @@ void mix32Sounds(benchmark::State& state) {
     SDL_setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
     SDL_setenv("SDL_DISKAUDIODELAY", "0", 1);
     std::ifstream in("tests/platform/sound/tone.mp3", std::ios::binary);
+    if (!in) return state.SkipWithError("Start the benchmarks in the project's folder.");
     auto keeper = make<Keeper>();
     Sound::decode({std::istreambuf_iterator<char>(in), {}}, {keeper.get(), &Keeper::keep});
     for (; !keeper->sound; rest()) Loop::runDue();

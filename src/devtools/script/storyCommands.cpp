@@ -174,7 +174,7 @@ void jumpOnto(Script& script, Arguments& arguments) {
         const double above = highestPointer * script.stage->size().y * std::max(lowestJump, std::sqrt(rise / highestJump));
         return reachable(script, {goal.x(), avatar.y() - above});
     };
-    press(script, target());
+    pressBeside(script, target());
     script.until([&] { return script.pointer.move(target()), game::standsOn(avatar, goal); },
                  "the avatar did not get onto it");
     release(script);

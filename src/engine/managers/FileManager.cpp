@@ -29,9 +29,20 @@ bool isOnAssetHost(std::string_view address) {
 }
 } // namespace
 
+namespace {
+constexpr unsigned maxDownloads = 8; // At the same time.
+std::string downloadPath(unsigned number) { return fmt::format("{}/download~{}", userFolder(), number % maxDownloads); }
+
+// Whoever closes the game during a download leaves its beginning behind.
+void deletePartialDownloads() {
+    for (unsigned number = 0; number < maxDownloads; ++number) std::remove(downloadPath(number).c_str());
+}
+} // namespace
+
 void FileManager::setNativeMethods(Ref<NativeFileMethods> methods) {
     nativeMethods_ = std::move(methods);
     if (!nativeMethods_) return;
+    deletePartialDownloads();
     AppConfig::appUpdated = nativeMethods_->dropOldCopies(AppConfig::appVersionString);
     nativeMethods_->createDownloadsFolder(AppConfig::appUpdated);
 }
@@ -294,8 +305,8 @@ void FileManager::startZip(const std::string& address, const std::string& path, 
     auto zip = make<Zip>();
     zip->manager = this;
     zip->path = path;
-    static unsigned downloads = 0; // The names repeat, so files left by a crash are reused.
-    if (isWebAddress(address)) zip->download = fmt::format("{}/download~{}", userFolder(), downloads++ % 8);
+    static unsigned downloads = 0;
+    if (isWebAddress(address)) zip->download = downloadPath(downloads++);
     constexpr size_t maxPackageSize = 512 << 20;
     const HttpRequest request{.address = address, .maxResponseSize = maxPackageSize, .saveTo = zip->download};
     const Ref<ILoader> loader = LoaderFactory(shellApi->platform).produce("", AssetType::AUTO, request);

@@ -23,7 +23,8 @@ bool isLaterVersion(const std::string& version) {
 bool isGlobalData(const Value& value) { return value.as<GlobalData>(); }
 bool isProfileMap(const Value& value) {
     const auto isProfile = [](const auto& entry) { return entry.value.template as<ProfileData>() != nullptr; };
-    return value.kind() == Value::Kind::Map && std::all_of(value.map().begin(), value.map().end(), isProfile);
+    // There is always somebody who plays: an empty list is a damaged one, and must not replace the backup.
+    return value.kind() == Value::Kind::Map && !value.map().empty() && std::all_of(value.map().begin(), value.map().end(), isProfile);
 }
 } // namespace
 

@@ -99,7 +99,10 @@ Done Thing::passes(const Crossing& line) const {
     if (!checkExists("watch") || !entity_->has<Spatial>()) return Done::nextFrame();
     const bool horizontal = !std::isnan(line.leftOf) || !std::isnan(line.rightOf);
     const double less = horizontal ? line.leftOf : line.above, greater = horizontal ? line.rightOf : line.below;
-    assert(std::isnan(less) != std::isnan(greater));
+    if (std::isnan(less) == std::isnan(greater)) { // The line may have been measured at something that is missing.
+        warning("{} can't pass a line without a place", name());
+        return Done::nextFrame();
+    }
 
     // An entity holds only one Threshold, so each wait gets a child that shares the Spatial.
     const auto watcher = make<Entity>();

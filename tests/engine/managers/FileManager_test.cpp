@@ -218,6 +218,13 @@ TEST_CASE("a package is downloaded and unpacked; each failure is reported once")
     CHECK_FALSE(waitUntil([&] { return !game.reader->told.empty(); }, 1));
 }
 
+TEST_CASE("what a download has left behind when the game was closed is deleted") {
+    const Disk disk;
+    Disk::put(disk.user / "download~5", "half a pack");
+    make<FileManager>()->setNativeMethods(make<NativeFileMethods>());
+    CHECK_FALSE(std::filesystem::exists(disk.user / "download~5"));
+}
+
 TEST_CASE("a package inside the application leaves no copy of itself") {
     Game game(true);
     Disk::put(game.disk.content / "map.misc.zip", zipFile({{"data/map.xml", "<map/>"}}));

@@ -182,7 +182,7 @@ TEST_CASE("a store with a valid checksum but the wrong shape counts as damaged")
         store(value, bytes);
         return bytes;
     };
-    for (const Value& profiles : {Value(Value::List{1}), Value(ValueMap{{"rita", Value()}})}) {
+    for (const Value& profiles : {Value(Value::List{1}), Value(ValueMap{{"rita", Value()}}), Value(ValueMap())}) {
         Device device;
         device.player()->coins = 7;
         device.shellApi->profileManager()->save();
