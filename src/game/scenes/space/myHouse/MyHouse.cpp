@@ -205,7 +205,7 @@ void MyHouse::place(const Piece& piece) {
 
 // A trickster that bumps into the player would close the question.
 Story MyHouse::holdAttacks() {
-    constexpr double patience = 15;
+    constexpr double patience = 60; // Whoever does not answer is hunted again.
     setAttacking(false);
     await(any(event("correct_answer"), wait(patience)));
     setAttacking(true);
