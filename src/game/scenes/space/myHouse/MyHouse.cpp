@@ -52,7 +52,7 @@ void MyHouse::loaded() {
     foilTricksterWith("flowers");
     for (const char* host : {"dee", "fid"}) EntityUtils::turnOffSleep(character(host)); // They speak from far away.
     clip("boxZone").hide();
-    on("fid_asks", &MyHouse::holdAttacks);
+    on("fid_asks", &MyHouse::fidAsks);
     if (firstVisit) tricksterMockPlayer("intro");
 
     if (stored(LABELED_BOXES)) {
@@ -180,6 +180,7 @@ Story MyHouse::ride(int number) {
     while (!standsOn(player(), seat)) await(Done::nextFrame());
     {
         const auto locked = lockControls();
+        truce_.cancel();
         setAttacking(false);
         if (piece.name == "shower") thing("roof").solid(false); // It falls through.
         seat.toFront();
@@ -203,11 +204,17 @@ void MyHouse::place(const Piece& piece) {
     thing.toBack();
 }
 
-// A trickster that bumps into the player would close the question.
+void MyHouse::fidAsks() {
+    truce_.cancel(); // He may ask again.
+    truce_ = holdAttacks();
+}
+
+// A trickster that bumps into the player would close the question. After the answer the player gets a head start.
 Story MyHouse::holdAttacks() {
-    constexpr double patience = 60; // Whoever does not answer is hunted again.
+    constexpr double patience = 60, headStart = 10;
     setAttacking(false);
     await(any(event("correct_answer"), wait(patience)));
+    await(wait(headStart));
     setAttacking(true);
 }
 

@@ -23,7 +23,10 @@ private:
     Story moveFurniture();
     Story ride(int number);
     void place(const Piece& piece);
+    void fidAsks();
     Story holdAttacks();
+
+    Story truce_; // While Fid is asking.
 };
 
 } // namespace game::space
