@@ -9,6 +9,9 @@ class StarTrailer : public FilmScene {
 public:
     void loaded() override;
 
+protected:
+    StarTrailer() = default;
+
 private:
     Story useDelivery(std::string item) override;
 };

@@ -18,6 +18,7 @@ public:
     void loaded() override;
 
 protected:
+    ExhibitionFloor() = default;
     void setupExhibition(const std::vector<std::string>& people); // The player's own case comes last.
 
 private:
