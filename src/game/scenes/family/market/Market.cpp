@@ -2,7 +2,6 @@
 
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
-#include "game/scene/tapping.h"
 #include "game/scenes/family/market/Stall.h"
 
 #include <fmt/core.h>
@@ -46,7 +45,7 @@ void Market::setUpStalls() {
         clip(fmt::format("stall{}_labels", number)).stop(0);
         const Thing stall = thing(stallId(number));
         stall.onReached(this, &Market::labelStall, number);
-        setTappable(stall, stallsUnlocked_);
+        stall.setPresent(stallsUnlocked_); // Until then, a finger that rests on it leads the avatar along.
         if (stored(Stall::completeEvent(number))) showLabels(number);
     }
     // His thanks hand out the foods, so a player who missed them must hear them again.
@@ -57,7 +56,7 @@ void Market::unlockStalls() {
     if (std::exchange(stallsUnlocked_, true)) return;
     announce("start_food_game");
     for (int number = 1; number <= Stall::COUNT; ++number)
-        if (const Thing stall = thing(stallId(number))) setTappable(stall);
+        if (const Thing stall = thing(stallId(number))) stall.setPresent(true);
 }
 
 Story Market::labelStall(int number) {
