@@ -32,6 +32,7 @@ void ParkEntrance::loaded() {
     clip("swing").play();
 
     partyIsOver_ = stored(WATCHED_FIREWORKS);
+    thing("night").show(stored(RIDE_GONDOLA) || (stored(RODE_GONDOLA) && !partyIsOver_));
     on("watch_fireworks", &ParkEntrance::watchFireworks);
     on(WATCHED_FIREWORKS, &ParkEntrance::returnToPositions);
 
