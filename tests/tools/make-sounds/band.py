@@ -1,0 +1,2 @@
+from synth import recipe
+from orchestra import KAZOO  # wrong: cannot import name 'KAZOO'
