@@ -247,7 +247,9 @@ void lockControls(const Ref<Entity>& character, bool lock, bool stopTarget) {
         control->lockInput = lock;
         control->moveToTarget = control->inputActive = false;
     }
-    if (const auto target = character->get<TargetEntity>()) target->active = !stopTarget;
+    const Ref<Destination> order = character->get<Destination>();
+    const bool followsPath = order && order->useType() == Destination::Use::PATH; // Then the pointer does not lead.
+    if (const auto target = character->get<TargetEntity>()) target->active = !stopTarget && !followsPath;
 }
 
 // --- Collisions

@@ -10,6 +10,7 @@
 #include "game/systems/input/MotionControlInputMapSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/systems/motion/TargetEntitySystem.h"
+#include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "platform/base/Loop.h"
@@ -176,6 +177,19 @@ TEST_CASE_FIXTURE(Pitch, "a press interrupts an order that does not lock the con
         input->handleInputUp();
         run();
     }
+}
+
+// Somebody is tapped just before a story takes the controls, and gives them back.
+TEST_CASE_FIXTURE(Pitch, "an order is still followed when the controls are returned on the way") {
+    ball->add<TargetEntity>(finger->get<Spatial>().get());
+    told(MotionUtils::followPath(ball, {{600, 100}}, {.lockControl = false}));
+    run();
+    CharUtils::lockControls(ball, true);
+    run();
+    CharUtils::lockControls(ball, false, false);
+    CHECK(run(5) == "reached ");
+    CHECK(place().x > 500);
+    CHECK(ball->get<TargetEntity>()->active);
 }
 
 TEST_CASE_FIXTURE(Pitch, "an order releases the control lock that it took, however it ends") {
