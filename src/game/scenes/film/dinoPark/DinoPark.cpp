@@ -98,6 +98,7 @@ Story DinoPark::shootMovie() {
     await(callBird());
     watchHideouts();
     watchWilderness();
+    repeatCalls();
     sendTo(0);
     while (true) {
         const Race end = any(zoneOf(*this, std::size(hideouts) - 1).touched(), hunter_->caught);
@@ -153,8 +154,17 @@ void DinoPark::leaveHideout() {
 }
 
 void DinoPark::sendTo(int hideout) {
+    hideout_ = hideout;
     hush();
     megaphone_.say(hideouts[hideout]);
+}
+
+// Whoever has forgotten where to run asks her again.
+Story DinoPark::repeatCalls() {
+    while (bird_) {
+        await(event("begin_movie"));
+        if (bird_) sendTo(hideout_);
+    }
 }
 
 Story DinoPark::carryBack() {

@@ -29,10 +29,12 @@ private:
     void hide(int hideout);
     void leaveHideout();
     void sendTo(int hideout);
+    Story repeatCalls();
     Story carryBack();
 
     Character director_, megaphone_;
     Thing bird_;
+    int hideout_ = 0; // Where she sends the player.
     Ref<Pterodactyl> hunter_;
 };
 

@@ -3,8 +3,8 @@
 
 namespace game::film {
 
-// The street before the hall of the special effects. Fizz lets nobody in before he has his weather words back, and a
-// bus waits for three finished sets.
+// The street before the hall of the special effects. Fizz goes in only when he has his weather words back, and a bus
+// waits for three finished sets.
 class Sfx : public FilmScene {
 public:
     void loaded() override;

@@ -101,9 +101,9 @@ Story Trailers::openBox(std::vector<std::string> packed) {
     pat_.say(item);
 }
 
-Story Trailers::useDelivery(std::string item) {
+Story Trailers::useDelivery(std::string /*item*/) {
     await(inventoryClosed());
-    pat_.say(item);
+    approach(pat_);
 }
 
 Story Trailers::meetZarava() {

@@ -79,14 +79,13 @@ void NewsPc::showEnd(const Thing& end, bool placed) {
 }
 
 void NewsPc::placedEntity(Entity& end, Entity& place, bool placed) {
-    complete = false;
+    complete = std::ranges::all_of(dragDropGroup->dropList, holdsItsEnd); // The player may close it at any time.
     showEnd(Thing(&end), placed);
     showStarts();
     DragAndDropPopup::placedEntity(end, place, placed);
 }
 
 void NewsPc::allDropsSatisfied() {
-    complete = std::ranges::all_of(dragDropGroup->dropList, holdsItsEnd);
     sound(complete ? "effects/activity_right.mp3" : "effects/activity_wrong.mp3");
 }
 
