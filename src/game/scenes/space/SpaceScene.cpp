@@ -6,6 +6,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/giving.h"
 #include "game/scenes/space/shared/popups/SpaceReport.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -13,9 +14,7 @@
 
 namespace game::space {
 
-void SpaceScene::load() {
-    loadFiles({DETECTOR_URL, BUBBLE_URL}, Url::Absolute).then(this, &SpaceScene::loadPlace);
-}
+void SpaceScene::load() { loadFiles({DETECTOR_URL, BUBBLE_URL}, Url::Absolute).then(this, &SpaceScene::loadPlace); }
 
 void SpaceScene::loaded() {
     firstVisit = !stored("visited_" + shellApi->island + '_' + sceneData->actId);
@@ -24,7 +23,10 @@ void SpaceScene::loaded() {
     // The saved look stays as it is, so that nobody leaves with the island's gear, or without his own.
     player().wear(SkinUtils::FACIAL, SPACE_GLASSES);
     SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);
+    for (const char* button : {"use_*", DETECTOR}) on(button, &SpaceScene::useCard);
 }
+
+Story SpaceScene::useCard(std::string /*card*/) { return nobodyWantsIt(*this); }
 
 Story SpaceScene::standsStill(Character character) {
     const auto isMoving = [&] {

@@ -51,6 +51,9 @@ protected:
 
     bool firstVisit = false; // To this act, from `loaded` on.
 
+    // What the "Use" button of a card does here, such as "voodle". Where nobody wants it, the player says so.
+    virtual Story useCard(std::string card);
+
     // --- The trickster
     Character trickster; // Is missing once it has been caught.
     // Prepares the character with that id, which stands still until it is told to attack.
@@ -72,8 +75,8 @@ protected:
     void setupProfessor(const std::string& id = "professor");
     // After the catch the professor calls with that line. What follows from it must store "gave_report_on_<topic>".
     void reportOn(const std::string& topic, std::string line = "q1");
-    // He appears before the player, says the line and what follows from it, and fades out. Completes when the player has
-    // the controls back.
+    // He appears before the player, says the line and what follows from it, and fades out. Completes when the player
+    // has the controls back.
     Story professorIncomingMessage(std::string line);
     Story fadeProfessor(bool on = true); // Where he stands.
 

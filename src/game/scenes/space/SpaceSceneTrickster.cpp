@@ -31,19 +31,19 @@ namespace {
 constexpr Point knockBack{400, 600};
 
 // Where the bubbles of the capture settle, in the art of the trickster. Later ones lie over earlier ones.
-constexpr Point bubblePlaces[] = {{-100, -136}, {17, 35},   {0, -130},   {-35, -165}, {-80, -140}, {-36, 60}, {-31, 40},
-                                  {22, -91},    {7, -10},   {-14, -78},  {-29, 20},   {-55, -145}, {-77, -55}, {-12, -97},
-                                  {-15, -54},   {-13, -16}, {15, -16},   {4, -12},    {-9, 25},    {-10, 100}, {22, -72},
-                                  {9, 23},      {-6, 40},   {-2, -64},   {10, -150}};
+constexpr Point bubblePlaces[] = {
+    {-100, -136}, {17, 35},   {0, -130},   {-35, -165}, {-80, -140}, {-36, 60},  {-31, 40},  {22, -91}, {7, -10},
+    {-14, -78},   {-29, 20},  {-55, -145}, {-77, -55},  {-12, -97},  {-15, -54}, {-13, -16}, {15, -16}, {4, -12},
+    {-9, 25},     {-10, 100}, {22, -72},   {9, 23},     {-6, 40},    {-2, -64},  {10, -150}};
 
 double between(double least, double most) { return least + (most - least) * randomUnit(); }
 
 Color waveColor(std::string_view trickster) {
     constexpr std::pair<std::string_view, Color> colors[] = {
-        {SpaceNames::PURPLE_TRICKSTER, 0x8046B4}, {SpaceNames::YELLOW_TRICKSTER, 0xFFFF00},
+        {SpaceNames::PURPLE_TRICKSTER, 0x8046B4},      {SpaceNames::YELLOW_TRICKSTER, 0xFFFF00},
         {SpaceNames::LIGHT_GREEN_TRICKSTER, 0x00CC00}, {SpaceNames::ORANGE_TRICKSTER, 0xFF7F00},
-        {SpaceNames::PINK_TRICKSTER, 0xFFC0CB}, {SpaceNames::RED_TRICKSTER, 0xFF0000},
-        {SpaceNames::BLUE_TRICKSTER, 0x0066FF}, {SpaceNames::DARK_GREEN_TRICKSTER, 0x336600},
+        {SpaceNames::PINK_TRICKSTER, 0xFFC0CB},        {SpaceNames::RED_TRICKSTER, 0xFF0000},
+        {SpaceNames::BLUE_TRICKSTER, 0x0066FF},        {SpaceNames::DARK_GREEN_TRICKSTER, 0x336600},
         {SpaceNames::MEGA_TRICKSTER, 0x39AC39}};
     const auto found = std::ranges::find(colors, trickster, &std::pair<std::string_view, Color>::first);
     return found == std::end(colors) ? 0xFFFFFF : found->second;
@@ -76,7 +76,7 @@ void SpaceScene::setUpTrickster(const std::string& id, const TricksterOptions& o
     CharacterMotionControl* motion = trickster->getOrAdd<CharacterMotionControl>();
     motion->maxVelocityX = 1150;
     motion->velocityDampen = 1;
-    trickster->add<hit::Hazard>(knockBack.x, knockBack.y);
+    trickster->add<hit::Hazard>(knockBack.x, knockBack.y)->active = false; // It only hurts while it attacks.
     addSystem<HazardHitSystem>();
     trickster.onTouched(this, &SpaceScene::tricksterHit);
     EntityUtils::removeInteraction(trickster);

@@ -14,6 +14,9 @@ constexpr char FIXED_SIGN[] = "fixed_animal_sign", FOILED_ORANGE[] = "foiled_ora
 constexpr Point signCenter{1440, 950}, insideGate{2160, 1184}, keeperInZoo{2270, 1184}, besideKeeper{2380, 1184};
 constexpr double floorY = 1228;
 
+// In the order in which the keeper asks for them.
+constexpr const char* animals[] = {"snaffle_quag", "waffler", "voodle", "groggly_skiff", "num_num"};
+
 } // namespace
 
 void Animals::loaded() {
@@ -24,14 +27,13 @@ void Animals::loaded() {
     foilTricksterWith("toy");
     showPlace();
 
-    homeless_ = {"snaffle_quag", "waffler", "voodle", "groggly_skiff", "num_num"};
+    homeless_.assign(std::begin(animals), std::end(animals));
     for (const std::string& animal : homeless_) {
         if (has(animal)) take(animal); // The keeper hands them out anew.
         clip(animal + "_sign").show(stored(FOILED_ORANGE));
     }
     on("play_animal_sign", &Animals::mendSign);
     on("start_pen_game", &Animals::handOutAnimals);
-    on("use_*", &Animals::useCard);
 
     if (firstVisit) tricksterMockPlayer("intro");
     if (!stored(FIXED_SIGN)) return;
@@ -147,23 +149,29 @@ Story Animals::handOutAnimals() {
     setAttacking(true);
 }
 
-// The card's button announces the animal's name.
-Story Animals::useCard(std::string animal) {
-    if (std::ranges::find(homeless_, animal) == homeless_.end()) co_return;
-    constexpr double reach = 200;
-    const Thing home = clip(animal + "_sign");
-    const bool isRight = std::abs(player().x() - home.x()) < reach;
+Story Animals::useCard(std::string card) {
+    return std::ranges::count(homeless_, card) ? takeHome(card) : SpaceScene::useCard(card);
+}
+
+Story Animals::takeHome(std::string animal) {
+    constexpr double reach = 300; // Half the way from one home to the next.
+    const auto isAtHomeOf = [this](const std::string& animal) {
+        return std::abs(player().x() - clip(animal + "_sign").x()) < reach;
+    };
+    const bool isRight = isAtHomeOf(animal);
+    std::string answer = "correct_pen";
+    if (!isRight) answer = std::ranges::any_of(animals, isAtHomeOf) ? "wrong_pen" : "no_pen";
     await(inventoryClosed());
     setAttacking(false);
     {
         const auto held = lockControls();
-        if (isRight) await(bringHome(animal, home));
+        if (isRight) await(bringHome(animal, clip(animal + "_sign")));
         if (homeless_.empty()) {
             await(player().walkTo(besideKeeper, {.face = Facing::Left}));
             await(keeper_.say("completed_pens")); // He gives a toy, which foils the trickster.
         } else {
             await(wait(1));
-            await(sayInView(keeper_, isRight ? "correct_pen" : "wrong_pen"));
+            await(sayInView(keeper_, answer));
             await(sayInView(keeper_, homeless_.front()));
         }
     }

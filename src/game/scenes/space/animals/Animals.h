@@ -26,13 +26,14 @@ private:
     void openGate();
 
     Story handOutAnimals();
-    Story useCard(std::string animal);
+    Story useCard(std::string card) override;
+    Story takeHome(std::string animal);
     Story bringHome(std::string animal, Thing home);
 
     Character keeper_;
     Ref<DragDropGroup> pieces_; // Of the sign.
     Done mending_ = Done::already(), comment_;
-    std::vector<std::string> homeless_; // In the order in which the keeper asks for them.
+    std::vector<std::string> homeless_; // The first is the one that the keeper asks for.
 };
 
 } // namespace game::space

@@ -24,7 +24,6 @@ void AppearanceInt::loaded() {
     for (const char* tourist :
          {DECOY, "tourist0", "tourist1", "tourist2", "tourist3", "tourist4", "tourist6", "tourist7"})
         character(tourist).onReached(this, &AppearanceInt::suspect, std::string(tourist));
-    on("detector", &AppearanceInt::detect);
     unmask();
 }
 
@@ -41,12 +40,14 @@ Story AppearanceInt::carryDetector() {
     take(DETECTOR);
 }
 
+Story AppearanceInt::useCard(std::string card) { return card == DETECTOR ? detect() : SpaceScene::useCard(card); }
+
 Story AppearanceInt::detect() {
     await(inventoryClosed());
-    if (stored(FOILED_LIGHT_GREEN)) co_return;
     const Character shirley = character("shirley");
-    if (!suspect_) {
-        await(sayInView(shirley, "use"));
+    const bool isFound = stored(FOILED_LIGHT_GREEN);
+    if (isFound || !suspect_) {
+        await(sayInView(shirley, isFound ? FOILED_LIGHT_GREEN : "use"));
         co_return;
     }
     const bool right = suspect_.name() == DECOY;

@@ -11,6 +11,7 @@ public:
 
 private:
     Story carryDetector();
+    Story useCard(std::string card) override;
     Story detect();
     Story unmask();
     void suspect(Entity& player, Entity& reached, const std::string& tourist);

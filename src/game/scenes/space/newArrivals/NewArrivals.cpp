@@ -1,5 +1,6 @@
 #include "game/scenes/space/newArrivals/NewArrivals.h"
 
+#include "game/components/hit/hits.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 
@@ -23,11 +24,10 @@ void NewArrivals::loaded() {
 
     clip("petZone").setAlpha(0);
     setUpItems({PET}, LOST_PET, true);
+    const bool isLost = stored(LOST_PET) && !stored(FOILED_PURPLE);
+    clip("pet2").stop(isLost ? "top" : "ground");
+    if (isLost) cry();
     if (stored(FOILED_PURPLE)) take(PET); // Stacey has thanked for it.
-    else if (stored(LOST_PET)) {
-        clip("pet2").stop("top");
-        cry();
-    }
     if (stored(LOST_PET)) randomTricksterAttacks();
     keepTowerSafe();
     on(FOILED_PURPLE, &NewArrivals::givePetBack);
@@ -89,6 +89,7 @@ Story NewArrivals::losePet() {
     cry();
     store(LOST_PET);
     setUpItems({PET}, LOST_PET);
+    trickster->get<hit::Hazard>()->active = true; // It runs the player over.
     await(trickster.walkTo({player().x() - 100, floorY}));
     randomTricksterAttacks();
 }

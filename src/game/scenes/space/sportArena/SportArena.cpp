@@ -21,7 +21,7 @@ constexpr double floorY = 1572, farEnd = 4800;
 // The board has a button for each sport, in the order in which Arnold asks for them.
 constexpr int sports = 8, patience = 3;
 constexpr int showOrder[sports] = {0, 1, 6, 4, 7, 5, 3, 2};
-constexpr Point arnoldsSeat{3200, 1450}, playersSeat{3300, 1450};
+constexpr Point besideBench{3070, floorY}, playersSeat{3300, 1450}; // Arnold's balloons stay below the board.
 constexpr double besideLinford = 3940;
 
 // Linford's team: who can jump, run, swim and ride, and where they wait for the game.
@@ -116,7 +116,7 @@ Story SportArena::teachSports() {
 Story SportArena::sitAtBoard() {
     const auto locked = lockControls();
     thing("console").solid();
-    await(character("arnold").walkTo(arnoldsSeat, {.face = Facing::Left}));
+    await(character("arnold").walkTo(besideBench, {.face = Facing::Right}));
     await(player().walkTo(playersSeat, {.face = Facing::Left, .minTargetDelta = Point{25, 100}}));
     player().animate(Anim::Sit);
     for (const int number : showOrder) {
@@ -162,10 +162,8 @@ Story SportArena::askSports() {
 
 Story SportArena::leaveBoard() {
     const auto locked = lockControls();
-    const Character arnold = character("arnold");
     thing("console").solid(false);
-    await(all(arnold.walkTo({arnold.x(), floorY}, {.face = Facing::Right}),
-              player().walkTo({player().x(), floorY}, {.face = Facing::Left})));
+    await(player().walkTo({player().x(), floorY}, {.face = Facing::Left}));
 }
 
 // --- Linford's team

@@ -21,7 +21,6 @@ void TallTower::loaded() {
     if (!stored("gotItem_doughnuts_and_coffee") || has(DOUGHNUTS_AND_COFFEE)) {
         const double edge = zone.x() - zone.width() / 2;
         guard_ = keepOut({.line = {.rightOf = edge}, .backTo = beforeOfficer, .guard = "officerA"});
-        on("use_donuts", &TallTower::giveDoughnuts);
     }
     remove(zone);
     on("start_apartment", &TallTower::askQuestions);
@@ -33,8 +32,9 @@ void TallTower::loaded() {
     if (!stored(ANSWERED_ACTIVITIES)) unlockLift();
 }
 
+Story TallTower::useCard(std::string card) { return card == "donuts" ? giveDoughnuts() : SpaceScene::useCard(card); }
+
 Story TallTower::giveDoughnuts() {
-    if (!has(DOUGHNUTS_AND_COFFEE)) co_return;
     await(inventoryClosed());
     const auto locked = lockControls();
     await(player().walkTo(beforeOfficer, {.face = Facing::Right}));

@@ -10,6 +10,7 @@ public:
     void loaded() override;
 
 private:
+    Story useCard(std::string card) override;
     Story giveDoughnuts();
     Story askQuestions();
     Story showApartment(int number);
