@@ -38,8 +38,9 @@ void SoundManager::play(const std::string& url, const PlayOptions& options, Audi
 
 void SoundManager::arrived(const Ref<Sound>& sound, const std::string& url, const PlayOptions& options,
                            AudioWrapper* wrapper, Audio* audio) {
+    constexpr double shortSound = 10; // Seconds. A tune takes 14 MB, so it is forgotten when it stops.
     start(sound, options, wrapper, audio);
-    addToCache(sound, url);
+    if (!sound || sound->seconds() <= shortSound) addToCache(sound, url);
     if (sound) soundLoaded.dispatch(url);
 }
 

@@ -10,8 +10,8 @@ namespace engine {
 class Audio;
 class AudioWrapper;
 
-// Loads and plays sounds by their url, the path below "sound/", and caches them until the next scene. The Audio
-// components decide what plays and how loud.
+// Loads and plays sounds by their url, the path below "sound/", and caches the short ones until the next scene. The
+// Audio components decide what plays and how loud.
 class SoundManager : public Manager {
 public:
     static constexpr char SOUND_PATH[] = "sound/", AMBIENT_PATH[] = "ambient/", MUSIC_PATH[] = "music/",

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Sound files of half a second, some of them missing. They arrive when the test says so.
+// Sound files of one length, some of them missing. They arrive when the test says so.
 struct SoundFiles : Object {
     Ref<Sound> sound;
     struct Request {
@@ -17,8 +17,8 @@ struct SoundFiles : Object {
     };
     std::vector<Request> requests;
 
-    SoundFiles() {
-        Sound::decode(tone(0.5), {this, &SoundFiles::decoded});
+    explicit SoundFiles(double seconds = 0.5) {
+        Sound::decode(tone(seconds), {this, &SoundFiles::decoded});
         waitUntil([this] { return bool(sound); });
     }
     void decoded(const Ref<Sound>& made) { sound = made; }

@@ -28,6 +28,17 @@ TEST_CASE("sounds are loaded once for each scene") {
     CHECK(files->requests.size() == 1);
 }
 
+TEST_CASE("a tune lies in memory only while it plays") {
+    Turn turn;
+    auto files = make<SoundFiles>(60);
+    auto manager = make<SoundManager>();
+    manager->files = {files.get(), &SoundFiles::load};
+    manager->play("music/meadow.mp3");
+    files->arrive();
+    manager->play("music/meadow.mp3");
+    CHECK(files->requests.size() == 1);
+}
+
 TEST_CASE("the mixer is audible only while no reason to mute applies") {
     Turn turn;
     auto manager = make<SoundManager>();
