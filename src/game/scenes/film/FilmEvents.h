@@ -10,6 +10,9 @@ struct FilmNames {
     static constexpr char PASSED_GUARD[] = "successfully_used_pass";
     static constexpr char GOT_CHARM[] = "got_charm_"; // Followed by the number of the act.
     static constexpr char DOG_FOUND[] = "dog_found";
+    static constexpr char FOUND_WORDS[] = "sfx_outside_complete";
+    static constexpr char BEGAN_BUTTONS[] = "began_finding_buttons";
+    static constexpr char TOOK_PHOTOS[] = "took_photos";
 
     // --- The finished sets. Each is stored together with its charm.
     static constexpr char TRAILERS_FINISHED[] = "trailers_finished";

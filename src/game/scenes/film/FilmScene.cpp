@@ -9,6 +9,9 @@
 #include "game/scene/giving.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/SkinUtils.h"
+#include "platform/display/Container.h"
 
 #include <algorithm>
 
@@ -94,5 +97,17 @@ Story FilmScene::createDogFollower() {
 }
 
 void FilmScene::bark() { sound("effects/dog_01.mp3"); }
+
+// --- Stunts
+
+Story FilmScene::castDouble(Thing holder, std::string path) {
+    remove(stuntDouble);
+    const Ref<Container> place = EntityUtils::getDisplayObject(holder)->child<Container>(path);
+    const Ref<Entity> figure = CharacterGroup::of(*this)->createDummy(
+        "stuntDouble", *SkinUtils::getPlayerLook(*shellApi.get()), {.container = place.get()});
+    stuntDouble = Character(figure, "stuntDouble");
+    await(stuntDouble.loaded());
+    stuntDouble.put({0, 0});
+}
 
 } // namespace game::film

@@ -69,6 +69,11 @@ protected:
     Story createDogFollower();
     Character dog; // Is missing until then.
 
+    // --- Stunts
+    // Puts a figure that looks like the player into the art of a thing, with which it moves. There is one at a time.
+    Story castDouble(Thing holder, std::string path);
+    Character stuntDouble;
+
     // Called when the player uses a thing from the boxes, which belongs in a star's trailer. Elsewhere nobody wants it.
     virtual Story useDelivery(std::string item);
     virtual Story useBone(); // Likewise, for the dog in the Wild West.

@@ -46,10 +46,6 @@ private:
     Thing ride_;
     Story steering_;
 
-    // Puts a figure that looks like the player into the art of a thing, with which it moves. There is one at a time.
-    Story castDouble(Thing holder, std::string path);
-    Character double_;
-
     // --- The last stunt and the end (BeachFinale.cpp)
     Story fishForBattery();
     Story surfHome();

@@ -58,7 +58,7 @@ Story Beach::surfHome() {
     await(wave.reaches("ending"));
 
     placeInside(zarava, thing("interactive"), "", {7450, 1050});
-    remove(double_);
+    remove(stuntDouble);
     remove(sea);
     you.show();
     lookAt(you);

@@ -4,7 +4,6 @@
 #include "game/components/input/Input.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/film/beach/Beach.h"
 #include "game/scenes/film/beach/waterDrops.h"
 #include "game/util/EntityUtils.h"
@@ -161,8 +160,8 @@ Story Beach::mount(int number) {
     clip("front").toFront();
     await(castDouble(ride_, stunt.seat));
     if (number == 0) {
-        SkinUtils::hideSkinParts(double_, {"leg2", "foot2"}); // They are behind the horse.
-        double_.animate(Anim::Ride);
+        SkinUtils::hideSkinParts(stuntDouble, {"leg2", "foot2"}); // They are behind the horse.
+        stuntDouble.animate(Anim::Ride);
         sound("effects/horse_01.mp3");
     }
     player().hide();
@@ -172,7 +171,7 @@ Story Beach::mount(int number) {
 
 void Beach::dismount() {
     steering_.cancel();
-    remove(double_);
+    remove(stuntDouble);
     ride_.hide();
     ride_ = {};
     getOff(player());
@@ -201,16 +200,6 @@ double Beach::pointedAhead(const Thing& ride, double left) const {
     const Ref<Input> input = SceneUtil::getInput(this);
     if (!input || !input->inputActive) return 0;
     return std::max(shellApi->globalToScene(input->target).x, left) - ride.x();
-}
-
-Story Beach::castDouble(Thing holder, std::string path) {
-    remove(double_);
-    const Ref<Container> place = EntityUtils::getDisplayObject(holder)->child<Container>(path);
-    const Ref<Entity> figure = CharacterGroup::of(*this)->createDummy(
-        "playerDummy", *SkinUtils::getPlayerLook(*shellApi.get()), {.container = place.get()});
-    double_ = Character(figure, "playerDummy");
-    await(double_.loaded());
-    double_.put({0, 0});
 }
 
 } // namespace game::film

@@ -17,7 +17,6 @@ namespace game::film {
 
 namespace {
 
-constexpr char TOOK_PHOTOS[] = "took_photos";
 constexpr int actors = 5, photosOnFilm = 8;
 constexpr double smallPhoto = 0.375;
 constexpr Rectangle window{-200, -125, 400, 250}, photoArea{-160, -120, 320, 240}; // Around the middle of the screen.
@@ -76,7 +75,7 @@ Story LookAroundWildWest::takePhotos() {
         if (photos < photosOnFilm && std::ssize(album) < actors)
             talk_ = talk(right ? "gj" + std::to_string(wanted) : "wrong", std::ssize(album) + 1);
     }
-    if (std::ssize(album) == actors) store(TOOK_PHOTOS);
+    if (std::ssize(album) == actors) store(FilmNames::TOOK_PHOTOS);
     else await(director_.say("full"));
     leaveScene();
 }

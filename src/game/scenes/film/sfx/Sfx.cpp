@@ -5,8 +5,6 @@
 
 namespace game::film {
 
-static constexpr char FOUND_WORDS[] = "sfx_outside_complete";
-
 void Sfx::loaded() {
     FilmScene::loaded();
     clip("busStop").stop(stored("bus_1") ? 1 : 0);

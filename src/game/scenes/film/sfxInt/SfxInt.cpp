@@ -8,14 +8,11 @@
 #include "game/scenes/film/shared/weatherButton.h"
 #include "platform/particles/counters.h"
 
-#include <algorithm>
-
 namespace game::film {
 
 namespace {
 
-constexpr char FOUND_WORDS[] = "sfx_outside_complete", BEGAN_SEARCH[] = "began_finding_buttons",
-               MACHINE_DONE[] = "sfx_machine_done";
+constexpr char MACHINE_DONE[] = "sfx_machine_done";
 
 Ref<EmitterPreset> rain() {
     constexpr double drops = 150, mobileDrops = 50; // Each second.
@@ -78,8 +75,8 @@ void SfxInt::setUpMachine() {
 }
 
 Story SfxInt::beginSearch() {
-    if (stored(BEGAN_SEARCH)) co_return;
-    store(BEGAN_SEARCH);
+    if (stored(BEGAN_BUTTONS)) co_return;
+    store(BEGAN_BUTTONS);
     await(give(MISSING_BUTTONS));
 }
 

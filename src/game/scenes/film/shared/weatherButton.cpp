@@ -1,14 +1,15 @@
 #include "game/scenes/film/shared/weatherButton.h"
 
+#include "game/scenes/film/FilmEvents.h"
+
 namespace game::film {
 
 Story weatherButton(ScriptedGroup& scene, std::string item, std::string found) {
-    constexpr char SEARCH[] = "began_finding_buttons";
     const Thing button = scene.thing(item);
     if (!button || scene.stored(found)) co_return; // Whoever has it does not see it again.
-    if (!scene.stored(SEARCH)) {
+    if (!scene.stored(FilmNames::BEGAN_BUTTONS)) {
         button.setPresent(false);
-        await(scene.event(SEARCH));
+        await(scene.event(FilmNames::BEGAN_BUTTONS));
         button.setPresent(true);
     }
     await(scene.event("gotItem_" + item));

@@ -1,14 +1,10 @@
 #include "game/scenes/film/skatepark/Skatepark.h"
 
-#include "engine/ShellApi.h"
 #include "engine/components/Camera.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/template/CameraGroup.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/film/skatepark/SkateQuiz.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
-#include "platform/display/Container.h"
 #include "platform/display/TextField.h"
 
 #include <fmt/core.h>
@@ -51,7 +47,7 @@ Story Skatepark::ride() {
         announce("began_skateboarding");
         await(quiz->removed);
         jumps.cancel();
-        remove(double_);
+        remove(stuntDouble);
         skateboard_.setPresent(false);
         player().show();
         zoom(closeUp);
@@ -75,13 +71,9 @@ Story Skatepark::jump() {
 }
 
 Story Skatepark::seatDouble() {
-    const Ref<Container> seat = EntityUtils::getDisplayObject(skateboard_)->child<Container>("skater.ride");
-    double_ = Character(CharacterGroup::of(*this)->createDummy("rider", *SkinUtils::getPlayerLook(*shellApi.get()),
-                                                               {.container = seat.get()}),
-                        "rider");
-    await(double_.loaded());
-    double_.put({55, 0});
-    double_.setRotation(90);
+    await(castDouble(skateboard_, "skater.ride"));
+    stuntDouble.put({55, 0});
+    stuntDouble.setRotation(90);
     player().hide();
 }
 

@@ -22,7 +22,6 @@ private:
 
     Character zarava_, sam_;
     Thing skateboard_;
-    Character double_; // Rides in the player's place.
 };
 
 } // namespace game::film

@@ -9,7 +9,7 @@ namespace game::film {
 
 namespace {
 
-constexpr char BEGIN_PHOTOS[] = "begin_photos", TOOK_PHOTOS[] = "took_photos", BEGIN_TALKING[] = "begin_talking",
+constexpr char BEGIN_PHOTOS[] = "begin_photos", BEGIN_TALKING[] = "begin_talking",
                TALKED_TO_ALL[] = "talked_to_all_in_wild_west", FINISHED_COMPUTER[] = "finished_computer";
 
 constexpr Point besideComputer{200, 650};
