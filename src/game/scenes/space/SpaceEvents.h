@@ -29,7 +29,6 @@ struct SpaceNames {
     static constexpr char CAUGHT[] = "caught_";
     static constexpr char FOILED[] = "foiled_";
     static constexpr char GAVE_REPORT_ON[] = "gave_report_on_";
-    static constexpr char TRICKSTER_INSIDE_FOOD[] = "trickster_inside_food";
 
     // --- Items.
     static constexpr char TRICKSTER_LIST[] = "space_trickster_list";

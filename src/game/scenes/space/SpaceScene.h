@@ -60,6 +60,8 @@ protected:
     void setUpTrickster(const std::string& id, const TricksterOptions& options = {});
     // The camera shows it laughing at the player. Completes when the player has the controls back.
     Story tricksterMockPlayer(std::string line = "hehehe");
+    // On the first visit the character with that id laughs at the player and runs through the door. Later it is gone.
+    Story tricksterRunsInside(std::string id, std::string door, std::string event, std::string line = "hehehe");
     // It runs off, waits, and runs at the player, again and again. One that is foiled only runs to and fro.
     void randomTricksterAttacks();
     // Holds the attacks while the player has something to do, or goes on with them.

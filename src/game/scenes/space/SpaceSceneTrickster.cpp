@@ -2,6 +2,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Motion.h"
 #include "engine/util/PlatformUtils.h"
+#include "engine/util/Utils.h"
 #include "game/abilities/AddMotionBlur.h"
 #include "game/abilities/SpecialAbilityData.h"
 #include "game/components/hit/hits.h"
@@ -35,8 +36,6 @@ constexpr Point bubblePlaces[] = {
     {-100, -136}, {17, 35},   {0, -130},   {-35, -165}, {-80, -140}, {-36, 60},  {-31, 40},  {22, -91}, {7, -10},
     {-14, -78},   {-29, 20},  {-55, -145}, {-77, -55},  {-12, -97},  {-15, -54}, {-13, -16}, {15, -16}, {4, -12},
     {-9, 25},     {-10, 100}, {22, -72},   {9, 23},     {-6, 40},    {-2, -64},  {10, -150}};
-
-double between(double least, double most) { return least + (most - least) * randomUnit(); }
 
 Color waveColor(std::string_view trickster) {
     constexpr std::pair<std::string_view, Color> colors[] = {
@@ -99,6 +98,23 @@ Story SpaceScene::tricksterMockPlayer(std::string line) {
         await(trickster.say(line));
     }
     returnControls();
+}
+
+Story SpaceScene::tricksterRunsInside(std::string id, std::string door, std::string event, std::string line) {
+    if (stored(event)) {
+        remove(character(id));
+        co_return;
+    }
+    setUpTrickster(id);
+    {
+        const auto held = lockControls() + lockCamera(trickster);
+        await(tricksterMockPlayer(line));
+        await(trickster.walkTo({thing(door).x(), trickster.y()}));
+        sound("effects/door_open.mp3");
+        await(trickster.move(0.3, {.alpha = 0}));
+    }
+    remove(trickster);
+    store(event);
 }
 
 // --- The hunt
@@ -173,14 +189,14 @@ Thing SpaceScene::addBubble() {
     const Thing bubble = EntityUtils::createSpatialEntity(this, art, hitContainer());
     EntityUtils::getDisplayObject(bubble)->setPointerEnabled(false);
     bubble.put(trickster);
-    bubble.setScale(between(0.35, 0.9));
+    bubble.setScale(Utils::randNumInRange(0.35, 0.9));
     return bubble;
 }
 
 void SpaceScene::tagTrickster() {
     constexpr size_t tapsNeeded = 5;
     tags_.push_back(addBubble());
-    const Point offset{between(-20, 20), between(-60, 20)};
+    const Point offset{Utils::randNumInRange(-20, 20), Utils::randNumInRange(-60, 20)};
     EntityUtils::followTarget(tags_.back(), trickster, {.rate = 0.93, .offset = offset});
     trickster->get<CharacterMotionControl>()->maxVelocityX *= 0.8; // The bubbles are a burden.
     if (tags_.size() == tapsNeeded) capture_ = captureTrickster();
@@ -227,9 +243,9 @@ Story SpaceScene::wrapTrickster() {
     int number = 0;
     for (const Point place : bubblePlaces) {
         const Thing bubble = addBubble();
-        const double side = between(40, 130) * oneOf({-1, 1});
-        placeInside(bubble, trickster, "", {side, between(-150, 40)});
-        bubble.setScale(bubble->get<Spatial>()->scaleX * (4 - between(0.3, 0.7)));
+        const double side = Utils::randNumInRange(40, 130) * oneOf({-1, 1});
+        placeInside(bubble, trickster, "", {side, Utils::randNumInRange(-150, 40)});
+        bubble.setScale(bubble->get<Spatial>()->scaleX * (4 - Utils::randNumInRange(0.3, 0.7)));
         if (++number % foam) bubble.toBack();
         EntityUtils::addParentChild(bubble, trickster);
         settled = bubble.move(0.5, {.x = place.x, .y = place.y, .ease = Ease::BackOut});

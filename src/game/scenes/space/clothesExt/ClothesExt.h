@@ -7,9 +7,6 @@ namespace game::space {
 class ClothesExt : public SpaceScene {
 public:
     void loaded() override;
-
-private:
-    Story hideInShop();
 };
 
 } // namespace game::space

@@ -40,6 +40,11 @@ Done handled(const Thing& part, Facing side) {
     return used;
 }
 
+// How near the player must come before they talk.
+void speakWithin(const Character& speaker, double distance) {
+    if (speaker) speaker->get<SceneInteraction>()->minTargetDelta.x = distance;
+}
+
 // The piece "c0" is a T-shirt, and so on.
 const std::vector<std::string> clothesWords{"tshirt", "dress", "skirt", "shirt", "jeans",
                                             "shorts", "hat",   "coat",  "scarf", "socks"};
@@ -83,7 +88,8 @@ void ClothesInt::setUpMachine() {
         return runMachine();
     }
     clip("washCycle").hide();
-    thing("clothesWall").show(); // Hits start out invisible.
+    thing("clothesWall").show();            // Hits start out invisible.
+    speakWithin(character("leonard"), 300); // Across the pile of clothes.
 }
 
 void ClothesInt::runMachine() {
@@ -91,6 +97,7 @@ void ClothesInt::runMachine() {
     clip("washCycle").play("loop");
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play("repair");
     remove(thing("clothesWall"));
+    speakWithin(character("leonard"), 100);
 }
 
 Story ClothesInt::fixMachine() {

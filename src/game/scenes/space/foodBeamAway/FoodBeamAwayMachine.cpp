@@ -1,5 +1,6 @@
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
+#include "engine/util/Utils.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 #include "game/systems/motion/WaveMotionSystem.h"
@@ -22,8 +23,6 @@ constexpr int foodCount = 11, CARROT = 7, LETTUCE = 11;
 // Any two foods of an order make the sandwich, except for the two vegetables.
 const std::vector<int> recipes[] = {{LETTUCE, 10, CARROT}, {6, 8}, {1, 2}, {LETTUCE, CARROT, 4}};
 
-double between(double least, double most) { return least + (most - least) * randomUnit(); }
-
 std::vector<int> allFoods() {
     std::vector<int> foods(foodCount);
     std::iota(foods.begin(), foods.end(), 1);
@@ -40,8 +39,8 @@ Done shift(const Thing& food, double seconds, const Targets& to) {
 // It floats around its home.
 void letFloat(const Thing& food, double phaseX = 0, double phaseY = 0) {
     food->add<WaveMotion>()->data = {
-        {.property = "x", .magnitude = between(5, 10), .rate = 2, .useTime = true, .radians = phaseX},
-        {.property = "y", .magnitude = between(8, 13), .rate = 4, .useTime = true, .radians = phaseY}};
+        {.property = "x", .magnitude = Utils::randNumInRange(5, 10), .rate = 2, .useTime = true, .radians = phaseX},
+        {.property = "y", .magnitude = Utils::randNumInRange(8, 13), .rate = 4, .useTime = true, .radians = phaseY}};
 }
 
 } // namespace
@@ -78,7 +77,7 @@ Story FoodBeamAway::fillSandwich() {
     while (true) {
         await(catchFood(nextFood()));
         if (sandwich_.size() == 2) co_return;
-        await(wait(between(2, 4)));
+        await(wait(Utils::randNumInRange(2, 4)));
     }
 }
 
@@ -86,7 +85,8 @@ int FoodBeamAway::nextFood() {
     if (queue_.empty()) {
         queue_ = inPlay_;
         for (size_t count = queue_.size(); count > 1; --count)
-            std::swap(queue_[count - 1], queue_[static_cast<size_t>(between(0, static_cast<double>(count)))]);
+            std::swap(queue_[count - 1],
+                      queue_[static_cast<size_t>(Utils::randNumInRange(0, static_cast<double>(count)))]);
     }
     const int food = queue_.back();
     queue_.pop_back();

@@ -5,17 +5,7 @@ namespace game::space {
 void FoodExt::loaded() {
     SpaceScene::loaded();
     character("bather").toBack(); // He sits in the soup, behind the rim of the bowl.
-    if (stored(TRICKSTER_INSIDE_FOOD)) remove(character(DARK_GREEN_TRICKSTER));
-    else hideTrickster();
-}
-
-Story FoodExt::hideTrickster() {
-    setUpTrickster(DARK_GREEN_TRICKSTER);
-    await(tricksterMockPlayer());
-    const Doorway kitchen = door("door3");
-    await(trickster.walkTo({kitchen.x(), trickster.y()}));
-    remove(trickster);
-    store(TRICKSTER_INSIDE_FOOD);
+    tricksterRunsInside(DARK_GREEN_TRICKSTER, "door3", "trickster_inside_food");
 }
 
 } // namespace game::space

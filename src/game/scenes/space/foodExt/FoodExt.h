@@ -8,9 +8,6 @@ namespace game::space {
 class FoodExt : public SpaceScene {
 public:
     void loaded() override;
-
-private:
-    Story hideTrickster();
 };
 
 } // namespace game::space

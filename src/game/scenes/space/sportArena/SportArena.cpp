@@ -26,10 +26,13 @@ constexpr double besideLinford = 3940;
 
 // Linford's team: who can jump, run, swim and ride, and where they wait for the game.
 struct Member {
-    char letter;
+    const char* id;
     Point place;
 };
-constexpr Member team[] = {{'B', {3800, 1655}}, {'A', {3660, 1655}}, {'C', {3520, 1655}}, {'D', {3380, 1655}}};
+constexpr Member team[] = {{"contestantB", {3800, 1655}},
+                           {"contestantA", {3660, 1655}},
+                           {"contestantC", {3520, 1655}},
+                           {"contestantD", {3380, 1655}}};
 constexpr Point crossroads{3000, floorY};
 
 } // namespace
@@ -55,7 +58,7 @@ void SportArena::loaded() {
     if (stored(TAUGHT_SPORTS)) character("arnold").put({besideLinford, notGiven});
     task("start_sport_trainer", TAUGHT_SPORTS, &SportArena::teachSports);
     on("getItem_earth_sport_teams", &SportArena::gatherTeam);
-    on("follow_contestant*", &SportArena::follow);
+    on("follow_*", &SportArena::follow);
     on("gotItem_basketball_clothes", &SportArena::finishTeam);
 }
 
@@ -172,17 +175,14 @@ Story SportArena::gatherTeam() {
     const Character linford = character("linford");
     if (!linford) co_return;
     announce("start_sports_teams");
-    for (const Member& member : team) {
-        const std::string id = std::string("contestant") + member.letter;
-        homes_[id] = Place(thing(id));
-    }
+    for (const Member& member : team) homes_[member.id] = Place(thing(member.id));
     linford->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
     await(cardsLanded());
     await(linford.say("team1"));
     for (int number = 0; number < std::ssize(team);) {
         await(linford.reached());
         const Character newcomer = std::exchange(follower_, {});
-        const bool fits = newcomer && newcomer.name().back() == team[number].letter;
+        const bool fits = newcomer && newcomer.name() == team[number].id;
         if (fits) await(joinTeam(newcomer, team[number++].place));
         else if (newcomer) turnAway(newcomer);
         if (newcomer && !fits) await(linford.say("wrong"));
@@ -213,16 +213,16 @@ Story SportArena::sendHome(Character contestant) {
     setTappable(contestant);
 }
 
-void SportArena::follow(std::string letter) {
+void SportArena::follow(const std::string& contestant) {
     if (follower_) sendHome(follower_);
-    follower_ = character("contestant" + letter);
+    follower_ = character(contestant);
     setTappable(follower_, false);
     follower_.follow(player(), {100, 20});
 }
 
 void SportArena::finishTeam() {
     if (has(TEAM_LIST)) take(TEAM_LIST);
-    for (const Member& member : team) setTappable(thing(std::string("contestant") + member.letter));
+    for (const Member& member : team) setTappable(thing(member.id));
 }
 
 } // namespace game::space

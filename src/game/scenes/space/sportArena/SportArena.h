@@ -28,7 +28,7 @@ private:
     Story joinTeam(Character newcomer, Point place);
     Story turnAway(Character newcomer);
     Story sendHome(Character contestant);
-    void follow(std::string letter);
+    void follow(const std::string& contestant);
     void finishTeam();
 
     std::vector<Thing> buttons_;
