@@ -6,8 +6,8 @@ namespace game {
 // Jumps on a touch screen: a ballistic throw through the touched point, which stops dead where it lands.
 class TouchJumpState : public JumpState {
 public:
-    // The last touched point counts even after the finger has lifted, but not while a story holds the controls.
-    bool check() override { return (hasTarget() || !node->motionControl->lockInput) && checkRange(); }
+    // The last touched point counts even after the finger has lifted, unless a story or an errand came in between.
+    bool check() override { return (hasTarget() || node->motionControl->steeredByPress) && checkRange(); }
 
 protected:
     Point takeOffVelocity(double dampener) override;

@@ -61,6 +61,8 @@ void CharacterMotionControlSystem::updateNode(CharacterMotionControlNode& node, 
     if (control.inputStateDown && !PlatformUtils::onTouchDevice()) node.charMotionControl->allowAutoTarget = true;
     if (control.forceTarget) followOrder(node);
     else if (!control.lockInput) control.moveToTarget = control.inputActive && !pointsAtCharacter(node);
+    if (control.forceTarget || control.lockInput) control.steeredByPress = false;
+    else if (control.moveToTarget) control.steeredByPress = true;
 }
 
 } // namespace game
