@@ -98,6 +98,7 @@ private:
 
     Story awaitZendell();
     Story zendellAppears(bool tooLate);
+    Story makeWay(Character zendell);
     Thing addShield();
     Story raiseShield(double side);
 

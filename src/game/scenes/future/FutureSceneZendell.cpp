@@ -50,9 +50,20 @@ Story FutureScene::zendellAppears(bool tooLate) {
     const Character zendell = character(ZENDELL);
     const auto view = lockCamera(zendell);
     if (zendell) EntityUtils::removeInteraction(zendell);
+    makeWay(zendell);
     whiteTransition(timeMachine_);
     await(whiteTransition(zendell, true, SPACE_WARP));
     await(addToExhibition(zendell, tooLate));
+}
+
+// A player who stands between the two would have the beam pass through him. He runs behind his friend.
+Story FutureScene::makeWay(Character zendell) {
+    constexpr double bodyHeight = 100, beside = 100;
+    const double toZendell = zendell.x() - friend_.x(), toPlayer = player().x() - friend_.x();
+    const bool isInTheWay = toPlayer * toZendell > 0 && std::abs(toPlayer) < std::abs(toZendell) &&
+                            std::abs(player().y() - friend_.y()) < bodyHeight;
+    if (isInTheWay) await(player().walkTo({friend_.x() - std::copysign(beside, toZendell), notGiven}));
+    player().face(zendell);
 }
 
 Story FutureScene::addToExhibition(Character zendell, bool tooLate) {

@@ -19,6 +19,7 @@ void THDMonitor::build() {
         if (questions_.empty() && npc.attribute("id") == character_) questions_ = QuestionsData(npc).questions;
     const auto hasThreeAnswers = [](const QuestionData& question) { return question.answers.size() == 3; };
     clip("timeLock").hide();
+    if (const Ref<Clip> picture = content->child<Clip>("info.pic")) picture->gotoAndStop(character_);
     if (questions_.size() == 3 && std::ranges::all_of(questions_, hasThreeAnswers)) play_ = play();
     else close();
 }
@@ -29,7 +30,6 @@ void THDMonitor::closing() {
 }
 
 Story THDMonitor::play() {
-    clip("info.pic").stop(character_);
     mainSpeaker().say("q0");
     await(ask(questions_[0]));
     mainSpeaker().say("q1");
