@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/staging.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/ExhibitionDisplay.h"
@@ -34,7 +35,9 @@ void ExhibitionFloor::setUpCase(const std::string& id) {
     if (art && PlatformUtils::onTouchDevice()) convertContainer(art);
     clip(id + "PlayBtn").show(saved);
     if (!saved && id == PLAYER) return;
-    clip(id + "DisplayClick").onReached(this, &ExhibitionFloor::showCase, id);
+    const Thing glass = clip(id + "DisplayClick");
+    glass.onReached(this, &ExhibitionFloor::showCase, id);
+    if (glass) glass->get<SceneInteraction>()->validCharStates = {"stand", "walk"}; // Nobody reads in mid-jump.
 }
 
 void ExhibitionFloor::showCase(const std::string& id) {
