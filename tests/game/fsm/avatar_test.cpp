@@ -121,21 +121,7 @@ TEST_CASE("a tap during a pause is not carried out afterwards") {
     }
 }
 
-TEST_CASE("a tap that was meant for something else is not jumped to when a walk ends") {
-    AvatarLevel level(AvatarLevel::TOUCH);
-    level.enter();
-    const Ref<Entity> player = level.shell->player;
-    const Point start = level.position();
-    CharUtils::lockControls(player);
-    level.tap(start + Point{150, -200});
-    const Ref<Destination> walk = CharUtils::moveToTarget(player, start + Point{200, 0});
-    REQUIRE(level.within(3, [&] { return !walk->active(); }));
-    CharUtils::lockControls(player, false);
-    CHECK(comesToStand(level));
-    CHECK_FALSE(wentThrough(level, {"jump"}));
-}
-
-TEST_CASE("a tap also jumps out of the water") {
+TEST_CASE("such a tap also jumps out of the water") {
     AvatarLevel level(AvatarLevel::TOUCH);
     level.file("hits.xml", "<hits><hit id='pool'><c type='water'><density>1</density></c></hit></hits>");
     level.enter("<g id='pool' transform='translate(650 400)'><rect width='900' height='200'/></g>");

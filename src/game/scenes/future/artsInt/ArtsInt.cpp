@@ -12,7 +12,8 @@ namespace game::future {
 
 namespace {
 
-constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", CORRECTED_ZARAVAS_BIO[] = "corrected_zaravas_bio";
+constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", CORRECTED_ZARAVAS_BIO[] = "corrected_zaravas_bio",
+               SAVED_ZARAVA[] = "saved_zarava";
 constexpr char SONG[] = "effects/L6JazzMusic.mp3";
 constexpr double UP_STAIRS = 1440;            // Where Zarava stands in the end.
 constexpr int ANSWERS[] = {5, 4, 3, 1, 6, 2}; // The slider that each question asks for.
@@ -38,7 +39,7 @@ void ArtsInt::loaded() {
     for (const Musician& musician : MUSICIANS) character(musician.id).toBack(); // Behind their instruments.
 
     if (stored(PASSED_MUSIC_TEST)) zarava_.put({zarava_.x(), UP_STAIRS});
-    if (stored("saved_zarava")) peterWakesUp();
+    if (stored(SAVED_ZARAVA)) peterWakesUp();
     else peter_->get<Talk>()->adjustEyes = false; // He talks in his sleep.
 
     on("talk_to_peter", &ArtsInt::wakePeter);
@@ -46,7 +47,7 @@ void ArtsInt::loaded() {
     on(PASSED_MUSIC_TEST, &ArtsInt::playSong);
     on("open_zaravas_bio", &ArtsInt::correctBio);
     alertAfter(CORRECTED_ZARAVAS_BIO);
-    on("saved_zarava", &ArtsInt::peterWakesUp);
+    on(SAVED_ZARAVA, &ArtsInt::peterWakesUp);
 }
 
 Story ArtsInt::wakePeter() {
@@ -150,7 +151,7 @@ Story ArtsInt::correctBio() {
 // It has become too loud for him.
 Story ArtsInt::peterWakesUp() {
     clip("snore").hide();
-    peter_.setCurrent("saved_zarava");
+    peter_.setCurrent(SAVED_ZARAVA);
     await(peter_.loaded());
     peter_.put({1300, 1850});
     peter_.face(Facing::Right);

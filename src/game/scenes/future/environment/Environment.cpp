@@ -21,6 +21,18 @@ constexpr char SAVED_PLAYER[] = "saved_player", FIND_RECYCLING[] = "find_recycli
 const std::vector<std::string> ITEMS{"paper", "glass_bottles", "plastic_bags", "plastic_containers", "cardboard"};
 constexpr int lastStar = 8;
 
+bool isPipe(const Thing& choice) { return choice.name().starts_with("pipe"); }
+
+// Completes when the player reaches a switch or a lever, or lands on a pipe.
+Race nextTried(const std::vector<Thing>& choices) {
+    std::vector<Done> tries;
+    for (const Thing& choice : choices) {
+        tries.push_back(isPipe(choice) ? choice.touched() : choice.reached());
+        if (!isPipe(choice)) removeHint(choice);
+    }
+    return Race(tries);
+}
+
 } // namespace
 
 void Environment::load() {
@@ -109,36 +121,34 @@ Story Environment::receive(std::string item) {
 // --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.
 
 Story Environment::followInstructions() {
-    std::vector<Thing> controls = clips("switch", 1, 3);
-    for (const Thing& lever : clips("lever", 1, 3)) controls.push_back(lever);
-    const std::vector<Thing> pipes{thing("pipe1Platform"), thing("pipe2Platform"), thing("pipe3Platform")};
+    std::vector<Thing> choices{thing("pipe1Platform"), thing("pipe2Platform"), thing("pipe3Platform")};
+    for (const char* kind : {"switch", "lever"})
+        for (const Thing& control : clips(kind, 1, 3)) choices.push_back(control);
 
-    for (const std::string step : {"switch", "lever", "pipe"}) {
-        const std::string line = "step_" + step;
-        olderPlayer_.setCurrent(line);
-        for (bool right = false; !right;) {
-            olderPlayer_.say(line);
-            std::vector<Done> answers;
-            for (const Thing& control : controls) answers.push_back(control.reached());
-            for (const Thing& control : controls) removeHint(control);
-            for (const Thing& pipe : pipes) answers.push_back(pipe.touched());
-            const Race answer(answers);
-            await(answer);
-
-            const auto locked = lockControls();
-            const bool isPipe = answer.winner() >= std::ssize(controls);
-            const Thing chosen = isPipe ? pipes[answer.winner() - controls.size()] : controls[answer.winner()];
-            right = chosen.name().starts_with(step + "1");
-            if (!isPipe) {
-                sound("effects/ui_button_click.mp3");
-                chosen.play();
-            }
-            await(olderPlayer_.say(right ? "correct" : "incorrect"));
-            if (!right && !isPipe) chosen.play(); // It turns back.
-        }
-    }
-    for (const Thing& control : controls) setTappable(control, false);
+    for (const char* step : {"switch", "lever", "pipe"}) await(followInstruction(step, choices));
+    for (const Thing& choice : choices)
+        if (!isPipe(choice)) setTappable(choice, false);
     await(runMachine());
+}
+
+Story Environment::followInstruction(std::string step, std::vector<Thing> choices) {
+    const std::string line = "step_" + step;
+    olderPlayer_.setCurrent(line);
+    for (bool right = false; !right;) {
+        olderPlayer_.say(line);
+        const Race answer = nextTried(choices);
+        await(answer);
+
+        const auto locked = lockControls();
+        const Thing chosen = choices[answer.winner()];
+        right = chosen.name().starts_with(step + "1");
+        if (!isPipe(chosen)) {
+            sound("effects/ui_button_click.mp3");
+            chosen.play();
+        }
+        await(olderPlayer_.say(right ? "correct" : "incorrect"));
+        if (!right && !isPipe(chosen)) chosen.play(); // It turns back.
+    }
 }
 
 Story Environment::runMachine() {

@@ -17,6 +17,7 @@ private:
     Story receive(std::string item);
 
     Story followInstructions();
+    Story followInstruction(std::string step, std::vector<Thing> choices);
     Story runMachine();
 
     Story addToExhibition(Character zendell, bool tooLate) override;

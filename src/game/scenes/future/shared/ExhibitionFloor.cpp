@@ -21,23 +21,28 @@ void ExhibitionFloor::setupExhibition(const std::vector<std::string>& people) {
 }
 
 void ExhibitionFloor::setUpCase(const std::string& id) {
+    setUpLight(id);
     const bool saved = stored(SAVED + id);
-    const Thing zone = asZone(thing(id + "Zone"));
-    zone.onTouched(thd.get(), &THD::showChar, id, true);
-    onLeft(zone, {thd.get(), &THD::showChar, id, false});
-    const Container* area = EntityUtils::getDisplayObject(zone);
-    if (area && area->bounds(hitContainer()).contains(Place(player())))
-        thd->showChar(id); // Who arrives there enters nothing.
-
     const Thing machine = clip(id + "Machine");
     Container* art = EntityUtils::getDisplayObject(machine);
     if (art && saved && id != PLAYER) art->child<Container>("npc")->setVisible(false);
     if (art && PlatformUtils::onTouchDevice()) convertContainer(art);
     clip(id + "PlayBtn").show(saved);
     if (!saved && id == PLAYER) return;
+
     const Thing glass = clip(id + "DisplayClick");
     glass.onReached(this, &ExhibitionFloor::showCase, id);
     if (glass) glass->get<SceneInteraction>()->validCharStates = {"stand", "walk"}; // Nobody reads in mid-jump.
+}
+
+// The detector shows whoever is in the case before which the player stands.
+void ExhibitionFloor::setUpLight(const std::string& id) {
+    const Thing zone = asZone(thing(id + "Zone"));
+    zone.onTouched(thd.get(), &THD::showChar, id, true);
+    onLeft(zone, {thd.get(), &THD::showChar, id, false});
+    const Container* area = EntityUtils::getDisplayObject(zone);
+    if (area && area->bounds(hitContainer()).contains(Place(player())))
+        thd->showChar(id); // Who arrives there enters nothing.
 }
 
 void ExhibitionFloor::showCase(const std::string& id) {

@@ -23,6 +23,7 @@ protected:
 
 private:
     void setUpCase(const std::string& id);
+    void setUpLight(const std::string& id);
     void showCase(const std::string& id);
     void travel(const std::string& id);
     Story travelTo(std::string id);

@@ -67,12 +67,9 @@ Story Trips::sellTickets() {
 }
 
 Story Trips::enterBooth() {
-    for (int number = 0; number < std::ssize(customers); ++number) {
+    for (int number = 0; number < std::ssize(customers); ++number)
         collideOnlyWith(npc(number), {"grass", "cobble", "concrete"}); // The ramp into the booth is not for them.
-        setApproachable(npc(number), false);
-        setTappable(npc(number), false);
-    }
-    setTappable(rob_, false);
+    letPeopleTalk(false);
     thing("boothFloor").solid();
     player().toBack();
     await(player().walkTo(insideBooth, {.face = Facing::Right, .minTargetDelta = Point{15, 100}}));
@@ -81,24 +78,30 @@ Story Trips::enterBooth() {
 
 Story Trips::leaveBooth() {
     for (const Thing& board : boards_) setTappable(board, false);
-    for (int number = 0; number < std::ssize(customers); ++number) {
-        setApproachable(npc(number), true);
-        setTappable(npc(number));
-    }
-    setTappable(rob_);
+    letPeopleTalk(true);
     await(player().walkTo({rob_.x() - 100, floorY}, {.face = Facing::Right}));
     player().toFront();
     clip("fg").toFront();
     thing("boothFloor").solid(false);
 }
 
-// A wrong board lets the customer begin again. A tap on him does, too, but costs him no tickets.
+void Trips::letPeopleTalk(bool talk) {
+    for (int number = 0; number < std::ssize(customers); ++number) {
+        setApproachable(npc(number), talk);
+        setTappable(npc(number), talk);
+    }
+    setTappable(rob_, talk);
+}
+
+// A wrong board lets the customer begin again. A tap on him does, too, but costs him no tickets. Quick fingers tap the
+// next board while a ticket is still flying.
 Story Trips::serve(int number) {
     const Character customer = npc(number);
     await(customer.walkTo(atBooth, {.face = Facing::Left}));
     setTappable(customer);
     await(customer.say("ticket"));
 
+    std::vector<Story> flights(boards_.size());
     for (std::vector<int> wanted = customers[number].request; !wanted.empty();) {
         const Race board = anyTapped(boards_), tap = any(board, customer.clicked());
         await(tap);
@@ -106,12 +109,14 @@ Story Trips::serve(int number) {
             await(customer.say("ticket"));
         } else if (const auto ticket = std::ranges::find(wanted, board.winner()); ticket != wanted.end()) {
             wanted.erase(ticket);
-            await(handOver(board.winner(), customer));
+            flights[board.winner()].cancel();
+            flights[board.winner()] = handOver(board.winner(), customer);
         } else {
             wanted = customers[number].request;
             await(customer.say("wrong"));
         }
     }
+    for (const Story& flight : flights) await(flight);
     setTappable(customer, false);
     await(customer.say("correct"));
     customer.walkTo({customers[number].place, floorY});

@@ -23,6 +23,7 @@ private:
     Story sellTickets();
     Story enterBooth();
     Story leaveBooth();
+    void letPeopleTalk(bool talk);
     Story serve(int customer);
     Story handOver(int ticket, Character customer);
 

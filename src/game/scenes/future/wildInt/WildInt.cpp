@@ -6,7 +6,8 @@ namespace game::future {
 
 namespace {
 
-constexpr char ANSWERED_ANIMALS[] = "answered_animals", GORILLA_MASK[] = "gorilla_mask";
+constexpr char ANSWERED_ANIMALS[] = "answered_animals", GORILLA_MASK[] = "gorilla_mask",
+               GOT_GORILLA_MASK[] = "gotItem_gorilla_mask";
 const std::string ANIMALS[] = {"elephant", "giraffe", "cheetah", "snake"};
 constexpr Point exit{920, 605};
 
@@ -21,8 +22,8 @@ void WildInt::loaded() {
         buttons_.back().hide();
     }
     on("animal_quiz", &WildInt::quiz);
-    task(ANSWERED_ANIMALS, std::string("gotItem_") + GORILLA_MASK, &WildInt::giveMask);
-    if (stored(std::string("gotItem_") + GORILLA_MASK)) remove(lisa_); // She waits outside.
+    task(ANSWERED_ANIMALS, GOT_GORILLA_MASK, &WildInt::giveMask);
+    if (stored(GOT_GORILLA_MASK)) remove(lisa_); // She waits outside.
 }
 
 // Lisa's greeting starts it.
