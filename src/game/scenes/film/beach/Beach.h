@@ -37,12 +37,13 @@ private:
     void layOutProps(int stunt);
     Story chooseProp(int stunt);
     Story doStunt(int stunt);
+    Story setOff(int stunt);
+    Story comeBack(int stunt, bool won);
     Story mount(int stunt);
     void dismount();
     Story steer(Thing ride, double left);
     double pointedAhead(const Thing& ride, double left) const;
 
-    bool won_ = false; // The latest stunt.
     Thing ride_;
     Story steering_;
 

@@ -50,11 +50,7 @@ void Beach::setUpStunts() {
 Story Beach::doStunts() {
     if (has(STUNT_LIST)) take(STUNT_LIST);
     await(meetLobzilla());
-    for (int stunt = 0; stunt < fishing;) {
-        await(chooseProp(stunt));
-        await(doStunt(stunt));
-        if (won_) ++stunt;
-    }
+    for (int stunt = 0; stunt < fishing; ++stunt) await(doStunt(stunt));
     await(chooseProp(fishing));
     await(fishForBattery());
 }
@@ -114,39 +110,48 @@ Story Beach::chooseProp(int number) {
 
 // --- Past Lobzilla
 
+// Whoever gets wet chooses and tries again.
 Story Beach::doStunt(int number) {
     const Stunt& stunt = stunts[number];
     const Character you = player();
-    const auto busy = stunt.seat ? lockAvatar() + blockApproaches() : blockApproaches();
-    {
-        const auto dark = lockControls();
-        await(character(CLEO).say("action"));
-        await(fadeOut());
-        setTappable(clip(CRAB), false); // Or a finger that steers would start his game.
-        if (stunt.seat) await(mount(number));
-        else await(you.wear("facial", "scuba"));
-        cutTo(you);
-        await(fadeIn());
+    for (bool won = false; !won;) {
+        await(chooseProp(number));
+        const auto busy = stunt.seat ? lockAvatar() + blockApproaches() : blockApproaches();
+        await(setOff(number));
+        const Done arrived = you.passes({.rightOf = stunt.finish}), splashed;
+        const Story water = spitAt(*this, you, ride_ ? ride_ : Thing(you), splashed);
+        await(any(arrived, splashed));
+        water.cancel();
+        won = arrived.isOver();
+        sound(won ? "effects/ping01.mp3" : "effects/activity_splash.mp3");
+        await(comeBack(number, won));
+        if (!won) await(character(CLEO).say("wet"));
     }
-    const Done arrived = you.passes({.rightOf = stunt.finish}), splashed;
-    const Story water = spitAt(*this, you, ride_ ? ride_ : Thing(you), splashed);
-    await(any(arrived, splashed));
-    water.cancel();
-    won_ = arrived.isOver();
-    sound(won_ ? "effects/ping01.mp3" : "effects/activity_splash.mp3");
-    {
-        const auto dark = lockControls();
-        await(fadeOut());
-        if (stunt.seat) dismount();
-        else you.takeOff("facial");
-        if (won_) remove(clip(fmt::format("{}.{}", stunt.choice, stunt.prop)));
-        layOutProps(won_ ? number + 1 : number);
-        setTappable(clip(CRAB));
-        you.put(beforeProps);
-        cutTo(you);
-        await(fadeIn());
-    }
-    if (!won_) await(character(CLEO).say("wet"));
+}
+
+Story Beach::setOff(int number) {
+    const auto locked = lockControls();
+    await(character(CLEO).say("action"));
+    await(fadeOut());
+    setTappable(clip(CRAB), false); // Or a finger that steers would start his game.
+    if (stunts[number].seat) await(mount(number));
+    else await(player().wear("facial", "scuba"));
+    cutTo(player());
+    await(fadeIn());
+}
+
+Story Beach::comeBack(int number, bool won) {
+    const Stunt& stunt = stunts[number];
+    const auto locked = lockControls();
+    await(fadeOut());
+    if (stunt.seat) dismount();
+    else player().takeOff("facial");
+    if (won) remove(clip(fmt::format("{}.{}", stunt.choice, stunt.prop)));
+    layOutProps(won ? number + 1 : number);
+    setTappable(clip(CRAB));
+    player().put(beforeProps);
+    cutTo(player());
+    await(fadeIn());
 }
 
 // The player himself is hidden and comes along.
