@@ -7,6 +7,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/OwningGroup.h"
 #include "game/components/timeline/Timeline.h"
+#include "game/components/timeline/TimelineClip.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/systems/motion/ThresholdSystem.h"
 #include "game/util/EntityUtils.h"
@@ -43,11 +44,21 @@ static Point artSize(const Thing& thing) {
 double Thing::width() const { return artSize(*this).x; }
 double Thing::height() const { return artSize(*this).y; }
 
+// Art inside other art follows its holder's timeline alone, until a scene first changes it.
+Ref<Display> Thing::display(std::string_view action) const {
+    if (!checkExists(action)) return nullptr;
+    if (!entity_->has<Display>() && entity_->has<TimelineClip>()) {
+        const Ref<Clip> art = entity_->get<TimelineClip>()->mc;
+        entity_->add<Display>(art, nullptr, art->visible())->alpha = art->alpha();
+        entity_->getOrAdd<Spatial>();
+    }
+    return entity_->get<Display>();
+}
+
 // Hits and doors start out static, and the renderer would not move their art.
 Spatial* Thing::movableSpatial(std::string_view action) const {
-    if (!checkExists(action)) return nullptr;
-    if (entity_->has<Display>()) entity_->get<Display>()->isStatic = false;
-    return entity_->getOrAdd<Spatial>();
+    if (const Ref<Display> display = this->display(action)) display->isStatic = false;
+    return *this ? entity_->getOrAdd<Spatial>() : nullptr;
 }
 
 void Thing::setRotation(double degrees) const {
@@ -82,9 +93,17 @@ Done keepAwakeUntil(Ref<Entity> entity, const Done& done) {
 
 Done Thing::awakeUntil(const Done& done) const { return keepAwakeUntil(entity_, done); }
 
+// A Spatial remembers the last scale that it was given, which art that was drawn at another one has never had.
+static void rememberDrawnScale(Spatial& spatial) {
+    const double drawn = std::abs(spatial.scaleX);
+    if (drawn == std::abs(spatial.scaleY) && drawn != spatial.scale()) spatial.setScale(drawn);
+}
+
 Done Thing::move(double seconds, const Move& to) const {
     assert(seconds >= 0);
-    if (!movableSpatial("move")) return Done::nextFrame();
+    Spatial* spatial = movableSpatial("move");
+    if (!spatial) return Done::nextFrame();
+    if (std::isfinite(to.scale)) rememberDrawnScale(*spatial);
     const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                              {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};
     const auto arrival = make<DoneGuard>();
@@ -124,16 +143,16 @@ Done Thing::passes(const Crossing& line) const {
 // --- appearance
 
 void Thing::show(bool show) const {
-    if (checkExists(show ? "show" : "hide")) EntityUtils::visible(entity_, show);
+    if (const Ref<Display> display = this->display(show ? "show" : "hide")) display->visible = show;
 }
 void Thing::setAlpha(double alpha) const {
-    if (checkExists("fade") && entity_->has<Display>()) entity_->get<Display>()->alpha = alpha;
+    if (const Ref<Display> display = this->display("fade")) display->alpha = alpha;
 }
 void Thing::toFront() const {
-    if (checkExists("raise") && entity_->has<Display>()) entity_->get<Display>()->moveToFront();
+    if (const Ref<Display> display = this->display("raise")) display->moveToFront();
 }
 void Thing::toBack() const {
-    if (checkExists("lower") && entity_->has<Display>()) entity_->get<Display>()->moveToBack();
+    if (const Ref<Display> display = this->display("lower")) display->moveToBack();
 }
 
 // --- timeline

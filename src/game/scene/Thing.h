@@ -20,6 +20,7 @@ namespace platform {
 class Container;
 }
 namespace engine {
+class Display;
 class Group;
 class Interaction;
 class Spatial;
@@ -86,8 +87,8 @@ public:
 
     Done play(std::string_view label = "") const; // Completes when the timeline stops or ends.
     void stop(std::string_view label = "") const; // Without a label it stays as it is.
-    void stop(int frame) const; // The first frame is 0.
-    int frameCount() const;     // Returns 0 if it has no timeline.
+    void stop(int frame) const;                   // The first frame is 0.
+    int frameCount() const;                       // Returns 0 if it has no timeline.
     Done reaches(std::string_view label) const;
 
     void onClick(Callback<Entity&> callback) const; // Calls the callback on every click.
@@ -125,6 +126,7 @@ protected:
 private:
     Ref<Timeline> timeline(std::string_view action) const;
     Ref<Interaction> clickInteraction() const;
+    Ref<Display> display(std::string_view action) const;
     Spatial* movableSpatial(std::string_view action) const;
     Signal<Entity&, Entity&>* reachedSignal() const;
     Signal<Entity&>* touchedSignal() const;

@@ -7,6 +7,7 @@
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "game/components/timeline/Timeline.h"
+#include "game/scene/staging.h"
 #include "game/systems/entity/SleepSystem.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/Loop.h"
@@ -50,9 +51,10 @@ struct Town : TestGame {
     Pointer finger{*stage, Pointer::Touch};
     Town() {
         const std::string square = "'><rect x='-20' y='-20' width='40' height='40'/></g>";
-        street->layer = shell->screenManager()->sceneContainer->add(
-            drawn("<g id='lamp' transform='translate(100 200)'><g data-frame='dark" + square + "<g data-frame='glow" +
-                  square + "<g data-frame='stop,bright" + square + "</g><g id='post" + square));
+        street->layer = shell->screenManager()->sceneContainer->add(drawn(
+            "<g id='lamp' transform='translate(100 200)'><g data-frame='dark" + square + "<g data-frame='glow" +
+            square + "<g data-frame='stop,bright" + square + "</g><g id='post" + square +
+            "<g id='torch' transform='translate(300 200)'><g id='flame' transform='scale(0.5)" + square + "</g>"));
     }
     std::string run(double seconds) {
         for (int i = 0; i < seconds * 32; ++i) {
@@ -155,6 +157,22 @@ TEST_CASE_FIXTURE(Town, "art that shrinks to nothing grows back as it was") {
     }
 }
 
+TEST_CASE_FIXTURE(Town, "art inside other art hides, grows from the size at which it is drawn, and moves") {
+    const Thing flame = nestedClip(clip(street, street->layer, "torch"), "flame");
+    const Ref<DisplayObject> art = street->layer->child<DisplayObject>("torch.flame");
+    flame.hide();
+    run(0.1);
+    CHECK_FALSE(art->visible());
+    flame.show();
+    flame.move(1, {.x = 10, .scale = 1, .ease = Ease::Linear});
+    run(0.1);
+    CHECK(art->visible());
+    CHECK(art->scaleX() == Approx(0.55).epsilon(0.1));
+    run(1);
+    CHECK(art->scaleX() == 1);
+    CHECK(art->x() == 10);
+}
+
 TEST_CASE_FIXTURE(Town, "things: clicks, order, look") {
     const Thing lamp = clip(street, street->layer, "lamp");
     lamp.onClick(street.get(), &Street::tapped);
@@ -170,7 +188,7 @@ TEST_CASE_FIXTURE(Town, "things: clicks, order, look") {
     const Ref<DisplayObject> art = lamp->get<Display>()->displayObject;
     street->layer->add(make<Container>());
     lamp.toFront();
-    CHECK(street->layer->indexOf(art) == 2);
+    CHECK(street->layer->indexOf(art) == street->layer->numChildren() - 1);
     lamp.toBack();
     CHECK(street->layer->indexOf(art) == 0);
 }
