@@ -54,7 +54,7 @@ void DragDropGroup::added() {
 }
 
 void DragDropGroup::destroy() {
-    if (!gliding_.empty()) SceneUtil::lockInput(this, false);
+    glideLock_.release();
     if (held_ && held_->has<Draggable>()) held_->get<Draggable>()->onDrop();
     if (Group* owner = owner_) {
         for (const Ref<Entity>& drop : dropList) owner->removeEntity(drop); // With the pieces that it holds.

@@ -16,6 +16,7 @@
 #include "game/dragdrop/Drag.h"
 #include "game/dragdrop/Drop.h"
 #include "game/dragdrop/ValidIds.h"
+#include "game/scene/ScopedLock.h"
 #include "vessa/Nodes.h"
 
 namespace game {
@@ -78,7 +79,8 @@ public:
     Signal<Entity&, Entity&, bool> placedEntity;
     // Fires when a piece has come back after a release over no target.
     Signal<Entity&> invalidDrop;
-    // Fires when the player has made the last mistake. All pieces are locked by then, and resetDrops() clears the board.
+    // Fires when the player has made the last mistake. All pieces are locked by then, and resetDrops() clears the
+    // board.
     Signal<> failed;
     void forgetMistakes() { mistakes_ = 0; }
 
@@ -111,12 +113,14 @@ private:
     void glide(const Ref<Entity>& drag, Point to, const Ref<Entity>& target, bool overDrop);
     void droppedEntity(Ref<Entity> drag, Ref<Entity> target, bool overDrop);
     void dragRemoved(DragNode& node);
+    void glided(const Ref<Entity>& drag);
     void fail();
 
     Weak<Group> owner_;
     Nodes<DragNode> drags_;
     Ref<Entity> held_;                 // The piece that the player picked up, until it comes to rest.
-    std::vector<Ref<Entity>> gliding_; // The pieces for which input is locked.
+    std::vector<Ref<Entity>> gliding_; // The pieces on their way, during which input is locked.
+    ScopedLock glideLock_;             // A story may hold another lock meanwhile.
     int mistakes_ = 0;
 };
 

@@ -236,15 +236,20 @@ void DragDropGroup::returnToOrigin(const Ref<Entity>& drag, bool overDrop, bool 
 }
 
 void DragDropGroup::glide(const Ref<Entity>& drag, Point to, const Ref<Entity>& target, bool overDrop) {
-    SceneUtil::lockInput(this);
+    if (gliding_.empty()) glideLock_ = SceneUtil::blockInput(this);
     gliding_.push_back(drag);
     TweenUtils::entityTo<Spatial>(
         drag, glideSeconds, {{"x", to.x}, {"y", to.y}},
         {.ease = Ease::Linear, .done = {this, &DragDropGroup::droppedEntity, drag, target, overDrop}});
 }
 
+void DragDropGroup::glided(const Ref<Entity>& drag) {
+    std::erase(gliding_, drag);
+    if (gliding_.empty()) glideLock_.release();
+}
+
 void DragDropGroup::droppedEntity(Ref<Entity> drag, Ref<Entity> target, bool overDrop) {
-    if (std::erase(gliding_, drag) && gliding_.empty()) SceneUtil::lockInput(this, false);
+    glided(drag);
     if (drag == held_) held_ = nullptr, dragging = false;
 
     const bool placed = target != drag;
@@ -269,7 +274,7 @@ void DragDropGroup::droppedEntity(Ref<Entity> drag, Ref<Entity> target, bool ove
 
 // A piece that is removed on its way must not leave the puzzle blocked or the input locked.
 void DragDropGroup::dragRemoved(DragNode& node) {
-    if (std::erase(gliding_, node.entity) && gliding_.empty()) SceneUtil::lockInput(this, false);
+    glided(node.entity);
     if (node.entity == held_) held_ = nullptr, dragging = false;
 }
 

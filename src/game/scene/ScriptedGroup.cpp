@@ -2,7 +2,6 @@
 
 #include "engine/ShellApi.h"
 #include "engine/managers/SoundManager.h"
-#include "game/components/input/Input.h"
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
@@ -111,14 +110,7 @@ void ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) { shellApi->
 
 void ScriptedGroup::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
 
-ScopedLock ScriptedGroup::blockInput() {
-    const Ref<Input> input = SceneUtil::getInput(this);
-    if (!input) return {};
-    input->addScopedLock(paused());
-    // The callback belongs to the input, because a popup may close while one of its stories holds the lock.
-    const auto release = [](Ref<Input>& input) { input->releaseScopedLock(); };
-    return ScopedLock({input.get(), release, input});
-}
+ScopedLock ScriptedGroup::blockInput() { return SceneUtil::blockInput(this); }
 
 Done ScriptedGroup::wait(double seconds) {
     assert(seconds >= 0);

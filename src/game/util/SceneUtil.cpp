@@ -22,6 +22,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/WordBalloonSystem.h"
+#include "game/scene/ScopedLock.h"
 #include "game/scene/template/CameraGroup.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/input/FollowInputSystem.h"
@@ -105,6 +106,15 @@ Ref<Input> getInput(const Group* group) {
 
 void lockInput(const Group* group, bool lock, bool lockPosition) {
     if (const Ref<Input> input = getInput(group)) input->setLocked(lock, lockPosition);
+}
+
+ScopedLock blockInput(const Group* group) {
+    const Ref<Input> input = getInput(group);
+    if (!input) return {};
+    input->addScopedLock(group->paused());
+    // The callback belongs to the input, because a popup may close while one of its stories holds the lock.
+    const auto release = [](Ref<Input>& input) { input->releaseScopedLock(); };
+    return ScopedLock({input.get(), release, input});
 }
 
 void showHud(const Group* group, bool show) {

@@ -15,6 +15,7 @@ namespace game {
 class CameraLayerData;
 class DialogData;
 class Input;
+class ScopedLock;
 class Timer;
 } // namespace game
 
@@ -39,6 +40,7 @@ void showCustomCursor(const Group* group);
 Ref<Input> getInput(const Group*); // Returns null between two scenes.
 // Blocks or unblocks all pointer input. Devices without a mouse cursor show a spinner while it is locked.
 void lockInput(const Group*, bool lock = true, bool lockPosition = false);
+ScopedLock blockInput(const Group*); // Does the same until the lock is released. Locks may overlap.
 void timedLockInput(Group*, bool lock = true, bool lockPosition = false, double seconds = 0);
 void showHud(const Group*, bool show = true); // Slides the HUD in or out, if the scene has one.
 void createSaveIcon(DisplayGroup*);           // Plays the save animation once.

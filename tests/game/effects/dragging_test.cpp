@@ -122,6 +122,17 @@ TEST_CASE_FIXTURE(Puzzle, "a target in a scene that a popup has paused takes non
     CHECK(log->read() == "drag2>drop2 ");
 }
 
+TEST_CASE_FIXTURE(Puzzle, "a piece that lands leaves a story's lock alone") {
+    carry(single, singleDrop);
+    mouse.release(), frames(4);
+    ScopedLock story = SceneUtil::blockInput(group);
+    frames(40);
+    CHECK(log->read() == "drag2>drop2$7 ");
+    CHECK_FALSE(isFree());
+    story.release();
+    CHECK(isFree());
+}
+
 TEST_CASE_FIXTURE(Puzzle, "on a touch device a piece lands at once") {
     AppConfig::mobileOS = AppConfig::ANDROID;
     carry(single, singleDrop + Point{30, 30});
