@@ -94,6 +94,7 @@ Story Fair::rideBalloon() {
     balloons::give(character("gloria"));
     await(wait(0.7));
     await(character("neil").say("found"));
+    await(sendOn(character("neil")));
 }
 
 void Fair::gotStar(const Thing& star) {

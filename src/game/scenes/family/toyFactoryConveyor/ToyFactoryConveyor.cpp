@@ -3,6 +3,7 @@
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
+#include "platform/display/TextField.h"
 
 namespace game::family {
 
@@ -62,10 +63,19 @@ Story ToyFactoryConveyor::bringToy(int toy) {
 
 // The choices can close without an answer, and the game must not end there.
 Story ToyFactoryConveyor::askAbout(int toy, Done answered) {
+    const Character paloma = character("paloma_blanca");
+    const char* question = beltToys.at(static_cast<size_t>(toy));
+    writeOnSign(paloma.lineText(question));
     while (!answered.isOver()) {
-        await(character("paloma_blanca").say(beltToys.at(static_cast<size_t>(toy))));
+        await(paloma.say(question));
         await(any(answered, wait(1)));
     }
+}
+
+// Her balloon has gone by the time the player chooses an answer.
+void ToyFactoryConveyor::writeOnSign(std::string question) {
+    if (const size_t end = question.find(". "); end != std::string::npos) question[end + 1] = '\n';
+    field("sign.question")->setText(question);
 }
 
 } // namespace game::family

@@ -13,6 +13,7 @@ private:
     Story playGame();
     Story bringToy(int toy);
     Story askAbout(int toy, Done answered);
+    void writeOnSign(std::string question);
 
     Thing belt_, toy_;
     bool toyIsOut_ = false; // A toy rests in the middle of the belt.
