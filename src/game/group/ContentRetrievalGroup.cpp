@@ -44,7 +44,7 @@ void ContentRetrievalGroup::downloadContent(const std::string& id, const std::st
     const bool isLocal = packages()->getPackagedFileState(contentId_) == PackagedFileState::LOCAL_COMPRESSED;
     const auto giveUp = [this] { end(false); };
     if (packages()->blockInvalidContent(contentId_)) {
-        setMessage({"Error", "Errors found, unable to load content.\rTry updating to latest version of App."});
+        tellThatUpdateIsNeeded();
         return later({this, giveUp});
     }
     if (!isLocal && !shellApi->networkAvailable()) {
@@ -57,6 +57,10 @@ void ContentRetrievalGroup::downloadContent(const std::string& id, const std::st
                                              .state = {this, &ContentRetrievalGroup::stateChanged}});
     setMessage({contentType_ + " Setup", fmt::format("{} {}...", isLocal ? "Loading" : "Downloading", contentType_),
                 true, !isLocal});
+}
+
+void ContentRetrievalGroup::tellThatUpdateIsNeeded() {
+    setMessage({"Error", "Errors found, unable to load content.\rTry updating to latest version of App."});
 }
 
 void ContentRetrievalGroup::cancel() {

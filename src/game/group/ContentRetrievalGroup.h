@@ -36,6 +36,7 @@ public:
     // word shown to the player, such as "Island".
     void downloadContent(const std::string& id = "", const std::string& type = "", Ref<DLCContentData> = nullptr);
     void cancel();
+    void tellThatUpdateIsNeeded();                    // For an island that this version of the game can't show.
     Signal<bool, const std::string&> processComplete; // Dispatched once per request, with the outcome and the id.
 
     // The status to display.

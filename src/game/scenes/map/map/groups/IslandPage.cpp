@@ -78,7 +78,7 @@ Story IslandPage::loadIsland() {
     std::string scene = first.child("scene").text(), direction = first.child("direction").text();
     if (!SceneTarget(scene)) {
         entering_ = false;
-        retrieval_->closePopup();
+        retrieval_->tellThatUpdateIsNeeded();
         co_return warning("{} names no first scene that exists", islandFile);
     }
     Point position = DataUtils::getPoint(first);
