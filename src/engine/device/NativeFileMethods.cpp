@@ -68,7 +68,14 @@ bool NativeFileMethods::createFile(std::span<const uint8_t> bytes, std::string_v
     forgetCopies({std::string(path)});
     return true;
 }
-bool NativeFileMethods::deleteFile(std::string_view path) { return platform::deleteFile(in(storage, path)); }
+bool NativeFileMethods::deleteFile(std::string_view path) {
+    // A repaired disk may hold a folder in a file's place, which would bar every new copy. No real folder has an
+    // ending.
+    const std::string location = in(storage, path);
+    std::error_code error;
+    const bool isFolder = fs::path(path).has_extension() && fs::is_directory(nativePath(location), error);
+    return isFolder ? deleteFolder(location) : platform::deleteFile(location);
+}
 
 bool NativeFileMethods::copyFileToStorage(std::string_view path) {
     const fs::path original = nativePath(in(application, path)), copy = writablePath(in(storage, path));

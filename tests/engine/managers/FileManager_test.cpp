@@ -311,6 +311,11 @@ TEST_CASE("a damaged copy is made again, and copies stay known when the storage 
     CHECK(game.heard() == "over ");
     CHECK(game.shellApi->getFile("scene.xml"));
 
+    std::filesystem::remove(game.disk.storage / "scene.xml");
+    std::filesystem::create_directories(game.disk.storage / "scene.xml/lost"); // A repaired disk may do this.
+    game.shellApi->loadFile("scene.xml", {game.reader.get(), &Reader::scene, " alone"});
+    CHECK(game.heard("alone") == "scene alone");
+
     std::filesystem::last_write_time(game.disk.storage / "scene.xml",
                                      std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
     Disk::put(game.disk.content / "scene.xml", "<updated/>");
