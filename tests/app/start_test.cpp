@@ -102,6 +102,19 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(waitUntil([&] { return dynamic_cast<PlainScene*>(shellApi.sceneManager()->currentScene().get()); }));
 }
 
+TEST_CASE("each child plays at their own picture quality") {
+    const Ref<Device> device = make<Device>();
+    device->start();
+    REQUIRE(device->starts());
+    game::ProfileManager& profiles = *device->app->shell()->shellApi->profileManager();
+    const std::string first = profiles.active()->login;
+    profiles.active()->qualityOverride = 30;
+    profiles.create("second", true);
+    CHECK(PerformanceUtils::qualityLevel == 60);
+    profiles.setActiveLogin(first);
+    CHECK(PerformanceUtils::qualityLevel == 30);
+}
+
 TEST_CASE("a missing or broken file is named, and another try goes on from there") {
     for (const auto& [path, text] : files) {
         CAPTURE(path);

@@ -74,6 +74,14 @@ TEST_CASE("a track shared with the next scene continues; the others fade out onc
     concert.frames(70);
     CHECK(!concert.of("old_ sceneSound"));
 
+    concert.of("sceneSound")->fade("tune", 1, {.start = 0}); // It was still fading in.
+    concert.frames(2);
+    concert.go("green");
+    concert.frames(70);
+    REQUIRE(concert.sound("tune") == tune);
+    CHECK(tune->volume() == volume);
+
+    concert.go("brook");
     concert.of("sceneSound")->fade("tune", 0);
     concert.frames(2);
     concert.go("green"); // What was on its way out begins anew.
