@@ -68,6 +68,20 @@ TEST_CASE("a damaged store is replaced by its backup; what can't be read is kept
     CHECK(device.player()->login == "default1");
 }
 
+TEST_CASE("a child who began when only the family island existed goes on with everything") {
+    Device device;
+    device.stop();
+    const std::string store = device.disk.user / "stores/quorventia";
+    std::filesystem::copy_file("tests/game/managers/firstRelease.store", store,
+                               std::filesystem::copy_options::overwrite_existing);
+    device.start();
+    const auto player = device.player();
+    CHECK(player->gender == "female");
+    CHECK(std::ranges::count(player->events["family"], "got_gold_star_1") == 1);
+    CHECK(std::ranges::count(player->items["family"], "animal_card_album") == 1);
+    CHECK(player->events["film"].empty());
+}
+
 TEST_CASE("who plays") {
     Device device;
     auto profiles = device.shellApi->profileManager();

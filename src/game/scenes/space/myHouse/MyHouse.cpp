@@ -211,7 +211,7 @@ void MyHouse::fidAsks() {
 
 // A trickster that bumps into the player would close the question. After the answer the player gets a head start.
 Story MyHouse::holdAttacks() {
-    constexpr double patience = 60, headStart = 10;
+    constexpr double patience = 60, headStart = 15;
     setAttacking(false);
     await(any(event("correct_answer"), wait(patience)));
     await(wait(headStart));
