@@ -178,15 +178,16 @@ Story SportArena::gatherTeam() {
     for (const Member& member : team) homes_[member.id] = Place(thing(member.id));
     linford->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
     await(cardsLanded());
-    await(linford.say("team1"));
+    linford.say("team1"); // Whoever brings somebody while he speaks is heard as well.
     for (int number = 0; number < std::ssize(team);) {
         await(linford.reached());
         const Character newcomer = std::exchange(follower_, {});
         const bool fits = newcomer && newcomer.name() == team[number].id;
         if (fits) await(joinTeam(newcomer, team[number++].place));
         else if (newcomer) turnAway(newcomer);
-        if (newcomer && !fits) await(linford.say("wrong"));
-        else await(linford.say(number < std::ssize(team) ? "team" + std::to_string(number + 1) : "completed"));
+        if (newcomer && !fits) linford.say("wrong");
+        else if (number == std::ssize(team)) await(linford.say("completed"));
+        else linford.say("team" + std::to_string(number + 1));
     }
     while (true) {
         await(linford.reached());
