@@ -11,6 +11,7 @@ namespace {
 
 constexpr int bits = 16;
 constexpr double one = 1 << bits;
+constexpr int longest = 32'000; // The most pixels in a direction whose coordinates fit 32 bits.
 
 int fraction(int64_t fixed) { return int(fixed >> (bits - 8) & 255); } // In 256ths of a pixel.
 
@@ -28,34 +29,35 @@ Sampler::Sampler(const Pixels& picture, const Matrix& toTarget, Outside outside,
       rows_(samplesFor(std::hypot(toSource_.c, toSource_.d))),
       outside_(outside),
       margin_(outside == Nothing ? 0.5 : 0),
-      smooth_(smooth) {
+      smooth_(smooth),
+      inBlocks_(outside != Repeat && std::min(picture.width, picture.height) > 1 &&
+                std::max(picture.width, picture.height) < longest) {
     assert(!picture.data.empty());
 }
 
-bool Sampler::covers(int x, int y) const {
+// Keeps the pixels x of a row for which start + x × step lies in the image or its margin.
+inline void Sampler::keepInside(double start, double step, double size, double& from, double& to) const {
     // The bias keeps a pixel whose centre lies exactly between two images from being dropped by both.
-    const Point p = toSource_.apply(Point{x + 0.5, y + 0.5}) + Point{1e-6, 1e-6};
-    return p.x >= -margin_ && p.y >= -margin_ && p.x < picture_.width + margin_ && p.y < picture_.height + margin_;
+    constexpr double bias = 1e-6, noStep = 1e-12;
+    const double low = -margin_ - bias - start, high = size + margin_ - bias - start;
+    if (std::abs(step) < noStep) {
+        if (low > 0 || high <= 0) to = from;
+    } else if (step > 0) {
+        from = std::max(from, std::ceil(low / step));
+        to = std::min(to, std::ceil(high / step));
+    } else {
+        from = std::max(from, std::floor(high / step) + 1);
+        to = std::min(to, std::floor(low / step) + 1);
+    }
 }
 
 VECTORIZED void Sampler::narrow(int y, int& from, int& to) const {
     const Point start = toSource_.apply(Point{0.5, y + 0.5});
     double left = from, right = to;
-    const auto keep = [&](double at, double step, double size) {
-        if (step == 0) return;
-        const double a = (-margin_ - at) / step, b = (size + margin_ - at) / step;
-        left = std::max(left, std::min(a, b) - 1);
-        right = std::min(right, std::max(a, b) + 1);
-    };
-    keep(start.x, toSource_.a, picture_.width);
-    keep(start.y, toSource_.b, picture_.height);
-    if (!(left < right)) {
-        to = from;
-        return;
-    }
-    from = int(std::ceil(left)), to = int(std::floor(right));
-    while (from < to && !covers(from, y)) ++from;
-    while (from < to && !covers(to - 1, y)) --to;
+    keepInside(start.x, toSource_.a, picture_.width, left, right);
+    keepInside(start.y, toSource_.b, picture_.height, left, right);
+    if (left < right) from = int(left), to = int(right);
+    else to = from;
 }
 
 Sampler::TexCoord Sampler::fixed(Point p) {
@@ -72,14 +74,13 @@ VECTORIZED void Sampler::row(int x, int y, int count, uint32_t* out) const {
     }
     TexCoord coord = fixed(start - Point{0.5, 0.5});
     if (columns_ * rows_ > 1) return minify(coord, count, out);
-    int i = 0, inner = count;
-    for (; i < count && !isInner(coord); ++i, coord = coord + stepX_) out[i] = bilinear(coord);
-    while (inner > i && !isInner(coord + stepX_ * (inner - 1 - i))) --inner;
-    const bool shifted = stepX_.u == Fixed(one) && stepX_.v == 0;
-    if (shifted) bilinearTranslated(coord, inner - i, out + i);
-    else bilinearInner(coord, inner - i, out + i);
-    for (coord = coord + stepX_ * (inner - i); inner < count; ++inner, coord = coord + stepX_)
-        out[inner] = bilinear(coord);
+    if (!inBlocks_) {
+        for (int i = 0; i < count; ++i, coord = coord + stepX_) out[i] = bilinear(coord);
+        return;
+    }
+    const bool translated = stepX_.u == Fixed(one) && stepX_.v == 0 && outside_ == Edge;
+    if (translated) bilinearTranslated(coord, count, out);
+    else bilinearBlocks(coord, count, out);
 }
 
 void Sampler::minify(TexCoord coord, int count, uint32_t* out) const {
@@ -95,10 +96,6 @@ void Sampler::minify(TexCoord coord, int count, uint32_t* out) const {
                 sum += I32x4(bilinear(coord + offset(stepX_, column, columns_) + offset(stepY_, row, rows_)));
         out[i] = I32x4::mix(sum, fraction, I32x4(), 0);
     }
-}
-
-bool Sampler::isInner(TexCoord s) const {
-    return s.u >= 0 && s.v >= 0 && s.u >> bits < picture_.width - 1 && s.v >> bits < picture_.height - 1;
 }
 
 uint32_t Sampler::at(Fixed x, Fixed y) const {
@@ -117,34 +114,77 @@ uint32_t Sampler::bilinear(TexCoord coord) const {
     return interpolate(top, bottom, fraction(coord.u), fraction(coord.v)).first();
 }
 
-void Sampler::bilinearInner(TexCoord coord, int count, uint32_t* out) const {
+namespace {
+
+// The two neighbouring source pixels that a block of samples blends in one direction, and their weights in 256ths. The
+// first always lies inside the image, and so does its neighbour; what a sample takes from outside has no weight.
+template <class Block> struct Taps {
+    using Ints = typename VectorOf<int32_t, Block::size>::Type;
+    Ints first;
+    Block weights, nextWeights;
+
+    Taps(int start, int step, int size, bool clamps) {
+        Ints position = start + Ints(Block::indices().lanes) * step;
+        if (clamps) clamp(position, (size - 1) << bits);
+        first = position >> bits;
+        clamp(first, size - 2);
+        const Ints past = (position - (first << bits)) >> (bits - 8);
+        setWeights(weights, past);
+        setWeights(nextWeights, past - 256);
+    }
+    static void clamp(Ints& values, int high) {
+        values = values > 0 ? values : Ints{};
+        values = values < high ? values : Ints{} + high;
+    }
+    static void setWeights(Block& weights, const Ints& distance) {
+        const Ints left = 256 - (distance < 0 ? -distance : distance);
+        weights.lanes = typename Block::Lanes(left > 0 ? left : Ints{});
+    }
+    Block blend(const Block& pixels, const Block& next) const {
+        return (pixels.channels() * weights + next.channels() * nextWeights).dividedBy256();
+    }
+};
+
+} // namespace
+
+void Sampler::bilinearBlocks(TexCoord coord, int count, uint32_t* out) const {
+    const int width = picture_.width, height = picture_.height;
     const uint32_t* const pixels = picture_.data.data();
-    const ptrdiff_t width = picture_.width;
-    const TexCoord step = stepX_;
-    inBlocks(count, [&]<class Block>(const Block&, int first) {
-        const auto fractions = [](Fixed start, Fixed increment) {
-            return Block{(uint32_t(start) + Block::indices().lanes * uint32_t(increment)) >> (bits - 8) & 255};
-        };
-        const Block across = fractions(coord.u, step.u), down = fractions(coord.v, step.v);
+    const bool clamps = outside_ == Edge;
+    inBlocks(count, [&]<class Block>(const Block&, int i) {
+        const TexCoord start = coord + stepX_ * i;
+        const Taps<Block> across(int(start.u), int(stepX_.u), width, clamps),
+            down(int(start.v), int(stepX_.v), height, clamps);
+        const auto offsets = down.first * width + across.first;
         const uint32_t* taps[Block::size];
 #pragma GCC unroll 8
-        for (int i = 0; i < Block::size; ++i, coord = coord + step)
-            taps[i] = pixels + (coord.v >> bits) * width + (coord.u >> bits);
+        for (int lane = 0; lane < Block::size; ++lane) taps[lane] = pixels + offsets[lane];
         const auto [topLeft, topRight] = Block::gatherPairs(taps, 0);
         const auto [bottomLeft, bottomRight] = Block::gatherPairs(taps, width);
-        topLeft.mixedWith(bottomLeft, down).mixedWith(topRight.mixedWith(bottomRight, down), across).store(out + first);
+        across.blend(down.blend(topLeft, bottomLeft), down.blend(topRight, bottomRight)).store(out + i);
     });
 }
 
 // The fast path for pure translations, where every pixel has the same weights.
 void Sampler::bilinearTranslated(TexCoord coord, int count, uint32_t* out) const {
-    if (count <= 0) return;
-    const uint32_t* const top = picture_.row(int(coord.v >> bits)) + (coord.u >> bits);
-    const uint32_t* const bottom = top + picture_.width;
-    const int across = fraction(coord.u), down = fraction(coord.v), corner = across * down / 256;
-    inBlocks(count, [=]<class Block>(const Block&, int i) {
-        const auto tap = [i](const uint32_t* row, int weight) {
-            return Block::load(row + i).channels() * Block::all(uint32_t(weight));
+    const Fixed lastColumn = Fixed(picture_.width - 1) << bits, lastRow = Fixed(picture_.height - 1) << bits;
+    coord.v = std::clamp<Fixed>(coord.v, 0, lastRow);
+    const uint32_t* const top = picture_.row(int(coord.v >> bits));
+    const int down = fraction(coord.v);
+    const uint32_t* const bottom = down > 0 ? top + picture_.width : top;
+    const auto edge = [&](int i, int x) {
+        const uint32_t upper[] = {top[x], 0}, lower[] = {bottom[x], 0};
+        out[i] = interpolate(upper, lower, 0, down).first();
+    };
+    int i = 0;
+    for (; i < count && coord.u < 0; ++i, coord.u += stepX_.u) edge(i, 0);
+    for (; count > i && coord.u + ((count - 1 - i) * stepX_.u) >= lastColumn; --count)
+        edge(count - 1, picture_.width - 1);
+
+    const int first = int(coord.u >> bits), across = fraction(coord.u), corner = across * down / 256;
+    inBlocks(count - i, [=, out = out + i]<class Block>(const Block&, int i) {
+        const auto tap = [i, first](const uint32_t* row, int weight) {
+            return Block::load(row + first + i).channels() * Block::all(uint32_t(weight));
         };
         auto sum = tap(top, 256 - across - down + corner) + tap(top + 1, across - corner);
         if (down > 0) sum = sum + tap(bottom, down - corner) + tap(bottom + 1, corner);

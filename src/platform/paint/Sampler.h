@@ -27,12 +27,11 @@ private:
         TexCoord operator*(int n) const { return {u * n, v * n}; }
     };
     static TexCoord fixed(Point);
-    bool covers(int x, int y) const;
-    bool isInner(TexCoord) const; // Whether all four bilinear taps lie inside the image.
+    void keepInside(double start, double step, double size, double& from, double& to) const;
     uint32_t at(Fixed x, Fixed y) const;
     uint32_t bilinear(TexCoord) const;
     void minify(TexCoord, int count, uint32_t* out) const;
-    void bilinearInner(TexCoord, int count, uint32_t* out) const;
+    void bilinearBlocks(TexCoord, int count, uint32_t* out) const;
     void bilinearTranslated(TexCoord, int count, uint32_t* out) const;
 
     const Pixels& picture_;
@@ -41,7 +40,7 @@ private:
     int columns_, rows_;     // The supersampling grid for strong minification.
     Outside outside_;
     double margin_;
-    bool smooth_;
+    bool smooth_, inBlocks_; // Whether several pixels can be sampled at once.
 };
 
 } // namespace platform
