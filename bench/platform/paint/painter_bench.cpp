@@ -93,6 +93,28 @@ void busyScene(benchmark::State& state, double scroll) {
     bestFrame(state, [&] { painter.paint(scene.at(++frame, scroll), screen); });
 }
 
+// Raster parts of many characters, turned and tinted, in a layer that scrolls. By whole pixels the cache can help.
+void scrollingCrowd(benchmark::State& state, bool wholePixels) {
+    const auto part = std::make_shared<Pixels>(40, 50, 0xFFC08040);
+    Painter painter;
+    Pixels screen(width, height);
+    double scrolled = 0;
+    bestFrame(state, [&] {
+        scrolled += 3.3;
+        const double offset = std::fmod(wholePixels ? std::round(scrolled) : scrolled, 300);
+        DrawList list;
+        for (int i = 0; i < 1000; ++i) {
+            const Matrix place = Matrix::moved(i * 73 % (width + 300) - offset, i * 41 % height + 0.4);
+            list.commands.push_back({.kind = DrawList::Kind::Picture,
+                                     .matrix = place * Matrix::turned(i * 7),
+                                     .color = {.redOffset = float(i % 3) * 10},
+                                     .picture = part,
+                                     .pictureRevision = 1});
+        }
+        painter.paint(list, screen);
+    });
+}
+
 void busySceneWithSdl(benchmark::State& state) {
     const Scene scene;
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
@@ -145,6 +167,14 @@ BENCHMARK_CAPTURE(busyScene, resting_layers, 0)
     ->Iterations(300)
     ->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(busyScene, scrolling_layers, 30)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(300)
+    ->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(scrollingCrowd, by_fractions, false)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(300)
+    ->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(scrollingCrowd, by_whole_pixels, true)
     ->Unit(benchmark::kMillisecond)
     ->Iterations(300)
     ->MeasureProcessCPUTime();

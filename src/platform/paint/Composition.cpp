@@ -66,6 +66,14 @@ void addOpacityMaps(std::vector<Piece>& pieces, RasterCache& cache) {
     }
 }
 
+// Returns whether a picture is shown pixel by pixel, but for a deviation that is too small to be seen.
+bool isPixelAligned(const Matrix& m, const Pixels& picture) {
+    constexpr double unseen = 1. / 256;
+    const double width = picture.width, height = picture.height;
+    return std::abs(m.x - std::round(m.x)) + std::abs(m.a - 1) * width + std::abs(m.c) * height < unseen &&
+           std::abs(m.y - std::round(m.y)) + std::abs(m.d - 1) * height + std::abs(m.b) * width < unseen;
+}
+
 // Rejects singular matrices and translations that would overflow pixel coordinates.
 bool isRenderable(const Matrix& m) { return m.invertible() && std::abs(m.x) < 1e9 && std::abs(m.y) < 1e9; }
 
@@ -128,17 +136,18 @@ void Composition::skipGroup() {
 void Composition::readArt(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {
     const Matrix matrix = context.shift * command.matrix;
     if (!command.art || !isRenderable(matrix)) return;
-    const PixelBox clipped = boxOf(*command.art, matrix, list_.scale) & context.visible;
+    const bool wholly = !context.cache || context.silhouette || command.color.alphaOffset > 0;
+    const SharedArt art = wholly ? command.art : context.cache->visiblePart(command.art);
+    const PixelBox clipped = boxOf(*art, matrix, list_.scale) & context.visible;
     if (clipped.empty()) return;
     Piece piece;
     if (!context.silhouette) setColor(piece, command.color);
     RasterOptions options{quality_, piece.color, context.silhouette, list_.scale};
     const RasterCache::Raster picture =
-        context.cache ? context.cache->art(command.art, matrix, options, context.visible)
+        context.cache ? context.cache->art(art, matrix, options, context.visible)
                       : RasterCache::Raster{std::make_shared<Pixels>(), clipped, matrix, {}, options.color};
     options.color = picture.color;
-    if (picture.needsPaint)
-        rasterJobs_.push_back({command.art, picture.toRaster, options, picture.box, picture.pixels});
+    if (picture.needsPaint) rasterJobs_.push_back({art, picture.toRaster, options, picture.box, picture.pixels});
     if (piece.color == picture.color) piece.color = {};
     add(std::move(piece), picture, context.visible, pieces);
 }
@@ -157,12 +166,35 @@ void Composition::readPicture(const DrawList::Command& command, const Context& c
         piece.toTarget = matrix * Matrix::scaled(command.picture->width, command.picture->height);
     } else {
         setColor(piece, command.color);
-        piece.pixelAligned = matrix == Matrix::moved(std::floor(matrix.x), std::floor(matrix.y));
+        piece.pixelAligned = isPixelAligned(matrix, *command.picture);
+        if (piece.pixelAligned) piece.toTarget = Matrix::moved(std::round(matrix.x), std::round(matrix.y));
         // Rotated images get anti-aliased edges. Axis-aligned ones keep hard edges, so that tiles meet without seams.
         if (piece.smooth && !isAxisAligned(matrix)) piece.outside = Sampler::Nothing;
     }
     const Pixels& pixels = *piece.picture;
+    const bool copied = piece.pixelAligned && piece.color.plain();
+    if (!copied && piece.smooth && !context.silhouette && context.cache && addResting(command, context, piece, pieces))
+        return;
     add(std::move(piece), pixels.width, pixels.height, context.visible, pieces);
+}
+
+// Adds a picture at rest as a copy that is ready to be shown, with its transform and tint applied.
+bool Composition::addResting(const DrawList::Command& command, const Context& context, const Piece& piece,
+                             std::vector<Piece>& pieces) {
+    const RasterOptions options{.quality = quality_, .color = piece.color, .unit = list_.scale};
+    const auto copy = context.cache->picture(command.pictureRevision, *piece.picture, piece.toTarget, options);
+    if (!copy) return false;
+    if (copy->needsPaint) {
+        static const Filters none;
+        Piece original = piece;
+        original.alpha = 255;
+        original.toTarget = copy->toTarget * copy->toRaster;
+        original.box = copy->box.moved(int(copy->toTarget.x), int(copy->toTarget.y));
+        const PixelBox box = original.box;
+        filterJobs_.push_back({{std::move(original)}, &none, box, copy->pixels});
+    }
+    add({.alpha = piece.alpha}, *copy, context.visible, pieces);
+    return true;
 }
 
 void Composition::readCustom(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {

@@ -44,6 +44,7 @@ private:
     void skipGroup();
     void readArt(const DrawList::Command&, const Context&, std::vector<Piece>&);
     void readPicture(const DrawList::Command&, const Context&, std::vector<Piece>&);
+    bool addResting(const DrawList::Command&, const Context&, const Piece&, std::vector<Piece>&);
     void readCustom(const DrawList::Command&, const Context&, std::vector<Piece>&);
     void readLayer(const DrawList::Command&, const Context&, std::vector<Piece>&);
     // Reads a layer that has no filters to apply.

@@ -14,6 +14,25 @@ constexpr uint32_t framesUntilRest = 6; // Frames without movement until art cou
 constexpr uint32_t framesToLive = 120;  // Frames that an entry survives unused, once it has had a hit.
 constexpr double subpixelSteps = 256;   // The subpixel positions that the key distinguishes.
 
+constexpr uint64_t pictureKeys = 1ull << 62; // Tells the revisions of images from the numbers of art.
+
+struct Position {
+    Matrix subpixel; // The transform, moved to within one pixel of the origin.
+    int left, top;
+};
+
+Position splitPosition(const Matrix& m) {
+    const double x = std::round(m.x * subpixelSteps) / subpixelSteps,
+                 y = std::round(m.y * subpixelSteps) / subpixelSteps;
+    const int left = int(std::floor(x)), top = int(std::floor(y));
+    return {{m.a, m.b, m.c, m.d, x - left, y - top}, left, top};
+}
+
+bool isTransparent(const Figure& figure) {
+    const Fill& fill = figure.isStroke ? figure.stroke.fill : figure.fill;
+    return fill.kind == Fill::Solid && alphaOf(fill.color) == 0;
+}
+
 double area(const PixelBox& box) { return double(box.width()) * box.height(); }
 size_t bytesOf(const PixelBox& box) { return size_t(box.width()) * size_t(box.height()) * sizeof(uint32_t); }
 
@@ -25,6 +44,18 @@ size_t RasterCache::Hash::operator()(const Key& s) const {
                          double(s.options.color.redOffset), double(s.options.color.redFactor)})
         hash = (std::rotl(hash, 23) ^ std::bit_cast<uint64_t>(value)) * 0x9E3779B97F4A7C15;
     return hash ^ hash >> 32;
+}
+
+SharedArt RasterCache::visiblePart(const SharedArt& art) {
+    if (std::ranges::none_of(art->figures, isTransparent)) return art;
+    SharedArt& visible = recordOf(art).visiblePart;
+    if (!visible) {
+        auto part = std::make_shared<Art>(*art);
+        std::erase_if(part->figures, isTransparent);
+        part->measure();
+        visible = part;
+    }
+    return visible;
 }
 
 RasterCache::ArtRecord& RasterCache::recordOf(const SharedArt& art) {
@@ -41,18 +72,17 @@ RasterCache::Entry& RasterCache::touch(const Key& key) {
     return entry;
 }
 
+bool RasterCache::isAtRest(const Entry& entry) const { return frame_ - entry.first >= framesUntilRest; }
+
 RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix, const RasterOptions& options,
                                      const PixelBox& visible) {
-    const double x = std::round(matrix.x * subpixelSteps) / subpixelSteps,
-                 y = std::round(matrix.y * subpixelSteps) / subpixelSteps;
-    const int left = int(std::floor(x)), top = int(std::floor(y));
-    const Matrix subpixel{matrix.a, matrix.b, matrix.c, matrix.d, x - left, y - top};
+    const auto [subpixel, left, top] = splitPosition(matrix);
     const PixelBox whole = boxOf(*art, subpixel, options.unit), needed = whole & visible.moved(-left, -top);
 
     ArtRecord& record = recordOf(art);
     Entry& entry = touch({record.id, 0, subpixel, options});
     const bool ready = entry.pixels && entry.box.contains(needed);
-    const bool moves = record.first < frame_ && frame_ - entry.first < framesUntilRest;
+    const bool moves = record.first < frame_ && !isAtRest(entry);
     if (!ready && moves) return spriteRaster(record, *art, matrix, options, visible);
     Raster raster = exactRaster(entry, subpixel, whole, needed);
     const bool axisAligned = subpixel.b == 0 && subpixel.c == 0 && subpixel.a > 0 && subpixel.d > 0;
@@ -60,6 +90,19 @@ RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix,
         record.sprites.push_back({subpixel, options, whole, entry}); // Reused once it moves.
     raster.toTarget = Matrix::moved(left, top);
     raster.color = options.color;
+    return raster;
+}
+
+std::optional<RasterCache::Raster> RasterCache::picture(uint64_t revision, const Pixels& pixels, const Matrix& matrix,
+                                                        const RasterOptions& options) {
+    constexpr double largest = 1 << 17; // A larger image would take more memory than it saves time.
+    const auto [subpixel, left, top] = splitPosition(matrix);
+    const PixelBox whole = pixelsAround(subpixel.apply(Bounds{0, 0, double(pixels.width), double(pixels.height)}), 0.5);
+    if (revision == 0 || area(whole) > largest) return {};
+    Entry& entry = touch({pictureKeys | revision, 0, subpixel, options});
+    if (!entry.pixels && !isAtRest(entry)) return {};
+    Raster raster = exactRaster(entry, subpixel, whole, whole);
+    raster.toTarget = Matrix::moved(left, top);
     return raster;
 }
 

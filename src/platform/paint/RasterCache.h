@@ -28,9 +28,17 @@ public:
     void clear();
     size_t bytes() const { return bytes_; }
 
+    // Returns art without its transparent figures, such as an area that only takes taps. They would make its image
+    // larger, and every frame slower.
+    SharedArt visiblePart(const SharedArt&);
+
     // Looks up vector art. Art at rest is rasterised at its exact transform; while it moves, rotates or scales, one
     // axis-aligned image is resampled instead.
     Raster art(const SharedArt& art, const Matrix& toTarget, const RasterOptions& options, const PixelBox& visible);
+
+    // Looks up an image that has to be resampled or tinted, by the revision of its pixels. Returns nothing while it
+    // moves, since a copy pays only for one that rests, or scrolls by whole pixels.
+    std::optional<Raster> picture(uint64_t revision, const Pixels&, const Matrix& toTarget, const RasterOptions&);
 
     // Looks up a filtered layer by its object's identity and revision. The boxes are relative to the layer's origin,
     // which is snapped to a whole pixel.
@@ -70,6 +78,7 @@ private:
         std::weak_ptr<const Art> art;
         uint64_t id = 0;
         uint32_t first = 0, last = 0;
+        SharedArt visiblePart; // Null until it is asked for.
         std::vector<Sprite> sprites;
         std::vector<Tint> tints; // The recent ones.
     };
@@ -83,6 +92,7 @@ private:
     Entry& touch(const Key&);
     Raster exactRaster(Entry&, const Matrix&, const PixelBox& whole, const PixelBox& needed);
     Raster spriteRaster(ArtRecord&, const Art&, const Matrix&, RasterOptions, const PixelBox& visible);
+    bool isAtRest(const Entry& entry) const;
     bool isStableTint(ArtRecord&, const ColorTransform&) const;
 
     std::unordered_map<Key, Entry, Hash> entries_;

@@ -134,6 +134,30 @@ TEST_CASE("the raster cache") {
         CHECK(painter.cacheBytes() == before);
         CHECK(shows(filtered(22.7, artOf({filled(rectangle(-5, -5, 9, 9), 0xFFFF0000)}), 2)));
     }
+    SUBCASE("a turned and tinted picture at rest is resampled once, also while it scrolls by whole pixels") {
+        DrawList::Command face = shown(wall(0xFFFF0000));
+        face.pictureRevision = 1;
+        face.color.greenOffset = 90;
+        const auto at = [&](double x) {
+            face.matrix = Matrix::moved(x, 8.6) * Matrix::turned(20) * Matrix::scaled(0.1, 0.1);
+            DrawList list;
+            list.commands = {face};
+            Pixels pixels(40, 40);
+            painter.paint(list, pixels);
+            CHECK(largestDifference(pixels, painted(list.commands, 40, 40, Quality::High)) <= 1);
+            return painter.cacheBytes();
+        };
+        for (int i = 0; i < 20; ++i) CHECK(at(i / 3.) == 0);
+        for (int i = 0; i < 10; ++i) at(5.3);
+        const size_t resting = at(5.3);
+        CHECK(resting > 0);
+        for (int i = 0; i < 20; ++i) CHECK(at(5.3 - i) == resting);
+    }
+    SUBCASE("an area that only takes taps costs no image") {
+        const auto shadow = filled(rectangle(12, 30, 9, 3), 0x40000000), area = filled(rectangle(0, 0, 40, 40), 0);
+        CHECK(shows({shown(artOf({shadow, area})), shown(artOf({area}))}));
+        CHECK(painter.cacheBytes() < 20 * 20 * 4);
+    }
     SUBCASE("images of destroyed art are evicted") {
         for (int i = 0; i < 40; ++i) shows({shown(artOf({filled(rectangle(0, 0, 30, 30), 0xFF000000)}))});
         CHECK(painter.cacheBytes() < 20 * 32 * 32 * 4);
