@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/data/display/BitmapWrapper.h"
+#include "engine/util/BitmapUtils.h"
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/PerformanceUtils.h"
 #include "engine/util/PlatformUtils.h"
@@ -15,11 +16,12 @@ namespace {
 
 Ref<BitmapWrapper> drawOnce(DisplayObject* art, double layerScale, const Options& options) {
     const double quality = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW ? 0.5 : 1;
-    const Conversion how{.scale = options.cameraScale * options.bitmapScale * quality * layerScale,
-                         .bounds = options.matchViewportSize
-                                       ? art->localBounds().box()
-                                       : Rectangle{options.bounds.x * options.rate, options.bounds.y * options.rate,
-                                                   options.size.x, options.size.y}};
+    const double scale = options.cameraScale * options.bitmapScale * quality * layerScale;
+    const Rectangle area = options.matchViewportSize
+                               ? art->localBounds().box()
+                               : Rectangle{options.bounds.x * options.rate, options.bounds.y * options.rate,
+                                           options.size.x, options.size.y};
+    const Conversion how{.scale = scale, .bounds = BitmapUtils::onWholePixels(area, scale)};
     const bool tiled = options.allowLayerGrid && PlatformUtils::onTouchDevice();
     auto wrapper =
         tiled ? DisplayUtils::convertToTiledBitmap(art, {options.tileSize, options.tileSize, options.overlap}, how)

@@ -17,7 +17,8 @@ namespace {
 // `base` transforms the object's own coordinates into those of the bounds.
 Ref<SharedBitmapData> draw(const DisplayObject& display, const Matrix& base, const Rectangle& bounds,
                            const Options& options) {
-    auto pixels = [&](double length) { return int(std::clamp(std::ceil(length * options.scale), 0., 1e9)); };
+    constexpr double rounding = 1e-6; // Of a length that was a whole number of pixels.
+    auto pixels = [&](double length) { return int(std::clamp(std::ceil(length * options.scale - rounding), 0., 1e9)); };
     auto data = make<SharedBitmapData>(pixels(bounds.width), pixels(bounds.height), options.transparent, options.fill);
     drawInto(*data, display, Matrix::scaled(options.scale, options.scale) * Matrix::moved(-bounds.x, -bounds.y) * base);
     return data;
@@ -35,6 +36,13 @@ Rectangle localBounds(const DisplayObject& display, const Options& options) {
 }
 
 } // namespace
+
+Rectangle onWholePixels(const Rectangle& area, double scale) {
+    constexpr double rounding = 1e-6;
+    const auto before = [scale](double edge) { return std::floor(edge * scale + rounding) / scale; };
+    const auto after = [scale](double edge) { return std::ceil(edge * scale - rounding) / scale; };
+    return Rectangle::ofEdges(before(area.left()), before(area.top()), after(area.right()), after(area.bottom()));
+}
 
 Ref<SharedBitmapData> createBitmapData(const DisplayObject& display, const Options& options) {
     return draw(display, {}, localBounds(display, options), options);
@@ -58,12 +66,14 @@ Ref<Container> createBitmapSprite(const DisplayObject& display, const Options& o
 Ref<Container> createBitmapSpriteTiled(const DisplayObject& display, Tiles tiles, const Options& options) {
     auto holder = make<Container>();
     holder->setPointerEnabled(false);
-    const Rectangle all = localBounds(display, options);
+    const Rectangle all = onWholePixels(localBounds(display, options), options.scale);
     if (tiles.width <= tiles.overlap || tiles.height <= tiles.overlap) return holder;
-    const unsigned across = tiles.width - tiles.overlap, down = tiles.height - tiles.overlap;
+    const auto length = [&](unsigned units) { return std::max(1., std::floor(units * options.scale)) / options.scale; };
+    const double across = length(tiles.width - tiles.overlap), down = length(tiles.height - tiles.overlap),
+                 width = length(tiles.width), height = length(tiles.height);
     for (double y = all.top(); y < all.bottom(); y += down)
         for (double x = all.left(); x < all.right(); x += across) {
-            const Rectangle tile = Rectangle{x, y, double(tiles.width), double(tiles.height)}.intersection(all);
+            const Rectangle tile = Rectangle{x, y, width, height}.intersection(all);
             Ref<SharedBitmapData> data = draw(display, {}, tile, options);
             if (data->anythingVisible()) holder->add(place(data, tile, options.scale));
             else data->dispose();

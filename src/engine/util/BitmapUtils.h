@@ -18,13 +18,17 @@ struct Options {
     Color fill = 0; // The background, as ARGB.
 };
 
+// Grows an area until its edges lie on whole pixels of a bitmap with that scale.
+[[nodiscard]] Rectangle onWholePixels(const Rectangle&, double scale);
+
 // Draws in the object's own coordinates.
 [[nodiscard]] Ref<SharedBitmapData> createBitmapData(const DisplayObject&, const Options& = {});
 [[nodiscard]] Ref<SharedBitmap> createBitmap(const DisplayObject&,
                                              const Options& = {}); // Draws in its parent's coordinates.
 [[nodiscard]] Ref<Container> createBitmapSprite(const DisplayObject&, const Options& = {}, Ref<Surface> data = nullptr);
 
-// Tiles without a visible pixel are left out.
+// Tiles without a visible pixel are left out. The others meet on whole pixels, so that no seam shows and they can be
+// copied to the screen unfiltered.
 [[nodiscard]] Ref<Container> createBitmapSpriteTiled(const DisplayObject&, Tiles, const Options& = {});
 
 // Returns the colours, most frequent first.

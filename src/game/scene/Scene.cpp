@@ -1,14 +1,15 @@
 #include "game/scene/Scene.h"
 
-#include "game/dialog/TalkingEntityUtils.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/util/GroupUtils.h"
 #include "engine/util/ScreenEffects.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/template/CameraGroup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"
+#include "platform/display/LayerStack.h"
 
 namespace game {
 
@@ -31,6 +32,8 @@ void Scene::init(Container* parentContainer) {
     transitionContainer = layer("transitionContainer");
     screenEffects = make<ScreenEffects>(transitionContainer, shellApi->viewportWidth, shellApi->viewportHeight);
     screenEffects->box()->setPointerEnabled(false);
+    groupContainer = container->add(make<LayerStack>());
+    groupContainer->setName("groupContainer");
     DisplayGroup::init();
     groupContainer->setPointerEnabled(false);
 }

@@ -77,6 +77,11 @@ TEST_CASE("art made into bitmaps looks the same at its place, and is found there
         CHECK_FALSE(wrapper->sprite->parent());
         DisplayUtils::swap(wrapper->sprite, art);
         CHECK(wrapper->tileData.size() == 14); // of 16: the others have nothing to show
+        const double scale = 1.37;
+        for (auto& tile : DisplayUtils::convertToTiledBitmap(art, {20, 20}, {.scale = scale})->sprite->children()) {
+            CHECK(std::abs(std::remainder(tile->x() * scale, 1)) < 1e-6); // They meet on whole pixels.
+            CHECK(std::abs(std::remainder(tile->y() * scale, 1)) < 1e-6);
+        }
     }
     SUBCASE("piece by piece") {
         std::vector<Ref<BitmapWrapper>> made;

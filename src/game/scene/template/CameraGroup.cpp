@@ -16,6 +16,7 @@
 #include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "platform/display/Clip.h"
+#include "platform/display/LayerStack.h"
 
 #include <algorithm>
 
@@ -109,6 +110,7 @@ void CameraGroup::evictUnusedArt(const CameraLayers& all, const std::vector<Came
 
 void CameraGroup::setupLayers(std::vector<CameraLayerData> layers, const Rectangle& limits, double cameraScale) {
     for (const Layer& layer : compositeLayers(layers)) createLayer(layer, limits, cameraScale);
+    if (auto* stack = dynamic_cast<LayerStack*>(scene()->groupContainer.get())) stack->scrolls = true;
 }
 
 namespace {
