@@ -76,6 +76,12 @@ void CameraGroup::setTarget(Spatial* target, bool jump) {
     system->startUpdateCheck();
 }
 
+// Shows what the camera sees at once, since a card that is given on arrival pauses the scene before its next frame.
+void CameraGroup::settled() {
+    scene()->getSystem<RenderSystem>()->update(0);
+    groupReady();
+}
+
 void CameraGroup::setZoomByMotionTarget(Motion* motion, double maxCameraScale, double minCameraScale) {
     camera_->maxCameraScale = maxCameraScale;
     camera_->minCameraScale = minCameraScale;

@@ -50,7 +50,7 @@ private:
     std::vector<Layer> compositeLayers(const std::vector<CameraLayerData>&) const;
     void createLayer(const Layer&, const Rectangle& limits, double cameraScale);
     std::vector<Ref<Container>> bitmapChildren(const Layer&) const;
-    void settled() { groupReady(); }
+    void settled();
 
     Ref<Scene> scene() const;
     Ref<Camera> camera_;

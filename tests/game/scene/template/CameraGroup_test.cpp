@@ -116,19 +116,21 @@ TEST_CASE("the limits fill the view, and nothing is drawn too large") {
     CHECK(sprite->childAt(0)->scaleX() == Approx(6000. / 2800));
 }
 
-TEST_CASE("the view is ready each time it stands where it jumped to") {
+TEST_CASE("the view is ready each time it stands where it jumped to, and shows that place") {
     View view(R"(<scene><cameraLimits><left>0</left><top>0</top><right>3000</right><bottom>640</bottom></cameraLimits>
                  <layers><layer id="a"/></layers></scene>)");
     struct Diary : Object {
-        int times = 0;
-        void ready() { ++times; }
+        Ref<Container> art;
+        std::vector<double> places;
+        void ready() { places.push_back(art->x()); }
     };
     const Ref<Diary> diary = make<Diary>();
+    diary->art = view.art("a");
     view.view->ready.add(diary.get(), &Diary::ready);
     for (const double x : {1000., 2000.}) {
         view.view->setTarget(make<Spatial>(x, 0.), true);
         CHECK(view.shell->camera->offset().x == -x);
         view.frames(2);
     }
-    CHECK(diary->times == 2);
+    CHECK(diary->places == std::vector{-1000., -2000.});
 }
