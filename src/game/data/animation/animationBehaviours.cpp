@@ -13,6 +13,7 @@
 #include "game/components/hit/HitAudio.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/Hop.h"
 #include "game/components/skin/partBehaviours.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/creators/EmitterCreator.h"
@@ -201,7 +202,9 @@ void Celebrate::addComponentsTo(Entity& character) { CharUtils::stateDrivenOff(&
 void Celebrate::reachedFrameLabel(Entity& character, std::string_view label) {
     if (label != LABEL_TRIGGER) return;
     character.get<RigAnimation>()->loop = true; // It must not end in the air.
-    TweenUtils::entityTo<Spatial>(&character, 0.4, {{"y", character.get<Spatial>()->y - 160}},
+    const double floor = character.get<Spatial>()->y;
+    character.add<Hop>(floor);
+    TweenUtils::entityTo<Spatial>(&character, 0.4, {{"y", floor - 160}},
                                   {.ease = Ease::QuadOut,
                                    .repeat = 1,
                                    .yoyo = true,
@@ -211,6 +214,7 @@ void Celebrate::reachedFrameLabel(Entity& character, std::string_view label) {
 void Celebrate::remove(Entity& character) { character.get<RigAnimation>()->loop = false; }
 
 void Celebrate::landed(const Weak<Entity>& character) {
+    if (character) character->remove<Hop>();
     const Ref<RigAnimation> rigAnim = character ? character->get<RigAnimation>() : nullptr;
     if (!rigAnim || rigAnim->currentId() != Anim::Celebrate || rigAnim->next() != Anim::None) return;
     // A state machine takes over by itself once the character has landed.

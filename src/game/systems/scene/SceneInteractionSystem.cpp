@@ -4,6 +4,7 @@
 #include "engine/group/Group.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/motion/CharacterWander.h"
+#include "game/components/motion/Hop.h"
 #include "game/components/motion/MotionControlBase.h"
 #include "game/dialog/Dialog.h"
 #include "game/scene/Scene.h"
@@ -57,7 +58,8 @@ void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {
 }
 
 void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction) {
-    const Point position = target.get<Spatial>()->position();
+    Point position = target.get<Spatial>()->position();
+    if (const Ref<Hop> hop = target.get<Hop>()) position.y = hop->floor;
     const Ref<Dialog> dialog = target.get<Dialog>();
     const bool fromLeft = interactor->get<Spatial>()->x < position.x;
     // A speaker that does not turn round is approached from the side that it faces.
