@@ -18,7 +18,10 @@ void MyHouseExt::loaded() {
         door("door2").onReached(this, &MyHouseExt::atFrontDoor);
     }
     const bool shortCutOpen = stored("got_silver_star_4") && stored("got_silver_star_5") && stored("got_silver_star_6");
-    if (!shortCutOpen) remove(door("door3"));
+    if (!shortCutOpen) {
+        remove(door("door3"));
+        remove(clip("shortCut"));
+    }
 }
 
 Story MyHouseExt::atFrontDoor() {
