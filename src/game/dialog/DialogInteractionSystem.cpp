@@ -1,8 +1,23 @@
 #include "game/dialog/DialogInteractionSystem.h"
 
+#include "engine/components/Spatial.h"
 #include "engine/util/entityLookup.h"
+#include "game/components/input/Input.h"
+#include "game/components/motion/MotionControl.h"
+#include "game/util/SceneUtil.h"
+
+#include <cmath>
 
 namespace game {
+
+namespace {
+
+bool isTalking(const Entity& speaker) {
+    const Ref<Dialog> dialog = speaker.get<Dialog>();
+    return dialog && (dialog->speaking || dialog->hasRequest() || dialog->asker);
+}
+
+} // namespace
 
 void DialogInteractionSystem::nodeAdded(DialogInteractionNode& node) {
     SceneInteraction& interaction = *node.sceneInteraction;
@@ -14,7 +29,33 @@ void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
     if (!dialog) return;
     dialog->approachEnded();
-    if (!getIdName(&speaker).starts_with("npc_friend")) dialog->sayCurrent();
+    if (getIdName(&speaker).starts_with("npc_friend")) return;
+    if (!dialog->speaking) return answer(speaker);
+    if (answering_.get() != &speaker) awaited_ = &speaker, silence_ = 0;
+}
+
+void DialogInteractionSystem::answer(Entity& speaker) {
+    answering_ = &speaker;
+    speaker.get<Dialog>()->sayCurrent();
+}
+
+void DialogInteractionSystem::update(double time) {
+    constexpr double pause = 0.3; // A story may go on with another line.
+    if (answering_ && !isTalking(*answering_)) answering_ = nullptr;
+    if (!awaited_) return;
+    silence_ = isTalking(*awaited_) ? 0 : silence_ + time;
+    if (silence_ < pause && playerWaitsAt(*awaited_)) return;
+    const Ref<Entity> speaker = std::exchange(awaited_, nullptr).get();
+    if (playerWaitsAt(*speaker)) answer(*speaker);
+}
+
+bool DialogInteractionSystem::playerWaitsAt(const Entity& speaker) const {
+    constexpr double reach = 200;
+    const Entity* player = shellApi->player;
+    const Ref<Input> input = SceneUtil::getInput(speaker.get<OwningGroup>()->group);
+    if (!player || speaker.isPaused() || !input || input->lockInput) return false;
+    const Ref<MotionControl> control = player->get<MotionControl>();
+    return !(control && control->lockInput) && std::abs(player->get<Spatial>()->x - speaker.get<Spatial>()->x) < reach;
 }
 
 } // namespace game

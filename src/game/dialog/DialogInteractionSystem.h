@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/Dialog.h"
 #include "vessa/ListIteratingSystem.h"
@@ -11,15 +12,21 @@ struct DialogInteractionNode : Node {
 };
 
 // Lets a character say its current line when the player has walked up to it.
-class DialogInteractionSystem : public ListIteratingSystem<DialogInteractionNode> {
+class DialogInteractionSystem : public ListIteratingSystem<DialogInteractionNode>, public NeedsShellApi {
 public:
     DialogInteractionSystem() : ListIteratingSystem(SystemPriorities::lowest) {}
-    void update(double) override {}
+    void update(double time) override;
 
 private:
     void nodeAdded(DialogInteractionNode&) override;
     void updateNode(DialogInteractionNode&, double) override {}
     void reached(Entity& interactor, Entity& speaker);
+    void answer(Entity& speaker);
+    bool playerWaitsAt(const Entity& speaker) const;
+
+    Weak<Entity> answering_; // It answers the player's tap, so that a second one changes nothing.
+    Weak<Entity> awaited_;   // It was saying something else when the player came, and answers afterwards.
+    double silence_ = 0;     // For how many seconds the awaited one has been silent.
 };
 
 } // namespace game

@@ -98,6 +98,20 @@ TEST_CASE("a tap on a character walks up to it; it turns and talks for as long a
     CHECK(!chat.dialog("rita")->speaking);
 }
 
+TEST_CASE("whoever is tapped while saying something else answers afterwards, and answers a double tap once") {
+    Chat chat("<statement>Hello.</statement><statement id='wrong'>That was wrong! Talk to me again.</statement>");
+    const Character rita = chat.character("rita");
+    chat.player().standAt({720, AvatarLevel::ground});
+    rita.say("wrong");
+    REQUIRE(chat.within(1, [&] { return rita.isSpeaking(); }));
+    chat.play(0.5);
+    chat.tap({800, 560});
+    CHECK(chat.within(10, [&] { return chat.ear->lines.size() == 1 && rita.isSpeaking(); }));
+    chat.tap({800, 560});
+    chat.play(8);
+    CHECK(chat.ear->lines == Lines{"That was wrong! Talk to me again.", "Hello."});
+}
+
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
     Chat chat(
         "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");
@@ -272,9 +286,8 @@ TEST_CASE("a long line fits its balloon, which slides inside the camera's limits
 }
 
 TEST_CASE("the line after a gift waits until the card has landed") {
-    Chat chat(
-        "<statement id='gift' link='use' triggerEvent='giveItem' triggerEventArgs='key'>Here.</statement>"
-        "<statement id='use'>Use it!</statement>");
+    Chat chat("<statement id='gift' link='use' triggerEvent='giveItem' triggerEventArgs='key'>Here.</statement>"
+              "<statement id='use'>Use it!</statement>");
     Disk::put(chat.content / "data/items/test/key.xml", "<item id='key'/>");
     const Done talk = chat.character("rita").say("gift");
     REQUIRE(chat.within(5, [&] { return chat.shell->checkHasItem("key"); }));
