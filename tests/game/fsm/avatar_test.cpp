@@ -146,6 +146,28 @@ TEST_CASE("such a tap also jumps out of the water") {
     CHECK(level.within(0.2, [&] { return level.state() == "jump"; }));
 }
 
+TEST_CASE("a swimmer who is held against a wall lies still") {
+    for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH}) {
+        CAPTURE(device);
+        AvatarLevel level(device);
+        level.file("hits.xml", "<hits><hit id='pool'><c type='water'><density>1</density></c></hit></hits>");
+        level.enter("<g id='pool' transform='translate(650 400)'><rect width='900' height='200'/></g>" +
+                    hitClip("wall1", 1000, 400, 40, 400));
+        level.player().standAt({900, 380});
+        level.play(4);
+        REQUIRE(level.state() == "swim");
+        level.press(level.position() + Point{300, 0});
+        level.play(2);
+        double least = level.position().x, most = least;
+        for (int step = 0; step < 60; ++step) {
+            level.step();
+            least = std::min(least, level.position().x), most = std::max(most, level.position().x);
+        }
+        CHECK(most - least < 1);
+        CHECK(std::abs(most - 1000) < 80);
+    }
+}
+
 TEST_CASE("a state that is left and entered again within one step keeps its animation, and still ends") {
     AvatarLevel level;
     level.enter();

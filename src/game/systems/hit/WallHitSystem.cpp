@@ -16,10 +16,11 @@ void stopAtWall(WallCollisionNode& node, Entity& wall, EntityIdList* hits) {
 // Returns whether the last move took the collider across a vertical line.
 bool crossedLine(const Motion& motion, double x) { return (motion.previousX - x) * (motion.x - x) < 0; }
 
-// Returns how far the part of the collider that meets a wall lies ahead of its origin.
-double reachOf(const WallCollisionNode& node) {
+// Returns how far the part of the collider that meets a wall lies ahead of its origin. Whoever already touches the wall
+// keeps touching it with his side, or he would sink in and be set back again and again.
+double reachOf(const WallCollisionNode& node, bool touchesWall) {
     const double speed = node.motion->velocity.x;
-    if (!node.bitmapCollider->useEdge || speed == 0) return 0;
+    if (!(node.bitmapCollider->useEdge || touchesWall) || speed == 0) return 0;
     return speed > 0 ? extentsOf(node.edge).right() : extentsOf(node.edge).left();
 }
 
@@ -37,7 +38,7 @@ void setBesideWall(WallCollisionNode& node, const HitShape& wall) {
 
 void WallHitSystem::updateNode(WallCollisionNode& node, double) {
     if (!area()) return;
-    node.collider->isHit = false;
+    const bool touchedWall = std::exchange(node.collider->isHit, false);
 
     if (const auto* wall = colors_.find(node.bitmapCollider->color)) {
         pushOutOfColor(node);
@@ -45,7 +46,7 @@ void WallHitSystem::updateNode(WallCollisionNode& node, double) {
     }
 
     const Motion& motion = *node.motion;
-    const double reach = reachOf(node);
+    const double reach = reachOf(node, touchedWall);
     const Point front = positionOf(motion) + Point{reach, 0};
     for (const auto& wall : clips_) {
         const bool crossed = crossedLine(motion, wall.origin.x - reach);
