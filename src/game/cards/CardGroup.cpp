@@ -14,6 +14,7 @@
 #include "platform/data/classes.h"
 #include "platform/display/Clip.h"
 #include "platform/files/Content.h"
+#include "platform/files/places.h"
 
 namespace game {
 
@@ -22,7 +23,7 @@ namespace {
 constexpr char cardButtonArt[] = "ui/card/card_btn.swf";
 
 std::string radioButtonArt(const CardRadioButtonData& button) {
-    return button.assetPath.empty() ? "ui/card/radio_btn.swf" : button.assetPath;
+    return button.assetPath.empty() ? "ui/card/radio_btn.swf" : artFile(button.assetPath);
 }
 
 std::vector<std::string> artFilesOf(const CardItem& card, const std::string& prefix) {

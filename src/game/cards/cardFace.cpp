@@ -5,6 +5,7 @@
 #include "game/util/TextUtils.h"
 #include "platform/display/TextField.h"
 #include "platform/files/Content.h"
+#include "platform/files/places.h"
 
 namespace game {
 
@@ -50,7 +51,7 @@ void addCardText(CardItem& card, const TextData& text, const std::string& role, 
 
 std::string cardLayerPath(const CardItem& card, const AssetData& layer) {
     if (!card.cardData->checkCondition(layer.conditional)) return "";
-    if (!layer.assetPath.empty()) return layer.assetPath;
+    if (!layer.assetPath.empty()) return artFile(layer.assetPath);
     if (layer.id == AssetData::CARD_CONTENT) return card.pathPrefix + ".swf";
     if (layer.id == AssetData::CARD_BACK)
         return card.pathPrefix.substr(0, card.pathPrefix.rfind('/')) + "/background.swf";

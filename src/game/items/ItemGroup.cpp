@@ -10,6 +10,7 @@
 #include "game/ui/transitions/ITransition.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/Loop.h"
+#include "platform/files/places.h"
 
 namespace game {
 
@@ -56,7 +57,7 @@ Done ItemGroup::addSceneItemByData(const SceneItemData& item, bool fadeIn) {
     const Done placed;
     addItemHitSystem();
     loading_.push_back(item.id);
-    shellApi->loadFile(shellApi->assetPrefix() + "scenes/" + shellApi->island + "/items/" + item.asset,
+    shellApi->loadFile(shellApi->assetPrefix() + "scenes/" + shellApi->island + "/items/" + artFile(item.asset),
                        {this, &ItemGroup::itemArrived, item, fadeIn, placed});
     return placed;
 }
