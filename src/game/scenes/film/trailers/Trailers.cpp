@@ -22,13 +22,18 @@ void Trailers::loaded() {
     pile_ = clip("pile");
     for (const char* later : {"pa", "jack", "zarava", "char5"}) character(later).setPresent(false);
     pile_.setPresent(false);
+    setApproachable(character("climber"), false); // He sits too high to be reached.
+    character("climber").onClick(this, &Trailers::callClimber);
 
     if (!stored(FOUND_ACTORS)) findActors();
     else {
         for (const char* actor : actors) remove(character(actor));
+        if (!stored(TRAILERS_FINISHED)) director_.setCurrent("done");
         bringBoxes();
     }
 }
+
+void Trailers::callClimber() { character("climber").sayCurrent(); }
 
 // --- Cleo's actors
 

@@ -11,6 +11,7 @@ public:
 
 private:
     Story useDelivery(std::string item) override; // Pat says whose it is.
+    void callClimber();
 
     Story findActors();
     Story walkOff(Character actor, Point exit);
