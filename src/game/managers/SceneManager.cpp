@@ -2,12 +2,14 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Spatial.h"
+#include "engine/managers/FileManager.h"
 #include "engine/managers/GroupManager.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/managers/SoundManager.h"
 #include "engine/systems/AudioSystem.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/systems/PerformanceMonitorSystem.h"
+#include "engine/util/PlatformUtils.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/data/game/GameData.h"
 #include "game/data/scene/DoorData.h"
@@ -19,6 +21,7 @@
 #include "game/scene/Scene.h"
 #include "game/scene/SceneSound.h"
 #include "game/ui/transitions/LogoLoadingScreen.h"
+#include "game/util/ProxyUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Error.h"
@@ -179,8 +182,13 @@ void SceneManager::watchLoading() {
 void SceneManager::sceneFailed() {
     warning("Error :: SceneManager :: {} can't be made", entry_->scene.name());
     const SceneTarget map = gameData_->mapClass ? SceneTarget(gameData_->mapClass) : SceneTarget(gameData_->firstScene);
-    if (map && map.sceneClass() != entry_->scene.sceneClass()) shellApi->loadScene(map);
-    else if (scene_) scene_->Scene::loaded(); // Shows it as far as it has loaded.
+    if (map && map.sceneClass() != entry_->scene.sceneClass()) return shellApi->loadScene(map);
+
+    // Nothing is left but the map. Some damage can be read without an error, so its files are copied or unpacked anew.
+    if (!std::exchange(filesRenewed_, true) && PlatformUtils::isMobileOS()) {
+        shellApi->fileManager()->deleteIsland(ProxyUtils::getIslandFromScene(entry_->scene.name()));
+        shellApi->loadScene(entry_->scene);
+    } else if (scene_) scene_->Scene::loaded(); // Shows it as far as it has loaded.
 }
 
 // --- the scene is ready

@@ -77,7 +77,8 @@ private:
     bool leaving_ = false; // The current scene is being removed.
     int64_t readySince_ = 0;
     int errorsBefore_ = 0, stalledSeconds_ = 0;
-    Ref<Timer> watchdog_; // Detects a load that has failed.
+    Ref<Timer> watchdog_;       // Detects a load that has failed.
+    bool filesRenewed_ = false; // The map's files, after it could not be made.
 
     Ref<Scene> scene_;
     Ref<Container> cameraContainer_;

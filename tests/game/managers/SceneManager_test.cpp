@@ -68,6 +68,16 @@ public:
     void loaded() override { throw Error("the floor is missing"); }
 };
 
+class Atlas : public Scene { // Its art is damaged until it is copied anew.
+public:
+    void loaded() override {
+        if (++tries == 1) throw Error("the sea is missing");
+        Scene::loaded();
+    }
+    static inline int tries = 0;
+};
+void describe(ClassOf<Atlas>& c) { c.named("game.scenes.test.atlas.Atlas").kind(Kind::Scene); }
+
 void describe(ClassOf<Meadow>& c) { c.named("game.scenes.test.meadow.Meadow").kind(Kind::Scene); }
 void describe(ClassOf<Street>& c) { c.named("game.scenes.family.street.Street").kind(Kind::Scene); }
 void describe(ClassOf<Shop>& c) { c.named("game.scenes.test.shop.Shop").kind(Kind::Scene); }
@@ -94,7 +104,7 @@ struct Journeys : SceneGame {
     Ref<Diary> diary = make<Diary>();
 
     Journeys() {
-        registerClasses<Meadow, Street, Shop, Gate, Detour, Dawdler, Trap, StandInEvents>();
+        registerClasses<Meadow, Street, Shop, Gate, Detour, Dawdler, Trap, Atlas, StandInEvents>();
         scenes->sceneLoaded.add(diary.get(), &Diary::arrived);
     }
     std::string here() const { return scenes->currentScene() ? shortName(scenes->currentScene()->exactClass()) : ""; }
@@ -182,6 +192,15 @@ TEST_CASE("a scene that throws while loading does not trap the player") {
     game.data->firstScene = trap; // there is nowhere else to go
     REQUIRE(game.go(trap));
     CHECK(game.here() == "Trap");
+}
+
+TEST_CASE("a map that can't be made gets its files anew, and another try") {
+    Journeys game;
+    const std::string system = std::exchange(AppConfig::mobileOS, AppConfig::ANDROID);
+    game.data->firstScene = "game.scenes.test.atlas.Atlas";
+    REQUIRE(game.go("game.scenes.test.atlas.Atlas"));
+    CHECK(Atlas::tries == 2);
+    AppConfig::mobileOS = system;
 }
 
 TEST_CASE("during an island change the old scene is paused and gets no events") {
