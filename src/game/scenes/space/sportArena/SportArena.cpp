@@ -175,6 +175,7 @@ Story SportArena::gatherTeam() {
     const Character linford = character("linford");
     if (!linford) co_return;
     announce("start_sports_teams");
+    setAttacking(false); // Nobody is knocked over while he is bringing somebody.
     for (const Member& member : team) homes_[member.id] = Place(thing(member.id));
     linford->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
     await(cardsLanded());
