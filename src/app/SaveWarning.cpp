@@ -5,7 +5,7 @@
 
 namespace app {
 
-SaveWarning::SaveWarning(const Stage& stage, LocalStore& store, const std::string& reason) {
+SaveWarning::SaveWarning(const Stage& stage, LocalStore& store, const std::string& trouble, const std::string& reason) {
     constexpr Color background = 0xFFF4DC, textColor = 0x4B2E39;
     constexpr double bannerWidth = 640, bannerHeight = 124;
     const double scale = std::min(stage.width() / 960, stage.height() / 640);
@@ -21,7 +21,7 @@ SaveWarning::SaveWarning(const Stage& stage, LocalStore& store, const std::strin
         field->setText(text);
         field->setPointerEnabled(false);
     };
-    addLine("Your game can't be saved. Please tell a grown-up.", 24, 12);
+    addLine(trouble + " Please tell a grown-up.", 24, 12);
     addLine(reason, 18, 52);
     addLine("Tap here to close this message.", 16, 88);
     input(InputKind::Click).add(this, &SaveWarning::removeFromParent);

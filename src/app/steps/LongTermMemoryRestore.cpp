@@ -15,12 +15,18 @@ Story LongTermMemoryRestore::build() {
 
 void LongTermMemoryRestore::restore() {
     shellApi->addManager(make<LongTermMemoryManager>());
-    const auto warnPlayer = [this](const std::string& reason) {
+    const auto showWarning = [this](const std::string& trouble, const std::string& reason) {
+        shell->stage->add(
+            make<SaveWarning>(*shell->stage, *shellApi->longTermMemoryManager()->store(), trouble, reason));
+    };
+    const auto warnPlayer = [showWarning](const std::string& reason) {
         warning("The game can't be saved: {}", reason);
-        shell->stage->add(make<SaveWarning>(*shell->stage, *shellApi->longTermMemoryManager()->store(), reason));
+        showWarning("Your game can't be saved.", reason);
     };
     shellApi->longTermMemoryManager()->store()->writeFailed.add(this, warnPlayer);
     shellApi->addManager(make<ProfileManager>());
+    if (shellApi->profileManager()->playersLost())
+        showWarning("Your old games can't be read.", "The damaged files are kept in the game's folder.");
     if (AppConfig::resetData) shellApi->profileManager()->clear();
 }
 

@@ -24,7 +24,8 @@ bool isGlobalData(const Value& value) { return value.as<GlobalData>(); }
 bool isProfileMap(const Value& value) {
     const auto isProfile = [](const auto& entry) { return entry.value.template as<ProfileData>() != nullptr; };
     // There is always somebody who plays: an empty list is a damaged one, and must not replace the backup.
-    return value.kind() == Value::Kind::Map && !value.map().empty() && std::all_of(value.map().begin(), value.map().end(), isProfile);
+    return value.kind() == Value::Kind::Map && !value.map().empty() &&
+           std::all_of(value.map().begin(), value.map().end(), isProfile);
 }
 } // namespace
 
@@ -44,7 +45,9 @@ void ProfileManager::restore() {
 
     globalData_ = fromValue<Ref<GlobalData>>(read("globalData", isGlobalData));
     if (!globalData_) globalData_ = make<GlobalData>();
+    const bool playedBefore = fileExists(backup("profiles"));
     profiles_ = fromValue<Map<Ref<ProfileData>>>(read("profiles", isProfileMap));
+    playersLost_ = playedBefore && profiles_.empty();
     keepLaterProfiles();
     Ref<ProfileData> last = std::as_const(profiles_)[globalData_->lastLogin];
     if (!last && !profiles_.empty()) last = (profiles_.end() - 1)->value;

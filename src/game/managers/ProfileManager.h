@@ -31,6 +31,7 @@ public:
     void clear(const std::string& login = ""); // Clears the store and resets one profile, or all without a login.
 
     Ref<ProfileData> getProfile(std::string_view login) const;
+    bool playersLost() const { return playersLost_; } // The saved players could not be read, nor their backup.
     bool checkForProfile(std::string_view login) const { return profiles_.has(login); }
     void setActiveLogin(std::string_view login);
     void updateLogin(const std::string& from, const std::string& to);
@@ -53,6 +54,7 @@ private:
     Map<Ref<ProfileData>> profiles_;
     Ref<ProfileData> active_;
     Ref<GlobalData> globalData_;
+    bool playersLost_ = false;
     bool profilesChanged_ = false, globalDataChanged_ = false;
 };
 

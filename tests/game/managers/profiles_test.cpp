@@ -62,9 +62,11 @@ TEST_CASE("a damaged store is replaced by its backup; what can't be read is kept
     Disk::put(backup, "");
     device.start();
     CHECK(device.player()->coins == 0);
+    CHECK(device.shellApi->profileManager()->playersLost());
     CHECK(Disk::get(store.native() + ".damaged2") == "half a sto");
     CHECK(damaged(backup));
     device.restart();
+    CHECK_FALSE(device.shellApi->profileManager()->playersLost());
     CHECK(device.player()->login == "default1");
 }
 
