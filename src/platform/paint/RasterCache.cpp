@@ -67,12 +67,29 @@ RasterCache::ArtRecord& RasterCache::recordOf(const SharedArt& art) {
 
 RasterCache::Entry& RasterCache::touch(const Key& key) {
     Entry& entry = entries_[key];
-    if (entry.first == 0 || (!entry.pixels && entry.last + 2 < frame_)) entry.first = frame_;
+    if (entry.first == 0) entry.first = frame_;
     entry.last = frame_;
     return entry;
 }
 
-bool RasterCache::isAtRest(const Entry& entry) const { return frame_ - entry.first >= framesUntilRest; }
+RasterCache::Entry* RasterCache::find(const Key& key) {
+    const auto found = entries_.find(key);
+    if (found == entries_.end() || !found->second.pixels) return nullptr;
+    found->second.last = frame_;
+    return &found->second;
+}
+
+// What moves leaves a placement behind in every frame, so they are kept in a table of a fixed size, where the oldest of
+// a row gives way.
+bool RasterCache::isAtRest(const Key& key) {
+    const uint64_t hash = Hash()(key);
+    auto& row = placements_[hash % placements_.size()];
+    auto known = std::ranges::find(row, hash, &Placement::hash);
+    if (known == row.end()) known = std::ranges::min_element(row, {}, &Placement::last);
+    if (known->hash != hash || known->last + 2 < frame_) *known = {.hash = hash, .first = frame_};
+    known->last = frame_;
+    return frame_ - known->first >= framesUntilRest;
+}
 
 RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix, const RasterOptions& options,
                                      const PixelBox& visible) {
@@ -80,10 +97,10 @@ RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix,
     const PixelBox whole = boxOf(*art, subpixel, options.unit), needed = whole & visible.moved(-left, -top);
 
     ArtRecord& record = recordOf(art);
-    Entry& entry = touch({record.id, 0, subpixel, options});
-    const bool ready = entry.pixels && entry.box.contains(needed);
-    const bool moves = record.first < frame_ && !isAtRest(entry);
-    if (!ready && moves) return spriteRaster(record, *art, matrix, options, visible);
+    const Key key{record.id, 0, subpixel, options};
+    if (!find(key) && record.first < frame_ && !isAtRest(key))
+        return spriteRaster(record, *art, matrix, options, visible);
+    Entry& entry = touch(key);
     Raster raster = exactRaster(entry, subpixel, whole, needed);
     const bool axisAligned = subpixel.b == 0 && subpixel.c == 0 && subpixel.a > 0 && subpixel.d > 0;
     if (raster.needsPaint && axisAligned)
@@ -99,9 +116,9 @@ std::optional<RasterCache::Raster> RasterCache::picture(uint64_t revision, const
     const auto [subpixel, left, top] = splitPosition(matrix);
     const PixelBox whole = pixelsAround(subpixel.apply(Bounds{0, 0, double(pixels.width), double(pixels.height)}), 0.5);
     if (revision == 0 || area(whole) > largest) return {};
-    Entry& entry = touch({pictureKeys | revision, 0, subpixel, options});
-    if (!entry.pixels && !isAtRest(entry)) return {};
-    Raster raster = exactRaster(entry, subpixel, whole, whole);
+    const Key key{pictureKeys | revision, 0, subpixel, options};
+    if (!find(key) && !isAtRest(key)) return {};
+    Raster raster = exactRaster(touch(key), subpixel, whole, whole);
     raster.toTarget = Matrix::moved(left, top);
     return raster;
 }

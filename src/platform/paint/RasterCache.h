@@ -5,6 +5,7 @@
 #include "platform/paint/OpacityMap.h"
 #include "platform/paint/rasterize.h"
 
+#include <array>
 #include <optional>
 #include <unordered_map>
 
@@ -63,6 +64,11 @@ private:
         PixelBox box;                 // Relative to the object's origin.
         uint32_t first = 0, last = 0; // The frames of first and last use.
     };
+    // Where something without an image of its own was shown lately.
+    struct Placement {
+        uint64_t hash = 0;            // Of its key.
+        uint32_t first = 0, last = 0; // The frames of first and last use.
+    };
     // An axis-aligned image of art that is resampled while the art moves.
     struct Sprite {
         Matrix matrix; // A positive scale, without rotation.
@@ -92,10 +98,12 @@ private:
     Entry& touch(const Key&);
     Raster exactRaster(Entry&, const Matrix&, const PixelBox& whole, const PixelBox& needed);
     Raster spriteRaster(ArtRecord&, const Art&, const Matrix&, RasterOptions, const PixelBox& visible);
-    bool isAtRest(const Entry& entry) const;
+    Entry* find(const Key&); // Returns null if there is no image.
+    bool isAtRest(const Key&);
     bool isStableTint(ArtRecord&, const ColorTransform&) const;
 
     std::unordered_map<Key, Entry, Hash> entries_;
+    std::vector<std::array<Placement, 4>> placements_ = std::vector<std::array<Placement, 4>>(2048);
     std::unordered_map<const Art*, ArtRecord> arts_;
     std::unordered_map<const Pixels*, MappedImage> mapped_;
     uint64_t lastId_ = 0; // Identifies art, since addresses are reused.
