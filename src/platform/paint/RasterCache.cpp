@@ -98,10 +98,13 @@ RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix,
 
     ArtRecord& record = recordOf(art);
     const Key key{record.id, 0, subpixel, options};
-    if (!find(key) && record.first < frame_ && !isAtRest(key))
+    const Entry* const known = find(key);
+    if (!known && record.first < frame_ && !isAtRest(key))
         return spriteRaster(record, *art, matrix, options, visible);
+    // Art that scrolls on by whole pixels is rasterised whole, instead of part by part.
+    const bool scrolls = known && !known->box.contains(needed) && area(whole) <= largeArt;
     Entry& entry = touch(key);
-    Raster raster = exactRaster(entry, subpixel, whole, needed);
+    Raster raster = exactRaster(entry, subpixel, whole, scrolls ? whole : needed);
     const bool axisAligned = subpixel.b == 0 && subpixel.c == 0 && subpixel.a > 0 && subpixel.d > 0;
     if (raster.needsPaint && axisAligned)
         record.sprites.push_back({subpixel, options, whole, entry}); // Reused once it moves.
