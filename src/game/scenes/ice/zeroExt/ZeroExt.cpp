@@ -59,7 +59,11 @@ Story ZeroExt::arrive() {
     await(give("picture_dictionary"));
     await(give(ICE_ISLAND_TRAINING));
     store("intro");
-    await(character("char1").say("help"));
+
+    const Character fisher = character("char1");
+    lookAt(fisher); // From the quay only the edge of his balloon can be seen.
+    await(fisher.say("help"));
+    lookAt(you);
 }
 
 // --- the frozen children
