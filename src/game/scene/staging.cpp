@@ -13,6 +13,7 @@
 #include "game/creators/motion/SceneObjectCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/scene/Scene.h"
+#include "game/scene/tapping.h"
 #include "game/systems/hit/SceneObjectHitRectSystem.h"
 #include "game/systems/hit/ZoneHitSystem.h"
 #include "game/util/CharUtils.h"
@@ -54,6 +55,24 @@ template <class... Kinds> void layAside(Entity& rider) {
     Ride& ride = *rider.add<Ride>();
     for (Class* kind : {&classOf<Kinds>...})
         if (rider.find(*kind)) ride.collisions.push_back(rider.take(*kind));
+}
+
+Story leave(Scene& scene, Character person, Place exit, WalkOptions options) {
+    setTappable(person, false);
+    person.stopFollowing();
+    await(person.walkTo(exit, options));
+    await(person.move(0.3, {.alpha = 0}));
+    scene.remove(person);
+}
+
+Story settle(Scene& scene, Thing character) {
+    const auto isMoving = [&] {
+        const std::string state = CharUtils::getStateType(character);
+        return !state.empty() && state != "stand" && state != "climb" && state != "swim";
+    };
+    if (!isMoving()) co_return;
+    for (const Done timeout = scene.wait(3); character && isMoving() && !timeout.isOver();) await(Done::nextFrame());
+    await(scene.wait(0.35));
 }
 
 } // namespace
@@ -150,6 +169,14 @@ Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, doubl
     if (!pusher->has<Mass>()) pusher->add<Mass>(100);
     scene->addSystem<SceneObjectHitRectSystem>();
     return crate;
+}
+
+Done walkOff(const Character& person, const Place& exit, const WalkOptions& options) {
+    return isOnStage(person) ? leave(*sceneOf(person), person, exit, options) : Done::nextFrame();
+}
+
+Done comesToRest(const Thing& character) {
+    return isOnStage(character) ? settle(*sceneOf(character), character) : Done::nextFrame();
 }
 
 void patrol(const Character& walker, std::vector<Point> path, double speed) {

@@ -45,6 +45,11 @@ void getOff(const Character& rider);
 Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, double mass = 200);
 
 // --- characters
+// Lets somebody walk to a place and vanish there. Nobody can hold him up by talking to him. Completes when he has gone.
+Done walkOff(const Character& person, const Place& exit, const WalkOptions& options = {});
+// Completes when a character stands, swims or hangs on a ladder, and its last movement has died away. Does not wait for
+// ever.
+Done comesToRest(const Thing& character);
 // Walks the path again and again, on screen or off, at that top speed.
 void patrol(const Character& walker, std::vector<Point> path, double speed);
 // Makes a hazard invisible and lets it travel with its bearer, whom no hazard hurts from then on.

@@ -4,6 +4,7 @@
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/Character.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
@@ -39,6 +40,13 @@ Race anyTapped(const std::vector<Thing>& things) {
 
 void setApproachable(const Thing& thing, bool approachable) {
     if (thing && thing->has<SceneInteraction>()) thing->get<SceneInteraction>()->approach = approachable;
+}
+
+void speakFromAfar(const Character& speaker) {
+    if (!speaker) return;
+    const auto speak = [](Entity&, Character& speaker) { speaker.sayCurrent(); };
+    setApproachable(speaker, false);
+    speaker.onClick(speaker.operator->(), speak, speaker);
 }
 
 void approach(const Thing& thing) {

@@ -4,6 +4,8 @@
 
 namespace game {
 
+class Character;
+
 // Lets a thing take taps and show a tooltip, or stops both. Its listeners stay.
 void setTappable(const Thing& thing, bool tappable = true);
 
@@ -20,6 +22,9 @@ Race anyTapped(const std::vector<Thing>& things);
 
 // Says whether a tap walks the player up to a character. If not, only its `onClick` listeners hear the tap.
 void setApproachable(const Thing& thing, bool approachable);
+
+// Lets a tap make somebody speak at once, who sits where nobody can walk.
+void speakFromAfar(const Character& speaker);
 
 // Does what a tap on the thing does: the player walks up to it, and a character then speaks.
 void approach(const Thing& thing);

@@ -102,7 +102,6 @@ private:
     Thing addShield();
     Story raiseShield(double side);
 
-    Story standsStill(Thing target); // Does not wait for ever.
     Thing addGlowingCopy(const Thing& target, const Filters& glow);
 
     Character friend_;

@@ -1,6 +1,7 @@
 #include "engine/components/Display.h"
 #include "engine/util/BitmapUtils.h"
 #include "game/scene/sceneEffects.h"
+#include "game/scene/staging.h"
 #include "game/scenes/future/FutureScene.h"
 #include "game/scenes/future/shared/Freeze.h"
 #include "game/util/CharUtils.h"
@@ -37,23 +38,12 @@ Thing FutureScene::addGlowingCopy(const Thing& target, const Filters& glow) {
     return picture;
 }
 
-// Nobody comes to stand on a ladder or in water.
-Story FutureScene::standsStill(Thing target) {
-    const auto isMoving = [&] {
-        const std::string state = CharUtils::getStateType(target);
-        return !state.empty() && state != "stand" && state != "climb" && state != "swim";
-    };
-    if (!isMoving()) co_return;
-    for (const Done timeout = wait(3); target && isMoving() && !timeout.isOver();) await(Done::nextFrame());
-    await(wait(0.35));
-}
-
 Story FutureScene::whiteTransition(Thing target, bool appear, std::string soundFile) {
     if (!soundFile.empty()) sound("effects/" + soundFile);
     if (!target) co_return;
     const auto locked = lockControls();
     if (appear) target.hide();
-    await(standsStill(target));
+    await(comesToRest(target));
     CharUtils::freeze(target);
     const Thing light = addGlowingCopy(target, {glow(0xFFFFFFFF, 100, true, 4), glow(0xFFFFFFFF, 20, false)});
     light->get<Display>()->setIndex(static_cast<int>(target->get<Display>()->getIndex()) + 1);

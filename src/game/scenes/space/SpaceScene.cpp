@@ -7,6 +7,7 @@
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
+#include "game/scene/staging.h"
 #include "game/scenes/space/shared/popups/SpaceReport.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -28,14 +29,6 @@ void SpaceScene::loaded() {
 
 Story SpaceScene::useCard(std::string /*card*/) { return nobodyWantsIt(*this); }
 
-Story SpaceScene::standsStill(Character character) {
-    const auto isMoving = [&] {
-        const std::string state = CharUtils::getStateType(character);
-        return !state.empty() && state != "stand";
-    };
-    for (const Done timeout = wait(3); character && isMoving() && !timeout.isOver();) await(Done::nextFrame());
-}
-
 // --- The professor
 
 void SpaceScene::setupProfessor(const std::string& id) {
@@ -46,13 +39,16 @@ void SpaceScene::setupProfessor(const std::string& id) {
     professor.setAlpha(0);
 }
 
+void SpaceScene::playGlasses(const std::string& label) {
+    const Ref<Entity> glasses = SkinUtils::getSkinPartEntity(player(), SkinUtils::FACIAL);
+    if (const Ref<Timeline> lights = glasses ? glasses->get<Timeline>() : nullptr) lights->gotoAndPlay(label);
+}
+
 Story SpaceScene::fadeProfessor(bool on) {
     const auto locked = blockInput();
     if (!SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, SPACE_GLASSES))
         await(player().wear(SkinUtils::FACIAL, SPACE_GLASSES));
-    const Ref<Entity> glasses = SkinUtils::getSkinPartEntity(player(), SkinUtils::FACIAL);
-    if (const Ref<Timeline> lights = glasses ? glasses->get<Timeline>() : nullptr)
-        lights->gotoAndPlay(on ? "turnOn" : "turnOff");
+    playGlasses(on ? "turnOn" : "turnOff");
     await(professor.move(0.5, {.alpha = on ? 0.25 : 0}));
 }
 
@@ -73,7 +69,7 @@ Story SpaceScene::professorIncomingMessage(std::string line) {
         const auto held = lockAvatar() + blockApproaches();
         ScopedLock input = blockInput();
         await(cardsLanded());
-        await(standsStill(player()));
+        await(comesToRest(player()));
         placeProfessor();
         await(fadeProfessor());
         const Done talk = professor.say(line);

@@ -80,7 +80,8 @@ protected:
     // He appears before the player, says the line and what follows from it, and fades out. Completes when the player
     // has the controls back.
     Story professorIncomingMessage(std::string line);
-    Story fadeProfessor(bool on = true); // Where he stands.
+    Story fadeProfessor(bool on = true);        // Where he stands.
+    void playGlasses(const std::string& label); // The lights of the player's glasses: "turnOn", "turnOff" or "off".
 
 private:
     static constexpr char SPACE_GLASSES[] = "spaceglasses";
@@ -88,7 +89,6 @@ private:
     static constexpr char BUBBLE_URL[] = "scenes/space/shared/bubble.swf";
 
     void loadPlace() { MoxRoredorScene::load(); }
-    Story standsStill(Character character); // Does not wait for ever.
 
     void placeProfessor();
     Story callForReport();

@@ -208,7 +208,7 @@ Story SpaceScene::captureTrickster() {
     trickster->get<Trickster>()->caught = true;
     {
         const auto locked = lockControls();
-        await(standsStill(trickster)); // It may have been tapped in the air.
+        await(comesToRest(trickster)); // It may have been tapped in the air.
         trickster.toFront();
         await(standBesideTrickster());
         trickster.say("caught");

@@ -1,6 +1,7 @@
 #include "game/scenes/film/outside/Outside.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
@@ -40,28 +41,23 @@ void Outside::loaded() {
 
 Story Outside::meetTheStar() {
     const Character pat = character("pa"), star = character("vidodovo");
+    const double wayOut = character("stacey").x();
     {
         const auto locked = lockControls();
         await(pat.walkTo({player().x() + 115, pat.y()}, {.face = Facing::Left}));
         await(pat.say("welcome"));
         await(star.walkTo({player().x() + 230, star.y()}, {.face = Facing::Left}));
         await(star.say("ohno"));
-        leave(star);
+        walkOff(star, {wayOut, star.y()});
         await(wait(1));
         await(pat.say("ohno"));
         await(give(BRACELET));
         await(give(DICTIONARY));
         await(pat.say("pass"));
         await(give(PASS));
-        leave(pat);
+        walkOff(pat, {wayOut, pat.y()});
     }
     returnControls();
-}
-
-Story Outside::leave(Character person) {
-    setTappable(person, false);
-    await(any(person.walkTo({2000, person.y()}), person.passes({.rightOf = character("stacey").x()})));
-    remove(person);
 }
 
 // --- The red cap

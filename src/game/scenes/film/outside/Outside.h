@@ -11,7 +11,6 @@ public:
 
 private:
     Story meetTheStar();
-    Story leave(Character person);
 
     Story loseComic();
     Story swapComicForCap();

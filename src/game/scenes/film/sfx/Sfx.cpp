@@ -1,5 +1,6 @@
 #include "game/scenes/film/sfx/Sfx.h"
 
+#include "game/scene/staging.h"
 #include "game/scenes/film/shared/weatherButton.h"
 #include "game/ui/popup/WordSearch.h"
 
@@ -23,14 +24,11 @@ Story Sfx::searchWords() {
 }
 
 Story Sfx::goInside() {
-    constexpr double beforeDoor = 20;
     const auto locked = lockControls();
     const Character fizz = character("sfxman");
     hush();
     await(fizz.say("thanks"));
-    fizz.walkTo({1500, 886});
-    await(fizz.passes({.rightOf = door("door2").x() - beforeDoor}));
-    fizz.setPresent(false);
+    await(walkOff(fizz, {door("door2").x(), fizz.y()}));
 }
 
 } // namespace game::film

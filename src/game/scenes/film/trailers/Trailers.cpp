@@ -1,5 +1,6 @@
 #include "game/scenes/film/trailers/Trailers.h"
 
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
 #include <span>
@@ -22,8 +23,7 @@ void Trailers::loaded() {
     pile_ = clip("pile");
     for (const char* later : {"pa", "jack", "zarava", "char5"}) character(later).setPresent(false);
     pile_.setPresent(false);
-    setApproachable(character("climber"), false); // He sits too high to be reached.
-    character("climber").onClick(this, &Trailers::callClimber);
+    speakFromAfar(character("climber"));
 
     if (!stored(FOUND_ACTORS)) findActors();
     else {
@@ -32,8 +32,6 @@ void Trailers::loaded() {
         bringBoxes();
     }
 }
-
-void Trailers::callClimber() { character("climber").sayCurrent(); }
 
 // --- Cleo's actors
 
@@ -57,13 +55,6 @@ Story Trailers::findActors() {
     walkOff(found, exitLeft);
     store(FOUND_ACTORS);
     bringBoxes();
-}
-
-Story Trailers::walkOff(Character actor, Point exit) {
-    setApproachable(actor, false);
-    actor.stopFollowing();
-    await(actor.walkTo(exit));
-    remove(actor);
 }
 
 // --- The boxes

@@ -11,10 +11,8 @@ public:
 
 private:
     Story useDelivery(std::string item) override; // Pat says whose it is.
-    void callClimber();
 
     Story findActors();
-    Story walkOff(Character actor, Point exit);
 
     void bringBoxes();
     Story openBox(std::vector<std::string> packed);

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
 namespace game::future {
@@ -49,8 +50,9 @@ Story FoodInt::serveGuests() {
     player().face(Facing::Right);
     await(dee.say("completed"));
     player().animate(Anim::Proud);
-    await(leave(dee));
-    door("door2").restore();
+    const Doorway stairs = door("door2"); // She takes them if they are near, and otherwise walks out of view.
+    await(walkOff(dee, {std::min(stairs.x(), dee.x() + shellApi->viewportWidth / 2), dee.y()}));
+    stairs.restore();
 }
 
 void FoodInt::pickUp(const Thing& dish) {
@@ -81,14 +83,6 @@ Story FoodInt::offer(int number) {
     if (last) store(GAVE_FOODS);
     await(guest.say("correct"));
     if (last) everybodyServed_.finish();
-}
-
-// She takes the stairs if they are near, and otherwise walks out of view.
-Story FoodInt::leave(Character dee) {
-    const Doorway stairs = door("door2");
-    await(dee.walkTo({std::min(stairs.x(), dee.x() + shellApi->viewportWidth / 2), dee.y()}));
-    await(dee.move(0.3, {.alpha = 0}));
-    remove(dee);
 }
 
 } // namespace game::future

@@ -13,7 +13,6 @@ private:
     Story serveGuests();
     void pickUp(const Thing& dish);
     Story offer(int guest);
-    Story leave(Character dee);
 
     Thing carried_; // The dish in the player's hand.
     int served_ = 0;

@@ -1,5 +1,6 @@
 #include "game/scenes/future/wildExt/WildExt.h"
 
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/wildExt/AnimalVideo.h"
 
@@ -53,8 +54,7 @@ Story WildExt::goHome(std::string /*event*/, std::string removedEvent) {
     if (!removedEvent.empty() || !lisa_) co_return;
     {
         const auto locked = lockControls();
-        await(lisa_.walkTo(tent));
-        remove(lisa_);
+        await(walkOff(lisa_, tent));
     }
     returnControls();
 }

@@ -1,5 +1,6 @@
 #include "game/scenes/future/wildInt/WildInt.h"
 
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
 namespace game::future {
@@ -91,11 +92,9 @@ Story WildInt::giveMask() {
         await(wait(1));
         await(sayInView(lisa_, "completed"));
         await(give(GORILLA_MASK));
-        setTappable(lisa_, false);
     }
     returnControls();
-    await(lisa_.walkTo(exit, {.speed = 250}));
-    remove(lisa_);
+    await(walkOff(lisa_, exit, {.speed = 250}));
 }
 
 } // namespace game::future

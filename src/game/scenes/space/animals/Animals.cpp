@@ -2,6 +2,7 @@
 
 #include "game/components/hit/colliders.h"
 #include "game/scene/sceneEffects.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
 namespace game::space {
@@ -107,16 +108,9 @@ Story Animals::letVisitorsIn() {
         await(second.sayCurrent());
     }
     returnControls();
-    visit(first);
-    visit(second);
+    for (const Character& visitor : {first, second}) walkOff(visitor, insideGate);
     randomTricksterAttacks();
     moveKeeper();
-}
-
-Story Animals::visit(Character visitor) {
-    await(visitor.walkTo(insideGate));
-    await(visitor.move(0.5, {.alpha = 0}));
-    remove(visitor);
 }
 
 Story Animals::moveKeeper() {

@@ -21,7 +21,6 @@ private:
     void placed(Entity& piece, Entity& place, bool right);
     void stopMending() { mending_.finish(); }
     Story letVisitorsIn();
-    Story visit(Character visitor);
     Story moveKeeper();
     void openGate();
 

@@ -1,7 +1,8 @@
 #include "game/scenes/space/appearanceExt/AppearanceExt.h"
 
+#include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/space/nature/Nature.h"
-#include "game/scenes/space/shared/speakFromAfar.h"
 
 namespace game::space {
 
@@ -35,11 +36,6 @@ void AppearanceExt::finishedActivity(const ActivityResult& result) {
     shirley.say(result.passed ? "well done" : result.complete ? "try again" : "finish");
 }
 
-Story AppearanceExt::goInside() {
-    const Character shirley = character("shirley");
-    if (!shirley) co_return;
-    await(shirley.walkTo({2700, 1500}));
-    remove(shirley);
-}
+Story AppearanceExt::goInside() { await(walkOff(character("shirley"), {2700, 1500})); }
 
 } // namespace game::space

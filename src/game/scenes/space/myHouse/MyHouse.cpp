@@ -4,7 +4,6 @@
 #include "engine/components/Spatial.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DisplayUtils.h"
-#include "game/components/timeline/Timeline.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/myHouse/livingFurniture.h"
@@ -90,12 +89,10 @@ Story MyHouse::lookInto(Thing box) {
     const auto locked = lockControls();
     player().face(Facing::Right);
     await(player().wear(SkinUtils::FACIAL, "spaceglasses"));
-    const Ref<Entity> glasses = SkinUtils::getSkinPartEntity(player(), SkinUtils::FACIAL);
-    const Ref<Timeline> lights = glasses ? glasses->get<Timeline>() : nullptr;
-    if (lights) lights->gotoAndPlay("turnOn");
+    playGlasses("turnOn");
     box.stop("xray");
     await(wait(3));
-    if (lights) lights->gotoAndPlay("off");
+    playGlasses("off");
     box.stop("none");
     await(player().walkTo(besideDee, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
 }

@@ -2,8 +2,8 @@
 
 #include "game/components/motion/WaveMotion.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/space/nature/ParkSign.h"
-#include "game/scenes/space/shared/speakFromAfar.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/ui/popup/LookAroundPopup.h"
 #include "game/util/EntityUtils.h"
