@@ -1,8 +1,8 @@
 #include "game/scenes/film/skatepark/SkateQuiz.h"
 
 #include "engine/ShellApi.h"
+#include "game/activity/QuestionsData.h"
 #include "game/scene/tapping.h"
-#include "platform/data/Xml.h"
 #include "platform/display/TextField.h"
 
 #include <fmt/core.h>
@@ -38,20 +38,8 @@ void SkateQuiz::build() {
     play();
 }
 
-std::vector<QuestionData> SkateQuiz::readQuestions() const {
-    std::vector<QuestionData> questions;
-    for (const Xml& element : getData(questionsFile_).children("question")) {
-        QuestionData& question = questions.emplace_back(QuestionData{{element.attribute("title")}});
-        for (const Xml& answer : element.children("answer")) {
-            if (answer.attribute("right") == "true") question.answer = toInt(question.answers.size());
-            question.answers.push_back(answer.text());
-        }
-    }
-    return questions;
-}
-
 Story SkateQuiz::play() {
-    const std::vector<QuestionData> questions = readQuestions();
+    const std::vector<QuestionData> questions = QuestionsData(getData(questionsFile_), "title").questions;
     const Thing clock = clip("clock_mc");
     bool inTime = questions.size() >= questionCount;
     for (size_t number = 0; inTime && number < questionCount; ++number) {

@@ -17,7 +17,6 @@ public:
 private:
     void preparePopup() override;
     void build() override;
-    std::vector<QuestionData> readQuestions() const;
 
     Story play();
     Story answer(QuestionData question);

@@ -1,7 +1,7 @@
 #include "game/scenes/future/shared/popups/THDMonitor.h"
 
+#include "game/activity/QuestionsData.h"
 #include "game/scene/tapping.h"
-#include "game/scenes/future/shared/QuestionsData.h"
 #include "platform/display/TextField.h"
 
 namespace game::future {

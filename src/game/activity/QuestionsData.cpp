@@ -1,10 +1,10 @@
-#include "game/scenes/future/shared/QuestionsData.h"
+#include "game/activity/QuestionsData.h"
 
-namespace game::future {
+namespace game {
 
-void QuestionsData::parse(const Xml& element) {
+void QuestionsData::parse(const Xml& element, std::string_view title) {
     for (const Xml& item : element.children("question")) {
-        QuestionData& question = questions.emplace_back(QuestionData{{item.attribute("text")}});
+        QuestionData& question = questions.emplace_back(QuestionData{{item.attribute(title)}});
         for (const Xml& answer : item.children("answer")) {
             if (answer.attribute("right") == "true") question.answer = static_cast<int>(question.answers.size());
             question.answers.push_back(answer.text());
@@ -12,4 +12,4 @@ void QuestionsData::parse(const Xml& element) {
     }
 }
 
-} // namespace game::future
+} // namespace game

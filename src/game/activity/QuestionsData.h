@@ -1,5 +1,5 @@
 #pragma once
-// The questions of the island's devices, in the order of their file:
+// The questions of a device in a scene, in the order of their file:
 //
 //     <question text="What does she do now?"><answer>Cook</answer><answer right="true">Film lions</answer>…</question>
 //
@@ -9,13 +9,14 @@
 #include "game/gameNamespace.h"
 #include "platform/data/Xml.h"
 
-namespace game::future {
+namespace game {
 
 struct QuestionsData {
-    explicit QuestionsData(const Xml& element = {}) { parse(element); }
-    void parse(const Xml& element); // Appends the questions directly inside the element.
+    explicit QuestionsData(const Xml& element = {}, std::string_view title = "text") { parse(element, title); }
+    // Appends the questions directly inside the element. `title` is the attribute that holds their text.
+    void parse(const Xml& element, std::string_view title = "text");
 
     std::vector<QuestionData> questions;
 };
 
-} // namespace game::future
+} // namespace game
