@@ -31,6 +31,7 @@ void MoxRoredorScene::loaded() {
     on("*", &MoxRoredorScene::onEventTriggered);
     setUpActivityClips();
     if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);
+    if (hasClip("front")) clip("front").toFront();
 }
 
 void MoxRoredorScene::onEventTriggered(const std::string& event, const std::string& removedEvent) {

@@ -22,7 +22,6 @@ void FilmScene::load() { loadFiles({CAST_URL}, Url::Absolute).then(this, &FilmSc
 void FilmScene::loaded() {
     film = dynamic_cast<FilmEvents*>(events().get());
     MoxRoredorScene::loaded();
-    if (hasClip("front")) clip("front").toFront();
     for (const std::string part : TREX_PARTS)
         on("gotItem_" + part, &FilmScene::showProgress, part, std::string(MECHANICAL_TREX));
     for (const std::string button : BUTTONS)

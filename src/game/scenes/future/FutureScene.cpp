@@ -16,7 +16,6 @@ void FutureScene::load() { loadFiles({THD::URL, SHIELD_URL}, Url::Absolute).then
 
 void FutureScene::loaded() {
     MoxRoredorScene::loaded();
-    if (hasClip("front")) clip("front").toFront();
     thd = addChildGroup(make<THD>(overlayContainer));
     thd->loaded();
     thd->touched.add(this, &FutureScene::alert);

@@ -7,7 +7,6 @@ namespace game::ice {
 
 void IceScene::loaded() {
     MoxRoredorScene::loaded();
-    if (hasClip("front")) clip("front").toFront();
     on("pda_good_work", &IceScene::praise);
 }
 

@@ -20,7 +20,6 @@ void SpaceScene::load() { loadFiles({DETECTOR_URL, BUBBLE_URL}, Url::Absolute).t
 void SpaceScene::loaded() {
     firstVisit = !stored("visited_" + shellApi->island + '_' + sceneData->actId);
     MoxRoredorScene::loaded();
-    if (hasClip("front")) clip("front").toFront();
     // The saved look stays as it is, so that nobody leaves with the island's gear, or without his own.
     player().wear(SkinUtils::FACIAL, SPACE_GLASSES);
     SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);

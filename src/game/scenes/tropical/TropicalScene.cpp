@@ -25,7 +25,6 @@ void TropicalScene::loaded() {
         skin->lookLoadComplete.add(this, &TropicalScene::checkDisguise);
     on("get_key", &TropicalScene::showKey);
     MoxRoredorScene::loaded();
-    if (hasClip("front")) clip("front").toFront();
 }
 
 // Two flashes, of which the second is weaker, every now and then.

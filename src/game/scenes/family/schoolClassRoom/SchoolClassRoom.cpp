@@ -4,7 +4,6 @@ namespace game::family {
 
 void SchoolClassRoom::loaded() {
     FamilyScene::loaded();
-    clip("front").toFront();
     setupAnimalCard("rabbit", RICKY_THE_RABBIT);
 }
 

@@ -6,7 +6,6 @@ namespace game::family {
 
 void SchoolHall::loaded() {
     FamilyScene::loaded();
-    clip("front").toFront();
     const Character syd = character("syd");
     if (syd && !has(SPIKY_HAIR_MOUSSE)) onLineEnd(syd, "guitar", {this, &SchoolHall::playGuitar});
 }

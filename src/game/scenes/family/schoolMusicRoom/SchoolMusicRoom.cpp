@@ -17,7 +17,6 @@ constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, m
 
 void SchoolMusicRoom::loaded() {
     FamilyScene::loaded();
-    clip("front").toFront();
     on("play_music", &SchoolMusicRoom::playMusic);
     setPlaying(false);
 }

@@ -13,7 +13,6 @@ namespace game::family {
 
 void SchoolStationary::loaded() {
     FamilyScene::loaded();
-    clip("front").toFront();
     if (has(MISSING_LIST)) take(MISSING_LIST); // An unfinished game starts again from nothing.
     fillBoxes();
     piece_ = clip("reference");

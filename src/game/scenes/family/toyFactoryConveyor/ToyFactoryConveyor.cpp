@@ -14,7 +14,6 @@ constexpr int beltAttempts = 3;
 
 void ToyFactoryConveyor::loaded() {
     FamilyScene::loaded();
-    clip("front").toFront();
     belt_ = clip("conveyor");
     toy_ = nestedClip(belt_, "toy");
     on("play_conveyor_game", &ToyFactoryConveyor::playGame);

@@ -20,7 +20,6 @@ constexpr Color redPaint = 0xFF0000, bluePaint = 0x0000FF;
 
 void ToyFactoryEntrance::loaded() {
     FamilyScene::loaded();
-    clip("front").toFront();
     setupAnimalCard("harry", HARRY_THE_HIPPO);
     on("change_hands", &ToyFactoryEntrance::changeHands);
     if (!stored(FOUND_AMBER)) return setUpMachine();
