@@ -11,6 +11,6 @@ foreach(script ${scripts})
     endif()
     set_tests_properties(${tests} PROPERTIES TIMEOUT 900)
     if(traits MATCHES "slow")
-        set_tests_properties(${tests} PROPERTIES LABELS slow COST 100) # The cost makes them start first.
+        set_tests_properties(${tests} PROPERTIES LABELS slow TIMEOUT 2400 COST 100) # The cost makes them start first.
     endif()
 endforeach()
