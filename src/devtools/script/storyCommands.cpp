@@ -154,8 +154,8 @@ void jumpTo(Script& script, Arguments& arguments) {
     if (std::abs(place->x - x) > nearEnough || place->y > floor) throw ScriptFailure("the avatar missed its goal");
 }
 
-// Walks up to something that moves about, and jumps until the avatar stands on it. The higher the pointer, the higher the
-// jump, which must not end on the floor above. Whoever has been thrown up there anyway comes down at the stairs.
+// Walks up to something that moves about, and jumps until the avatar stands on it. The higher the pointer, the higher
+// the jump, which must not end on the floor above. Whoever has been thrown up there anyway comes down at the stairs.
 void jumpOnto(Script& script, Arguments& arguments) {
     constexpr double near = 130, feet = 41, spare = 40, storey = 130;
     constexpr double highestJump = 270, lowestJump = 0.75, highestPointer = 0.2;
@@ -171,7 +171,8 @@ void jumpOnto(Script& script, Arguments& arguments) {
         if (rise < -storey && !std::isnan(stairs)) return reachable(script, {stairs, avatar.y()});
         if (rise < 0 || (!inTheAir && std::abs(avatar.x() - goal.x()) > near))
             return reachable(script, {goal.x(), avatar.y()});
-        const double above = highestPointer * script.stage->size().y * std::max(lowestJump, std::sqrt(rise / highestJump));
+        const double above =
+            highestPointer * script.stage->size().y * std::max(lowestJump, std::sqrt(rise / highestJump));
         return reachable(script, {goal.x(), avatar.y() - above});
     };
     pressBeside(script, target());

@@ -155,12 +155,11 @@ Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, doubl
         warning("no clip \"{}\" to push", clip);
         return {nullptr, clip};
     }
-    const Thing crate(SceneObjectCreator::createBox(
-                          art.get(), scene,
-                          {.bounds = area,
-                           .mass = mass,
-                           .colliders = SceneObjectCreator::colliders<PlatformCollider, WallCollider>}),
-                      clip);
+    const Thing crate(
+        SceneObjectCreator::createBox(
+            art.get(), scene,
+            {.bounds = area, .mass = mass, .colliders = SceneObjectCreator::colliders<PlatformCollider, WallCollider>}),
+        clip);
     crate->add<Id>(std::string(clip));
     EntityUtils::turnOffSleep(crate);
     const Ref<Entity> pusher = scene->shellApi->player;

@@ -12,7 +12,8 @@ namespace game {
 
 void setTappable(const Thing& thing, bool tappable) {
     if (!thing) return warning("cannot make \"{}\" tappable: it does not exist", thing.name());
-    if (!thing->has<Interaction>() && (!tappable || !InteractionCreator::addToEntity(thing, {InputKind::Click}))) return;
+    if (!thing->has<Interaction>() && (!tappable || !InteractionCreator::addToEntity(thing, {InputKind::Click})))
+        return;
     if (thing->has<SceneInteraction>()) return EntityUtils::lockSceneInteraction(thing, !tappable);
     thing->get<Interaction>()->lock = !tappable;
     if (tappable) ToolTipCreator::addToEntity(thing);

@@ -9,9 +9,8 @@ namespace game {
 // declare game::family::Street, which becomes "game.scenes.family.street.Street".
 void registerScenes();
 
-// Registers one class of an island, if data may name it: that is, if it or a base has a `classKind` other than None, and
-// it is no base itself, whose constructor is protected.
-// A class with fields that data sets describes itself.
+// Registers one class of an island, if data may name it: that is, if it or a base has a `classKind` other than None,
+// and it is no base itself, whose constructor is protected. A class with fields that data sets describes itself.
 template <class T> void registerIslandClass(std::string_view name) {
     if constexpr (requires(ClassOf<T> & c) { describe(c); }) registerClasses<T>();
     else if constexpr (requires { T::classKind; })

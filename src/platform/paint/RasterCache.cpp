@@ -99,8 +99,7 @@ RasterCache::Raster RasterCache::art(const SharedArt& art, const Matrix& matrix,
     ArtRecord& record = recordOf(art);
     const Key key{record.id, 0, subpixel, options};
     const Entry* const known = find(key);
-    if (!known && record.first < frame_ && !isAtRest(key))
-        return spriteRaster(record, *art, matrix, options, visible);
+    if (!known && record.first < frame_ && !isAtRest(key)) return spriteRaster(record, *art, matrix, options, visible);
     // Art that scrolls on by whole pixels is rasterised whole, instead of part by part.
     const bool scrolls = known && !known->box.contains(needed) && area(whole) <= largeArt;
     Entry& entry = touch(key);

@@ -30,8 +30,7 @@ void TropicalScene::loaded() {
 // Two flashes, of which the second is weaker, every now and then.
 Story TropicalScene::flashLightning() {
     constexpr int aboveTheVeil = 1;
-    const Ref<Container> flash =
-        ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight, 0xFFFFFF);
+    const Ref<Container> flash = ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight, 0xFFFFFF);
     flash->setPointerEnabled(false);
     flash->setAlpha(0);
     overlayContainer->addAt(flash, aboveTheVeil);
@@ -52,7 +51,8 @@ void TropicalScene::checkDisguise() {
         return SkinUtils::hasSkinValue(player(), aspect, part);
     };
     if (!player()) return;
-    if (wears("facial", "disguiso") && wears("overshirt", "blackcoat") && wears("overpants", "badagent1")) store(DISGUSED);
+    if (wears("facial", "disguiso") && wears("overshirt", "blackcoat") && wears("overpants", "badagent1"))
+        store(DISGUSED);
     else forget(DISGUSED);
 }
 

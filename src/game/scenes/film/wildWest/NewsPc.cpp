@@ -85,8 +85,6 @@ void NewsPc::placedEntity(Entity& end, Entity& place, bool placed) {
     DragAndDropPopup::placedEntity(end, place, placed);
 }
 
-void NewsPc::allDropsSatisfied() {
-    sound(complete ? "effects/activity_right.mp3" : "effects/activity_wrong.mp3");
-}
+void NewsPc::allDropsSatisfied() { sound(complete ? "effects/activity_right.mp3" : "effects/activity_wrong.mp3"); }
 
 } // namespace game::film

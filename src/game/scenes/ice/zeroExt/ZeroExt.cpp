@@ -26,7 +26,7 @@ void ZeroExt::loaded() {
     IceScene::loaded();
     clip("boat").toFront();
     passThrough(player(), {"wall"}); // It only stops the heater.
-    clip("boat").solid(); // Whoever falls into the sea can climb out over it.
+    clip("boat").solid();            // Whoever falls into the sea can climb out over it.
     if (stored("intro")) clip("boat").put({AT_PORT, notGiven});
     else arrive();
 

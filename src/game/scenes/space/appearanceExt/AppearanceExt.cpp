@@ -10,7 +10,8 @@ static constexpr char PASSED_TEST[] = "passed_L3S2_quizgame";
 
 void AppearanceExt::loaded() {
     SpaceScene::loaded();
-    for (const char* poser : {"strongGranny", "dancer"}) character(poser).toBack(); // They look through the photo board.
+    for (const char* poser : {"strongGranny", "dancer"})
+        character(poser).toBack(); // They look through the photo board.
     speakFromAfar(character("hairdresser"));
     fallIntoPark();
     if (stored(PASSED_TEST)) remove(character("shirley"));

@@ -118,8 +118,8 @@ Story MyHouse::showBox(Thing box) {
 Thing MyHouse::drawGlow(const Thing& box) {
     const Ref<Container> art = EntityUtils::getDisplayObject(box);
     const Ref<Container> glow = BitmapUtils::createBitmapSprite(*art);
-    glow->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 15, .blurY = 15, .strength = 4,
-                       .knockout = true}});
+    glow->setFilters(
+        {{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 15, .blurY = 15, .strength = 4, .knockout = true}});
     glow->setPointerEnabled(false); // The taps are for the box.
     const Thing outline = EntityUtils::createSpatialEntity(this, glow, hitContainer());
     outline.put(box);

@@ -98,7 +98,11 @@ void Nature::setUpBird(const std::string& name) {
     const Thing bird = clip(name);
     bird->add<SpatialAddition>();
     bird->add<WaveMotion>()->data = {
-        {.property = "y", .magnitude = 25 + 25 * randomUnit(), .rate = 2, .useTime = true, .radians = turn * randomUnit()},
+        {.property = "y",
+         .magnitude = 25 + 25 * randomUnit(),
+         .rate = 2,
+         .useTime = true,
+         .radians = turn * randomUnit()},
         {.property = "x", .magnitude = 50 + 50 * randomUnit(), .useTime = true, .radians = turn * randomUnit()}};
     addSystem<WaveMotionSystem>();
     bird.play();
