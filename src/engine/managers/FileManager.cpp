@@ -27,9 +27,7 @@ namespace {
 bool isOnAssetHost(std::string_view address) {
     return !AppConfig::assetHost.empty() && address.starts_with(AppConfig::assetHost);
 }
-} // namespace
 
-namespace {
 constexpr unsigned maxDownloads = 8; // At the same time.
 std::string downloadPath(unsigned number) { return fmt::format("{}/download~{}", userFolder(), number % maxDownloads); }
 

@@ -5,6 +5,7 @@
 //  - A tap on a hit-layer clip "<lesson>interaction", or an announcement of a lesson's name, starts that lesson.
 //  - The events "get_gold_star_3" and "get_silver_star_3" award a star, which stores "got_gold_star_3" and so on.
 //  - Entering a scene that names an act stores "visited_<island>_act<n>".
+//  - The hit-layer clip "front" is drawn before the people.
 
 #include "game/scene/template/PlatformerGameScene.h"
 #include "game/ui/costumizer/CostumizerDelegate.h"
