@@ -3,6 +3,7 @@
 #include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "game/components/motion/CharacterWander.h"
+#include "game/components/skin/Eyes.h"
 #include "game/components/skin/SkinPart.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/dialog/Dialog.h"
@@ -10,6 +11,7 @@
 #include "game/dialog/WordBalloon.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/LanguageManager.h"
+#include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"
 #include "support/avatarLevel.h"
@@ -192,6 +194,20 @@ TEST_CASE("a lasting mouth that is given to a speaker shows when the line has en
     CHECK(SkinUtils::hasSkinValue(rita, SkinUtils::MOUTH, "talk"));
     REQUIRE(chat.ends(talk));
     CHECK(chat.within(1, [&] { return SkinUtils::hasSkinValue(rita, SkinUtils::MOUTH, "sad"); }));
+}
+
+TEST_CASE("whoever laughs and then talks for longer does not keep the eyes of the laugh") {
+    Chat chat("<statement id='long'>This is so funny that I have to tell all of my friends about it.</statement>");
+    const Character rita = chat.character("rita");
+    const Ref<Eyes> eyes = CharUtils::getPart(rita, CharUtils::EYES_PART)->get<Eyes>();
+    const std::string before = eyes->state();
+    rita.animate(Anim::Laugh);
+    REQUIRE(chat.within(1, [&] { return eyes->state() == EyeState::LAUGH; }));
+    const Done talk = rita.say("long");
+    REQUIRE(chat.within(1, [&] { return eyes->state() == EyeState::TALK; }));
+    REQUIRE(chat.ends(talk));
+    chat.play(0.2);
+    CHECK(eyes->state() == before);
 }
 
 TEST_CASE("a clip character closes its mouth after its line") {

@@ -3,14 +3,21 @@
 namespace game {
 
 void Eyes::setState(std::string_view state) {
-    if (locked || (state == state_ && !pupilsManual_)) return;
+    if (locked) {
+        if (!previous_.state.empty()) previous_ = {std::string(state), {}};
+        return;
+    }
+    if (state == state_ && !pupilsManual_) return;
     if (state == EyeState::BLINK) beforeBlink_ = save();
     state_ = state;
     stateInvalid_ = true;
 }
 
 void Eyes::setPupilState(const Value& state) {
-    if (locked) return;
+    if (locked) {
+        if (!previous_.state.empty()) previous_.pupilState = state;
+        return;
+    }
     pupilState_ = state;
     pupilInvalid_ = true;
 }

@@ -39,7 +39,8 @@ public:
     const Value& pupilState() const { return pupilState_; }
     void setPupilState(const Value& state);
 
-    bool locked = false;               // While set, both setters are ignored and no blink starts.
+    // While set, no blink starts, and the setters only choose what previousApply() will show.
+    bool locked = false;
     std::string permanentState;        // The character's own state, on which the lids of "talk" depend.
     Weak<DisplayObject> targetDisplay; // What the pupils follow. Null means the pointer.
 
