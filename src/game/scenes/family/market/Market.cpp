@@ -65,7 +65,6 @@ Story Market::labelStall(int number) {
     if (!stall->complete) co_return;
     showLabels(number);
     if (!stored(ALL_STALLS_COMPLETE)) co_return;
-    take(FOOD_LABELS);
     const auto locked = lockAvatar();
     await(sayInView(character("farmerMan"), "well done"));
 }

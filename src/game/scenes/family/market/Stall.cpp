@@ -72,6 +72,7 @@ void Stall::placedEntity(Entity& piece, Entity& target, bool correct) {
 void Stall::allDropsSatisfied() {
     if (std::exchange(complete, true)) return;
     store(completeEvent(number_));
+    if (stored(FamilyNames::ALL_STALLS_COMPLETE)) take(FamilyNames::FOOD_LABELS);
     clip("praise").toFront();
     clip("praise").play();
 }
