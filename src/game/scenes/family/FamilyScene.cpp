@@ -7,6 +7,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/tapping.h"
+#include "game/scenes/family/schoolStationary/popups/StationaryPopup.h"
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -29,6 +30,7 @@ void FamilyScene::loaded() {
     on("getanimalcard_*", &FamilyScene::giveAnimalCard);
     answerEachGift(*this);
     on("give_sticker_book", &FamilyScene::giveStickerBook);
+    on("open_stationary_list", &FamilyScene::openStationeryList);
     on("use_hair_mousse", &FamilyScene::dyeHair);
     on("change_skin_color", &FamilyScene::paintSkin);
     if (!findEvent_.empty()) on(findEvent_, &FamilyScene::hideFindPersonUI);
@@ -37,6 +39,8 @@ void FamilyScene::loaded() {
 }
 
 Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }
+
+Story FamilyScene::openStationeryList() { await(open<StationaryPopup>()->removed); }
 
 void FamilyScene::dyeHair() { player().keepWearing(SkinUtils::HAIR_COLOR, mousseColor); }
 

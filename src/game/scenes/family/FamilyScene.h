@@ -58,6 +58,8 @@ protected:
 
     // The button "Give to Rita" of the sticker book's card. Only at home she takes it.
     virtual Story giveStickerBook();
+    // The button "Look" of the stationery list's card. Only in the stationery room the list has check marks.
+    virtual Story openStationeryList();
 
 private:
     void finderLoaded(const Ref<Clip>& art);

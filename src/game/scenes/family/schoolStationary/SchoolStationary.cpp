@@ -20,7 +20,6 @@ void SchoolStationary::loaded() {
     piece_->get<Display>()->disableMouse();
     piece_.hide();
     on("hasItem_missing_stationery_list", &SchoolStationary::startCollecting);
-    on("open_stationary_list", &SchoolStationary::openList);
 }
 
 void SchoolStationary::fillBoxes() {

@@ -17,7 +17,7 @@ private:
     void setCollecting(bool collecting);
     Story takePiece(Thing box, int index);
     Story showList(Checklist checklist);
-    void openList() { showList({}); }
+    Story openStationeryList() override { return showList({}); }
     Story putBack(int index, Thing box);
     Story deliver();
 
