@@ -3,7 +3,10 @@
 #include "engine/ShellApi.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/components/skin/Skin.h"
+#include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/giving.h"
+#include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/tropical/pippin.h"
 #include "game/scenes/tropical/shared/popups/Jigsaw.h"
 #include "game/scenes/tropical/storm.h"
@@ -24,6 +27,8 @@ void TropicalScene::loaded() {
     if (const Ref<Skin> skin = player() ? player()->get<Skin>() : nullptr)
         skin->lookLoadComplete.add(this, &TropicalScene::checkDisguise);
     on("get_key", &TropicalScene::showKey);
+    answerEachGift(*this);
+    offerStars();
     MoxRoredorScene::loaded();
 }
 
@@ -54,6 +59,21 @@ void TropicalScene::checkDisguise() {
     if (wears("facial", "disguiso") && wears("overshirt", "blackcoat") && wears("overpants", "badagent1"))
         store(DISGUSED);
     else forget(DISGUSED);
+}
+
+// The sunshine at the end, for one, gives everybody something new to say.
+void TropicalScene::offerStars() {
+    for (const Ref<Entity>& person : CharacterGroup::of(*this)->getCharactersInScene()) {
+        const Ref<Dialog> dialog = person->get<Dialog>();
+        if (!dialog || !dialog->allDialog) continue;
+        for (const auto& [event, entry] : dialog->allDialog->entries) {
+            const auto* line = dynamic_cast<DialogData*>(entry.get());
+            if (!line || !line->triggerEvent || line->triggerEvent->args.empty()) continue;
+            std::string star = line->triggerEvent->args.front(); // "get_gold_star_2"
+            if (!star.starts_with("get_") || star.find("_star_") == star.npos || !stored(event)) continue;
+            if (!stored(star.replace(0, 3, "got"))) dialog->current = entry;
+        }
+    }
 }
 
 void TropicalScene::removePippin() {
