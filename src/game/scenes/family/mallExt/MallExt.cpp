@@ -30,7 +30,7 @@ Story MallExt::introduceFamily() {
 
 void MallExt::finishedActivity(const ActivityResult& result) {
     if (!result.passed) return;
-    forget("play_game_s3");
+    if (stored(MET_FAMILY)) character("oscar").setCurrent(MET_FAMILY); // He has been offering this game.
     give(ICE_CREAM);
 }
 
