@@ -23,7 +23,7 @@ void TalkRigSystem::updateNode(TalkRigNode& node, double) {
     const Ref<Entity> eyePart = talk.adjustEyes ? CharUtils::getPart(node.entity, CharUtils::EYES_PART) : nullptr;
     const Ref<Eyes> eyes = eyePart ? eyePart->get<Eyes>() : nullptr;
     if (!eyes) return;
-    if (starts) {
+    if (starts && !eyes->locked) {
         eyes->permanentState = SkinUtils::getLookAspect(node.entity, SkinUtils::EYE_STATE).text();
         eyes->previousStore();
         eyes->setState(EyeState::TALK);

@@ -159,7 +159,11 @@ bool animAtLastFrame(const Ref<Entity>& character, Anim animation) {
 void freeze(const Ref<Entity>& character, bool freeze) {
     if (const auto control = character->get<AnimationControl>()) control->pause(freeze);
     EntityUtils::freeze(character, freeze);
-    if (const auto eyes = partComponent<Eyes>(character, EYES_PART)) eyes->locked = freeze;
+    const auto eyes = partComponent<Eyes>(character, EYES_PART);
+    if (!eyes) return;
+    if (freeze) eyes->previousStore();
+    eyes->locked = freeze;
+    if (!freeze) eyes->previousApply();
 }
 
 // --- The state machine

@@ -284,6 +284,14 @@ TEST_CASE_FIXTURE(CharacterGame, "eyes") {
         steps(10);
         CHECK_FALSE(clipIn(rita, "eyes", "content.lids")->visible());
     }
+    SUBCASE("take the state that they were given while their character was frozen") {
+        eyes->setState(EyeState::LAUGH);
+        CharUtils::freeze(rita);
+        SkinUtils::setEyeStates(rita, "default");
+        CHECK(eyes->state() == EyeState::LAUGH);
+        CharUtils::freeze(rita, false);
+        CHECK(eyes->state() == "open");
+    }
     SUBCASE("open when talking begins while they are shut") {
         eyes->permanentState = EyeState::CASUAL;
         eyes->setState(EyeState::BLINK);
