@@ -34,7 +34,8 @@ public:
     explicit Wishes(MoxRoredorScene* scene) : scene_(scene) { id = GROUP_ID; }
     void added() override { on("*", &Wishes::itemUsed); }
 
-    bool playerAnswers = false; // If there are none.
+    bool playerAnswers = false;           // If there are none.
+    std::vector<std::string> usedByScene; // Items about which nobody here is asked.
 
     Gift add(const Thing& receiver, Wish wish) {
         for (const Thing& askable : {receiver, Thing(wish.helper)})
@@ -56,7 +57,7 @@ private:
     }
 
     void itemUsed(const std::string& item) {
-        if (!scene_->inventoryIsOpen() || !has(item)) return;
+        if (!scene_->inventoryIsOpen() || !has(item) || std::ranges::count(usedByScene, item)) return;
         if (open_.empty()) {
             if (playerAnswers) nobodyWantsIt(*scene_);
             return;
@@ -117,7 +118,11 @@ Gift wishes(const Thing& receiver, Wish wish) {
     return given;
 }
 
-void answerEachGift(MoxRoredorScene& scene) { Wishes::of(scene)->playerAnswers = true; }
+void answerEachGift(MoxRoredorScene& scene, std::vector<std::string> usedByScene) {
+    const Ref<Wishes> wishes = Wishes::of(scene);
+    wishes->playerAnswers = true;
+    wishes->usedByScene = std::move(usedByScene);
+}
 
 Story nobodyWantsIt(MoxRoredorScene& scene) {
     await(scene.inventoryClosed());

@@ -1,12 +1,14 @@
 #include "game/scenes/ice/IceScene.h"
 
 #include "game/items/ItemGroup.h"
+#include "game/scene/giving.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
 namespace game::ice {
 
 void IceScene::loaded() {
     MoxRoredorScene::loaded();
+    answerEachGift(*this);
     on("pda_good_work", &IceScene::praise);
 }
 

@@ -1,11 +1,13 @@
 #include "game/scenes/ice/geographyInt/GeographyInt.h"
 
+#include "game/scene/tapping.h"
 #include "game/scenes/ice/geographyInt/LabelMap.h"
 
 namespace game::ice {
 
 void GeographyInt::loaded() {
     IceScene::loaded();
+    speakFromAfar(character("reader")); // She sits on top of a shelf.
     on("open_map_popup", &GeographyInt::labelMap);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/data/scene/SceneData.h"
 #include "game/scene/giving.h"
+#include "game/scene/staging.h"
 
 namespace game::ice {
 
@@ -24,12 +25,13 @@ void ObservatoryExt::loaded() {
 
 Story ObservatoryExt::cheerUp(std::string id, std::string present) {
     const Character yeti = character(id);
-    if (!stored(id + "_yeti_happy")) {
-        await(wishes(yeti, {.item = present, .refusal = "no *"}));
-        if (stored("all_yetis_happy")) announce("pda_good_work");
-        await(yeti.walkTo({sceneData->bounds->right() + 100, yeti.y()}));
+    if (stored(id + "_yeti_happy")) {
+        remove(yeti);
+        co_return;
     }
-    remove(yeti);
+    await(wishes(yeti, {.item = present, .refusal = "no *"}));
+    if (stored("all_yetis_happy")) announce("pda_good_work");
+    await(walkOff(yeti, {sceneData->bounds->right() + 100, yeti.y()}));
 }
 
 } // namespace game::ice

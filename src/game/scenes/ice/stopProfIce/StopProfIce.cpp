@@ -1,6 +1,7 @@
 #include "game/scenes/ice/stopProfIce/StopProfIce.h"
 
 #include "game/components/motion/StretchSquash.h"
+#include "game/components/scene/SceneInteraction.h"
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
@@ -40,9 +41,7 @@ void StopProfIce::loaded() {
         thing(trap).onTouched(this, &StopProfIce::showBump);
     }
 
-    const Thing downstairs = clip(DOWNSTAIRS), upstairs = clip(UPSTAIRS);
-    runElevator(downstairs, upstairs);
-    runElevator(upstairs, downstairs);
+    for (const char* door : {DOWNSTAIRS, UPSTAIRS}) runElevator(clip(door));
     task("everyones_ready", "at_party", &StopProfIce::goToParty);
 
     on("found_out_about_laser", &StopProfIce::findJenny);
@@ -118,16 +117,25 @@ Story StopProfIce::goToParty() {
     for (const char* lift : {DOWNSTAIRS, UPSTAIRS}) setTappable(thing(lift));
 }
 
-Story StopProfIce::runElevator(Thing from, Thing to) {
-    const bool up = from.name() == DOWNSTAIRS;
-    ToolTipCreator::addToEntity(from, up ? ToolTipType::EXIT_UP : ToolTipType::EXIT_DOWN,
+bool StopProfIce::isDownstairs() const { return player().y() > thing(UPSTAIRS).y(); }
+
+Story StopProfIce::runElevator(Thing door) {
+    const bool up = door.name() == DOWNSTAIRS;
+    ToolTipCreator::addToEntity(door, up ? ToolTipType::EXIT_UP : ToolTipType::EXIT_DOWN,
                                 {.label = up ? "UP" : "DOWN", .offset = Point{0, -100}});
-    Done reached = from.reached();
-    setTappable(from, stored("at_party"));
-    for (;; reached = from.reached()) {
+    Done reached = door.reached();
+    door->get<SceneInteraction>()->triggered.add(this, &StopProfIce::callElevator);
+    setTappable(door, stored("at_party"));
+    for (;; reached = door.reached()) {
         await(reached);
-        await(ride(from, to));
+        await(isDownstairs() ? ride(thing(DOWNSTAIRS), thing(UPSTAIRS)) : ride(thing(UPSTAIRS), thing(DOWNSTAIRS)));
     }
+}
+
+// Both doors can be seen from either floor. A tap on the other floor's leads the player to his own.
+void StopProfIce::callElevator(Entity*, Entity& door) {
+    const Thing here = thing(isDownstairs() ? DOWNSTAIRS : UPSTAIRS);
+    door.get<SceneInteraction>()->offsetY = here.y() - Thing(&door).y();
 }
 
 Story StopProfIce::ride(Thing from, Thing to) {
@@ -189,6 +197,7 @@ void StopProfIce::setUpLaser() {
         for (const char* gone : {PROFESSOR, DJ, JENNY}) remove(character(gone));
         return;
     }
+    answerEachGift(*this, {SCISSORS});
     on(SCISSORS, &StopProfIce::cutCord);
     const Thing nearCord = asZone(clip("nearCord"), ZoneTest::Position);
     nearCord.onTouched(this, &StopProfIce::tease);
@@ -197,7 +206,7 @@ void StopProfIce::setUpLaser() {
 
 Story StopProfIce::cutCord() {
     await(inventoryClosed());
-    if (player().y() > thing(UPSTAIRS).y()) {
+    if (isDownstairs()) {
         approach(thing(DOWNSTAIRS));
         co_return;
     }

@@ -20,7 +20,9 @@ private:
 
     // --- the elevator
     Story goToParty();
-    Story runElevator(Thing from, Thing to);
+    bool isDownstairs() const;
+    Story runElevator(Thing door);
+    void callElevator(Entity* caller, Entity& door);
     Story ride(Thing from, Thing to);
     Story openDoor(Thing door);
     Story closeDoor(Thing door);

@@ -51,6 +51,7 @@ void SurvivalExt::load() {
 
 void SurvivalExt::loaded() {
     IceScene::loaded();
+    speakFromAfar(character("sculptor")); // She stands on her block of ice.
     if (stored("outside_survival")) {
         clip("skis").stop("clean");
         remove(clip("fishingRod"));

@@ -1,9 +1,14 @@
 #include "game/scenes/ice/toTheRescueExt/ToTheRescueExt.h"
 
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
 namespace game::ice {
+
+namespace {
+constexpr char ROPE[] = "ice_climbing_equipment";
+}
 
 void ToTheRescueExt::loaded() {
     IceScene::loaded();
@@ -14,7 +19,8 @@ void ToTheRescueExt::loaded() {
     }
     clip("equipment").hide();
     passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
-    on("ice_climbing_equipment", &ToTheRescueExt::throwRope);
+    answerEachGift(*this, {ROPE});
+    on(ROPE, &ToTheRescueExt::throwRope);
     if (stored("returned_all_clothes") && !stored("gotItem_50_ice_dollars")) hearJenny();
 }
 
@@ -32,7 +38,7 @@ Story ToTheRescueExt::throwRope() {
     const Thing rope = clip("equipment");
     const Character jenny = character("char1");
     await(player().walkTo({rope.x(), notGiven}));
-    take("ice_climbing_equipment");
+    take(ROPE);
     rope.show();
     await(jenny.walkTo(clip("climbTarget")));
     await(jenny.say("thanks"));

@@ -1,5 +1,6 @@
 #include "game/scenes/ice/toTheRescueInt/ToTheRescueInt.h"
 
+#include "game/scene/giving.h"
 #include "game/scene/tapping.h"
 
 namespace game::ice {
@@ -33,7 +34,12 @@ void ToTheRescueInt::loaded() {
     if (stored("returned_all_clothes")) return;
     for (const std::string explorer : {"char1", "char2", "char3"})
         character(explorer).onClick(this, &ToTheRescueInt::askedBy, explorer);
-    for (const Piece& piece : pieces) on(piece.item, &ToTheRescueInt::offer);
+    std::vector<std::string> clothes;
+    for (const Piece& piece : pieces) {
+        clothes.push_back(piece.item);
+        on(piece.item, &ToTheRescueInt::offer);
+    }
+    answerEachGift(*this, std::move(clothes));
 }
 
 Story ToTheRescueInt::offer(std::string item) {

@@ -1,6 +1,7 @@
 #include "game/scenes/ice/zeroExt/ZeroExt.h"
 
 #include "game/components/hit/hits.h"
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
@@ -24,6 +25,7 @@ void ZeroExt::init(Container* parentContainer) {
 
 void ZeroExt::loaded() {
     IceScene::loaded();
+    speakFromAfar(character("captain")); // He sits on the deck of his ship.
     clip("boat").toFront();
     passThrough(player(), {"wall"}); // It only stops the heater.
     clip("boat").solid();            // Whoever falls into the sea can climb out over it.
@@ -38,6 +40,7 @@ void ZeroExt::loaded() {
     freezeChildren();
     setUpHeater();
     task("can_use_heater", "rescued_finn_and_dylan", &ZeroExt::letHeaterBePushed);
+    answerEachGift(*this, {"battery"});
     on("battery", &ZeroExt::useBattery);
     task("powered_heater", "rescued_finn_and_dylan", &ZeroExt::thaw);
 }
