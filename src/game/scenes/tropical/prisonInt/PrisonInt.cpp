@@ -47,19 +47,26 @@ Story PrisonInt::testEyes() {
     lookAt(you);
 }
 
+// Whoever taps the loudspeaker on the board, or the doctor, hears the word again.
 Story PrisonInt::answerQuestions() {
     const Character doctor = character("doctor");
-    const std::vector<Thing> buttons = clips("btn", 1, 3);
+    const Thing board = clip("questBoard");
+    std::vector<Thing> tappable = clips("btn", 1, 3);
+    const int buttons = static_cast<int>(tappable.size());
+    tappable.insert(tappable.end(), {board, doctor});
     for (int number = 0; number < std::ssize(questions);) {
         const auto& [right, heard] = questions[number];
-        clip("questBoard").stop(number);
+        board.stop(number);
         if (*heard) speak(std::string(heard) + ".mp3");
-        const Race answer = anyTapped(buttons);
-        await(answer);
-        if (answer.winner() + 1 != right) {
-            await(doctor.say("wrong"));
-            if (*heard) await(doctor.say(heard)); // Now the word can be read, too.
-        } else if (++number < std::ssize(questions)) await(doctor.say("right"));
+        const Race tap = anyTapped(tappable);
+        await(tap);
+        const int pushed = tap.winner() + 1;
+        if (pushed == right) {
+            if (++number < std::ssize(questions)) await(doctor.say("right"));
+            continue;
+        }
+        if (pushed <= buttons) await(doctor.say("wrong"));
+        if (*heard) await(doctor.say(heard)); // Now the word can be read, too.
     }
 }
 
