@@ -17,7 +17,7 @@ void AnimalAlbum::build() {
     slots_ = clips("card", 1, CARDS_PER_PAGE);
     for (int slot = 0; slot < CARDS_PER_PAGE; ++slot) {
         if (!slots_[slot]) continue;
-        slots_[slot].onClick(this, &AnimalAlbum::sayName, slot);
+        slots_[slot].onClick(this, &AnimalAlbum::cardTapped, slot);
         ToolTipCreator::addUIRollover(slots_[slot]);
     }
     showPage(0);
@@ -55,6 +55,10 @@ void AnimalAlbum::showPage(int page) {
 void AnimalAlbum::turnPage(int step) { showPage(std::clamp<int>(page_ + step, 0, std::ssize(pages_) - 1)); }
 
 Done AnimalAlbum::sayName(int slot) { return speak(pages_[page_][slot].audioURL + ".mp3"); }
+
+void AnimalAlbum::cardTapped(int slot) {
+    if (speaking_.isOver()) speaking_ = sayName(slot);
+}
 
 Story AnimalAlbum::showNewCard(int page, int slot) {
     const auto locked = blockInput();

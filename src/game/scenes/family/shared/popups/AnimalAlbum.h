@@ -22,12 +22,14 @@ private:
     void showPage(int page);
     void turnPage(int step);
     Done sayName(int slot);
+    void cardTapped(int slot);
     Story showNewCard(int page, int slot);
 
     std::string newCard_;
     std::vector<std::vector<AlbumCard>> pages_;
     std::vector<Thing> slots_;
     int page_ = 0;
+    Done speaking_ = Done::already(); // The name of the card that was tapped.
 };
 
 } // namespace game::family
