@@ -34,8 +34,8 @@ public:
 // earlier visit.
 Gift wishes(const Thing& receiver, Wish wish);
 
-// From now on the player himself answers if he offers an item while nobody in the scene wants anything. The scene itself
-// answers for the items that it uses in its own way.
+// From now on the player himself answers if he offers an item while nobody in the scene wants anything. For the items
+// that it uses in its own way, the scene answers.
 void answerEachGift(MoxRoredorScene& scene, std::vector<std::string> usedByScene = {});
 // Once the inventory has closed, the player says that nobody here wants the item.
 Story nobodyWantsIt(MoxRoredorScene& scene);

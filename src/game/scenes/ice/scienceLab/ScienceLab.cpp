@@ -4,6 +4,8 @@ namespace game::ice {
 
 void ScienceLab::loaded() {
     IceScene::loaded();
+    if (stored("visited_ice_act7")) // The boys went to the caves, too.
+        for (const char* boy : {"finn", "dylan"}) remove(character(boy));
     clip("skiStop").stop(stored("skidoo_2") ? "on" : "off");
     on("skidoo_2", &ScienceLab::openWay);
     if (stored(DETECTIVE_SKILLS)) return;

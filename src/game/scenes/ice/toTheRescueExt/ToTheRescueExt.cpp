@@ -2,6 +2,7 @@
 
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
 namespace game::ice {
@@ -17,6 +18,7 @@ void ToTheRescueExt::loaded() {
         remove(character("char1"));
         return;
     }
+    speakFromAfar(character("char1"));
     clip("equipment").hide();
     passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
     answerEachGift(*this, {ROPE});
