@@ -31,6 +31,7 @@ void ToTheRescueInt::loaded() {
     if (stored("gotItem_list_of_clothes")) store("looked_for_clothes");
     for (const Piece& piece : pieces)
         if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
+    chooseLines();
     if (stored("returned_all_clothes")) return;
     for (const std::string explorer : {"char1", "char2", "char3"})
         character(explorer).onClick(this, &ToTheRescueInt::askedBy, explorer);
@@ -61,7 +62,19 @@ Story ToTheRescueInt::offer(std::string item) {
     take(item);
     dress(explorer, piece);
     await(explorer.say("yes_" + number));
+    chooseLines();
     if (stored("returned_all_clothes")) await(sayInView(character("char3"), "life saver"));
+}
+
+// Whoever has all his clothes asks for nothing. Only char3, who speaks for all three, waits for the last piece.
+void ToTheRescueInt::chooseLines() {
+    for (const std::string explorer : {"char1", "char2", "char3"}) {
+        const auto isReturned = [&](const Piece& piece) {
+            const bool matters = piece.explorer == explorer || explorer == "char3";
+            return !matters || stored("returned_" + piece.item);
+        };
+        if (std::ranges::all_of(pieces, isReturned)) character(explorer).setCurrent("returned_all_clothes");
+    }
 }
 
 } // namespace game::ice

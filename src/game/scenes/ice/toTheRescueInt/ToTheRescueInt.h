@@ -11,6 +11,7 @@ public:
 private:
     void askedBy(const std::string& explorer) { explorer_ = explorer; }
     Story offer(std::string item);
+    void chooseLines();
 
     std::string explorer_; // The one whom the player has tapped last.
 };
