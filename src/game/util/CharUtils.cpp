@@ -249,6 +249,7 @@ void stopFollowEntity(const Ref<Entity>& character) {
 void lockControls(const Ref<Entity>& character, bool lock, bool stopTarget) {
     if (const auto control = character->get<MotionControl>()) {
         control->lockInput = lock;
+        control->lockPasses = false;
         control->moveToTarget = control->inputActive = false;
     }
     const Ref<Destination> order = character->get<Destination>();

@@ -244,6 +244,27 @@ TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, an
         }
 }
 
+TEST_CASE("a story that begins while the avatar tumbles keeps the controls") {
+    AvatarLevel level;
+    level.file("hits.xml", "<hits><hit id='spikes'><c type='hazard'><knockBackVelocity><x>300</x><y>400</y>"
+                           "</knockBackVelocity></c></hit></hits>");
+    level.enter(hitClip("spikes", 640, 580, 40, 40));
+    level.press(level.position() + Point{150, 0});
+    REQUIRE(level.within(3, [&] { return level.state() == "hurt"; }));
+    level.release();
+    const auto goesLeft = [&] {
+        level.press(level.position() + Point{-200, 0});
+        level.play(0.5);
+        level.release();
+        return level.velocity().x < 0;
+    };
+    ScopedLock held = level.scene()->lockAvatar();
+    REQUIRE(comesToStand(level));
+    CHECK(!goesLeft());
+    held.release();
+    CHECK(goesLeft());
+}
+
 TEST_CASE("a character that is told to walk gets a state machine, and one with a range strolls within it") {
     AvatarLevel level(AvatarLevel::TOUCH, 30);
     level.file("npcs.xml", "<npcs><npc id='rita'><position><x>1700</x><y>600</y></position><skin/></npc>"

@@ -10,6 +10,7 @@ public:
     bool moveToTarget = false; // True if the entity steers towards the target in this frame.
     bool forceTarget = false;  // Steers towards the target regardless of the pointer.
     bool lockInput = false;    // Ignores the pointer; the fields below keep their last values.
+    bool lockPasses = false;   // The lock is that of a tumble, and ends with it unless a story locks too.
 
     bool inputActive = false;      // True while the pointer is held down.
     bool inputStateChange = false; // True if `inputActive` changed in this frame.

@@ -11,7 +11,7 @@ void HurtState::start() {
     control().spinEnd = false;
     control().ignoreVelocityDirection = true;
     setAnim(Anim::Hurt);
-    if (!std::exchange(node->motionControl->lockInput, true)) ownsLock_ = true;
+    if (!std::exchange(node->motionControl->lockInput, true)) node->motionControl->lockPasses = true;
     node->motionControl->moveToTarget = false;
     setMovement(CharacterMovement::NONE);
     inWater_ = applies(SWIM);
@@ -32,7 +32,7 @@ void HurtState::update(double) {
 }
 
 void HurtState::exit() {
-    if (std::exchange(ownsLock_, false)) node->motionControl->lockInput = false;
+    if (std::exchange(node->motionControl->lockPasses, false)) node->motionControl->lockInput = false;
 }
 
 } // namespace game

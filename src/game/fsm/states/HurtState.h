@@ -14,7 +14,6 @@ public:
 
 private:
     bool inWater_ = false;
-    bool ownsLock_ = false; // A lock that a scene or a walk order has set outlasts the tumble.
 };
 
 } // namespace game

@@ -22,7 +22,8 @@ bool hasGoal(const DestinationNode& node) {
 
 // A lock that someone else set outlasts the order; a lock of the previous order is inherited.
 void takeLock(Destination& order, MotionControl& control) {
-    const bool lock = order.lockControl && (order.ownsLock || !control.lockInput);
+    const bool lock = order.lockControl && (order.ownsLock || !control.lockInput || control.lockPasses);
+    if (lock) control.lockPasses = false;
     if (lock || order.ownsLock) control.lockInput = lock;
     order.ownsLock = order.lockControl = lock;
 }
