@@ -40,7 +40,9 @@ void Trips::loaded() {
         enableItem(thing(customer.lost), stored(FIND_LOST_PROPERTIES), true);
         npc(number).onReached(this, &Trips::select, number);
         if (stored(COMPLETED_TICKETS)) npc(number).put({customer.place, notGiven});
-        if (isReturned(customer)) npc(number).wear(customer.aspect, customer.part);
+        if (!isReturned(customer)) continue;
+        npc(number).wear(customer.aspect, customer.part);
+        if (!stored(RETURNED_ALL_PROPERTIES)) npc(number).setCurrent("correct_item");
     }
     if (stored(GOT_CANDY_FLOSS)) rob_.put({robsPlace.x, notGiven});
 
@@ -173,6 +175,7 @@ Story Trips::giveBack(int number) {
     await(landed);
     await(npc(number).wear(aspect, part));
     await(npc(number).say("correct_item"));
+    npc(number).setCurrent("correct_item"); // Until all are happy, he would ask for it again.
     checkReturned();
 }
 
