@@ -1,18 +1,12 @@
 #pragma once
-#include "game/ui/popup/Popup.h"
+#include "game/ui/popup/HowToPlay.h"
 
 namespace game::family {
 
-// The slides that show how to play.
-class HelpFamily : public Popup {
+// Ends with those whom the player is to find.
+class HelpFamily : public HowToPlay {
 public:
-    HelpFamily();
-
-private:
-    void build() override;
-    void turn(int step);
-
-    int slide_ = 0;
+    HelpFamily() : HowToPlay("scenes/family/intro/popups/helpFamily") {}
 };
 
 } // namespace game::family

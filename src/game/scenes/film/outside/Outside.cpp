@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/ui/popup/HowToPlay.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
 
@@ -58,6 +59,7 @@ Story Outside::meetTheStar() {
         walkOff(pat, {wayOut, pat.y()});
     }
     returnControls();
+    teachToPlay(*this);
 }
 
 // --- The red cap

@@ -1,6 +1,7 @@
 #include "game/scenes/future/zeroFloor1/ZeroFloor1.h"
 
 #include "game/scenes/future/shared/THD.h"
+#include "game/ui/popup/HowToPlay.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 
@@ -31,7 +32,7 @@ void ZeroFloor1::giveWhatIsMissing() {
 }
 
 Story ZeroFloor1::arriveWithOldMan() {
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     player().hide();
     oldMan_.hide();
     if (oldMan_) EntityUtils::removeInteraction(oldMan_); // He speaks without being asked.
@@ -54,6 +55,8 @@ Story ZeroFloor1::arriveWithOldMan() {
     remove(oldMan_);
     remove(timeMachine_);
     thd->showTHD();
+    locked.release();
+    teachToPlay(*this);
 }
 
 } // namespace game::future

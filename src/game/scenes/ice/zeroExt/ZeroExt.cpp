@@ -4,6 +4,7 @@
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/ui/popup/HowToPlay.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
@@ -48,7 +49,7 @@ void ZeroExt::loaded() {
 // --- the boat
 
 Story ZeroExt::arrive() {
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     const Thing boat = clip("boat"), oar = nestedClip(boat, "bg.oar");
     const Character you = player();
     oar.play();
@@ -67,6 +68,8 @@ Story ZeroExt::arrive() {
     lookAt(fisher); // From the quay only the edge of his balloon can be seen.
     await(fisher.say("help"));
     lookAt(you);
+    locked.release();
+    teachToPlay(*this);
 }
 
 // --- the frozen children

@@ -2,6 +2,7 @@
 
 #include "game/components/hit/hits.h"
 #include "game/scene/tapping.h"
+#include "game/ui/popup/HowToPlay.h"
 #include "game/util/CharUtils.h"
 
 namespace game::space {
@@ -58,6 +59,7 @@ Story NewArrivals::meetEverybody() {
         await(fadeProfessor(false));
     }
     returnControls();
+    teachToPlay(*this);
 }
 
 Story NewArrivals::takeMachine() {

@@ -4,6 +4,7 @@
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/scene/giving.h"
 #include "game/scenes/tropical/weather/Weather.h"
+#include "game/ui/popup/HowToPlay.h"
 #include "game/util/CharUtils.h"
 
 #include <fmt/core.h>
@@ -44,13 +45,15 @@ void Zero::loaded() {
 }
 
 Story Zero::partFromEmily() {
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     await(player().say("thanks")); // Emily and Pippin answer.
     await(fadeOut());
     remove(character("princessEmily"));
     removePippin();
     store(metEmily);
     await(fadeIn());
+    locked.release();
+    teachToPlay(*this);
 }
 
 // --- the ropes
@@ -66,7 +69,8 @@ void Zero::setUpRopes() {
         for (int place = 1; place <= places; ++place) {
             const std::string number = fmt::format("{}_{}", row, place);
             const bool leadsOn = place == placesThatLeadOn[row - 1];
-            const Rope& rope = ropes_.emplace_back(Rope{thing("climb" + number), clip("rope" + number + ".rope"), row, leadsOn});
+            const Rope& rope =
+                ropes_.emplace_back(Rope{thing("climb" + number), clip("rope" + number + ".rope"), row, leadsOn});
             rope.ladder.onTouched(this, &Zero::climbRope, static_cast<int>(ropes_.size()) - 1);
             if (isSolved(rope)) rope.art.put({notGiven, raisedY});
             else rope.ladder.solid(false);
