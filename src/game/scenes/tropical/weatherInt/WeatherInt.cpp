@@ -75,7 +75,7 @@ Story WeatherInt::unlock(int number) {
     player()->get<Motion>()->velocity = thrownBack;
     CharUtils::setState(player(), "hurt");
     await(showSoundImage("pow.swf", {panel.x(), panel.y() - 50}));
-    guard.say("wrong");
+    if (lock->wasAnswered) guard.say("wrong");
 }
 
 // --- the traps

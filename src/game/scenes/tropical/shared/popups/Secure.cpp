@@ -38,6 +38,7 @@ Story Secure::pick(int word) {
     const auto locked = blockInput();
     const WordLock& lock = wordLocks.at(gameNumber);
     field("game.password")->setText(lock.words[word]);
+    wasAnswered = true;
     wasCorrect = word == lock.password;
     sound(wasCorrect ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
     await(wait(1));

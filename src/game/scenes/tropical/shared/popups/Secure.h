@@ -17,7 +17,7 @@ public:
     explicit Secure(int gameNumber = 0, Clue clue = {});
 
     int gameNumber; // 0 to 2: toys, farm animals, food.
-    bool wasCorrect = false;
+    bool wasCorrect = false, wasAnswered = false;
 
 private:
     void build() override;
