@@ -30,7 +30,7 @@ std::shared_ptr<CachedClip> cacheEntry(const std::string& path) {
 }
 
 void retainRecent(const SharedClip& clip, off_t size) {
-    constexpr off_t budget = 8 << 20; // Counted in compressed bytes; parsed, they take several times as much.
+    constexpr off_t budget = 2 << 20; // Counted in compressed bytes; parsed, they take twenty times as much.
     std::lock_guard lock(mutex);
     recent.emplace_back(clip, size);
     for (recentSize += size; recentSize > budget; recent.pop_front()) recentSize -= recent.front().second;
