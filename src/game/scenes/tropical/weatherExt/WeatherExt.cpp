@@ -1,5 +1,7 @@
 #include "game/scenes/tropical/weatherExt/WeatherExt.h"
 
+#include "game/dialog/Dialog.h"
+
 namespace game::tropical {
 
 static constexpr const char* cronies[] = {"lucy", "dave", "kat"};
@@ -9,10 +11,17 @@ void WeatherExt::loaded() {
     if (stored(STOPPED_BOB_A_JOB)) {
         remove(character("princessEmily")); // She celebrates on the beach.
         removePippin();
-    }
+    } else askForMissingColors();
     if (!stored(INSIDE_HIDEOUT)) on(INSIDE_HIDEOUT, &WeatherExt::goInside);
     else
         for (const char* crony : cronies) remove(character(crony));
+}
+
+// Emily sends nobody back to where the key has got its colour.
+void WeatherExt::askForMissingColors() {
+    const Ref<DialogEntry> entry = character("princessEmily")->get<Dialog>()->getDialog("colors");
+    if (auto* colors = dynamic_cast<Conversation*>(entry.get()))
+        std::erase_if(colors->questions, [this](const Exchange& exchange) { return stored(exchange.question->id); });
 }
 
 Story WeatherExt::goInside() {

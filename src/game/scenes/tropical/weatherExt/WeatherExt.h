@@ -10,6 +10,7 @@ public:
     void loaded() override;
 
 private:
+    void askForMissingColors();
     Story goInside();
     Story enter(Character crony);
 };
