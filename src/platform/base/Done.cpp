@@ -1,5 +1,6 @@
 #include "platform/base/Done.h"
 
+#include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 
 namespace platform {
@@ -7,7 +8,8 @@ namespace platform {
 void DoneState::finish() {
     if (std::exchange(over_, true)) return;
     Ref<DoneState> keep(this);
-    for (auto& callback : std::exchange(callbacks_, {})) callback();
+    // An exception in one callback must not leave the others waiting for ever.
+    for (auto& callback : std::exchange(callbacks_, {})) runTurn([&] { callback(); });
 }
 
 void DoneState::then(Callback<> callback) {

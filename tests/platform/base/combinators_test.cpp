@@ -56,6 +56,15 @@ TEST_CASE("all waits for the last input") {
     CHECK(racer->log == "all");
 }
 
+TEST_CASE("an error in one callback of a Done leaves none of the others waiting") {
+    const auto racer = make<Racer>();
+    const auto fail = [] { throw Error("the first callback fails"); };
+    racer->first.then(racer.get(), fail);
+    racer->first.then(racer.get(), [](Ref<Racer>& all) { all->log += "second"; }, racer);
+    racer->first.finish();
+    CHECK(racer->log == "second");
+}
+
 TEST_CASE("a cancelled story releases its locals, completes, and goes no further") {
     for (const bool cancelsItself : {false, true}) {
         CAPTURE(cancelsItself);
