@@ -13,7 +13,7 @@ public:
     Ref<DoorData> sceneEntrance; // Where the player first enters.
     bool canReset = true;        // Whether the player may restart the island.
 
-    // A costume part that is taken off when the player leaves the island.
+    // A costume part that the player takes off when the island's story begins anew.
     struct Part {
         std::string type, value;
         std::string replacement = {}; // If empty, the default part is used.
