@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/util/DataUtils.h"
+#include "game/data/item/CardSet.h"
 #include "game/items/SceneItemCreator.h"
 #include "game/scene/Scene.h"
 #include "game/systems/hit/ItemHitSystem.h"
@@ -119,7 +120,8 @@ Done ItemGroup::refreshItem(const std::string& itemId, const std::string& setId,
 }
 
 Done ItemGroup::enqueue(Request request) {
-    if (request.flight.setId.empty()) request.flight.setId = shellApi->island;
+    // The set that an item without one has been added to, which is still this scene's while the player changes islands.
+    if (request.flight.setId.empty()) request.flight.setId = shellApi->getCardSet().id;
     const Done done = queue_.emplace_back(std::move(request)).done;
     if (queue_.size() == 1) playQueue();
     return done;
