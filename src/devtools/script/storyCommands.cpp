@@ -85,6 +85,7 @@ void chooseQuestion(Script& script, Arguments& arguments) {
 
 void collectItem(Script& script, Arguments& arguments) {
     const Locator item = Locator::read(arguments);
+    script.until([&] { return !cardFlies(script); }, "the last card did not land"); // It would be taken for this one.
     tap(script, item);
     script.until([&] { return cardFlies(script); }, "no card appeared");
     untilQuiet(script);

@@ -24,7 +24,7 @@ public:
     Ref<Container> backgroundContainer; // black
     Ref<Container> sceneContainer, overlayContainer, devToolsContainer;
 
-    bool inBackground = false; // While the app is in the background, every scene is paused and muted.
+    bool inBackground = false; // A phone or tablet is then muted, and runs one frame a second.
 
 private:
     void findPlatformType() const;
