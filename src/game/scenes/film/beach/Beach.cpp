@@ -3,6 +3,7 @@
 #include "game/components/hit/hits.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/film/beach/stunts/Stunts.h"
 #include "game/ui/popup/LookAroundPopup.h"
 
@@ -21,6 +22,7 @@ void Beach::loaded() {
     FilmScene::loaded();
     setUpArcade("L4S8_matchcard_Ainteraction");
     wander(clip(CRAB));
+    for (const char* atSea : {"pirate", "camerawoman"}) speakFromAfar(character(atSea));
 
     letPropsBeFound();
     on(GOT_LIST_OF_PROPS, &Beach::letPropsBeFound);

@@ -2,6 +2,7 @@
 
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/film/recreation/CalendarJigsaw.h"
 #include "game/util/EntityUtils.h"
 
@@ -21,6 +22,7 @@ constexpr const char* pages[] = {"diary_page_monday",   "diary_page_tuesday", "d
 void Recreation::loaded() {
     FilmScene::loaded();
     clip("busStop").stop("bus");
+    speakFromAfar(character("lifeguard")); // He sits on a high chair.
     setUpArcade("L4S4_litterbugs_Ainteraction");
     swimLaps();
 

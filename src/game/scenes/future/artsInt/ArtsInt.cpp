@@ -37,6 +37,7 @@ void ArtsInt::loaded() {
     desk_ = make<SoundDesk>(*this);
     clip("tunes").hide();
     for (const Musician& musician : MUSICIANS) character(musician.id).toBack(); // Behind their instruments.
+    speakFromAfar(character("saxGuy"));                                         // He floats above the others.
 
     if (stored(PASSED_MUSIC_TEST)) zarava_.put({zarava_.x(), UP_STAIRS});
     if (stored(SAVED_ZARAVA)) peterWakesUp();

@@ -1,5 +1,6 @@
 #include "game/scenes/future/zeroFloor1/ZeroFloor1.h"
 
+#include "game/scene/tapping.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/ui/popup/HowToPlay.h"
 #include "game/util/EntityUtils.h"
@@ -14,6 +15,7 @@ void ZeroFloor1::init(Container* parentContainer) {
 
 void ZeroFloor1::loaded() {
     ExhibitionFloor::loaded();
+    speakFromAfar(character("guard")); // She stands on a ladder.
     oldMan_ = character(ZENDELL);
     timeMachine_ = clip("timeMachine");
     if (stored(INTRO_SHOWN)) {
