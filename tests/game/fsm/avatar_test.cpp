@@ -22,6 +22,9 @@ bool wentThrough(const AvatarLevel& level, const Visited& states) {
     return true;
 }
 
+constexpr char spikes[] = "<hits><hit id='spikes'><c type='hazard'><knockBackVelocity><x>300</x><y>400</y>"
+                          "</knockBackVelocity></c></hit></hits>";
+
 bool comesToStand(AvatarLevel& level) {
     return level.within(6, [&] { return level.state() == "stand"; });
 }
@@ -244,10 +247,22 @@ TEST_CASE("the avatar ducks, rolls, pushes, climbs, swims, dives and is hurt, an
         }
 }
 
+TEST_CASE("a hazard strikes an avatar that waves only when it has finished, or it would float away") {
+    AvatarLevel level;
+    level.file("hits.xml", spikes);
+    level.enter(hitClip("spikes", 1500, 580, 40, 40));
+    const double floor = level.position().y;
+    const Done waved = level.player().animate(Anim::Wave);
+    level.play(0.3);
+    thing(level.scene(), "spikes").put({level.position().x, 580});
+    CHECK(level.within(6, [&] { return level.position().y < floor - 1 || waved.isOver(); }));
+    CHECK(waved.isOver());
+    CHECK(level.within(1, [&] { return level.state() == "hurt"; }));
+}
+
 TEST_CASE("a story that begins while the avatar tumbles keeps the controls") {
     AvatarLevel level;
-    level.file("hits.xml", "<hits><hit id='spikes'><c type='hazard'><knockBackVelocity><x>300</x><y>400</y>"
-                           "</knockBackVelocity></c></hit></hits>");
+    level.file("hits.xml", spikes);
     level.enter(hitClip("spikes", 640, 580, 40, 40));
     level.press(level.position() + Point{150, 0});
     REQUIRE(level.within(3, [&] { return level.state() == "hurt"; }));

@@ -1,5 +1,6 @@
 #include "game/systems/hit/HazardHitSystem.h"
 
+#include "game/fsm/FSMControl.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 
@@ -47,6 +48,11 @@ void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
         return;
     }
     if (collider.interval > 0) collider.interval -= time;
+    // Whoever plays an animation would not tumble but float away.
+    if (const Ref<FSMControl> machine = node.entity->get<FSMControl>(); machine && !machine->active()) {
+        collider.isHit = false;
+        return;
+    }
 
     if (const BitmapCollider* sample = node.bitmapCollider; sample && sample->color)
         for (const auto& hazard : colors_)

@@ -13,8 +13,8 @@ struct HazardCollisionNode : Node {
     Maybe<Edge> edge;
 };
 
-// Knocks colliders back from hazards, and spares them during the cool-down that follows. It includes sleeping
-// colliders.
+// Knocks colliders back from hazards, and spares them during the cool-down that follows and while they play an
+// animation. It includes sleeping colliders.
 class HazardHitSystem : public HitSystem<HazardCollisionNode> {
     void beginStep() override;
     void updateColliders(double time) override { ListIteratingSystem::update(time); }
