@@ -34,6 +34,7 @@ std::string foundAnimal(int animal) { return fmt::format("found_animal_{}", anim
 
 void Animals::loaded() {
     TropicalScene::loaded();
+    speakFromAfar(character("musician")); // She plays at the window of the barn.
     setupFoodCard("item225", SUNFLOWER_SEEDS_CARD);
     setupFoodCard("item224", TOMATO_SAUCE_CARD);
     setUpAnimals();
