@@ -199,10 +199,12 @@ void stateDrivenOff(const Ref<Entity>& character, int duration) {
 // A character that is on its way finishes its jump and stops, since nobody steers it any more.
 void takeOverFromStateMachine(const Ref<Entity>& character) {
     if (const auto machine = character->get<FSMControl>()) {
+        const std::string_view state = machine->active() ? machine->stateType() : "";
+        // On a ladder and in water nothing else would brake it.
+        if (state == CharacterState::CLIMB || state == CharacterState::SWIM || state == CharacterState::DIVE)
+            character->get<Motion>()->zeroMotion();
         // The current state starts again when the machine takes over, and a jump must not be repeated.
-        const std::string_view state = machine->stateType();
-        if (machine->active() && (state == CharacterState::JUMP || state == CharacterState::LAND))
-            machine->setState(CharacterState::STAND);
+        if (state == CharacterState::JUMP || state == CharacterState::LAND) machine->setState(CharacterState::STAND);
         machine->setActive(false);
     }
     if (const auto tuning = character->get<CharacterMotionControl>(); tuning && tuning->spinning())

@@ -199,6 +199,26 @@ TEST_CASE("an avatar that is told to wave in mid-jump lands, waves in its place 
     }
 }
 
+TEST_CASE("an avatar that is told to wave on a ladder or in the water stays where it is") {
+    AvatarLevel level;
+    level.file("hits.xml", "<hits><hit id='pool'><c type='water'><density>1</density></c></hit></hits>");
+    level.enter(hitClip("climb1", 500, 300, 60, 440) +
+                "<g id='pool' transform='translate(650 400)'><rect width='900' height='200'/></g>");
+    const auto wavesInPlace = [&](const char* state, Point pointer) {
+        level.press(level.position() + pointer);
+        REQUIRE(level.within(4, [&] { return level.state() == state; }));
+        level.play(0.4);
+        level.release();
+        const Done waved = level.player().animate(Anim::Wave);
+        const Point start = level.position();
+        return level.ends(waved) && (level.position() - start).length() < 20;
+    };
+    CHECK(wavesInPlace("climb", {0, -250}));
+    level.player().standAt({900, 380});
+    level.play(4);
+    CHECK(wavesInPlace("swim", {200, 0}));
+}
+
 TEST_CASE("after its celebration the avatar stands at ease again") {
     AvatarLevel level;
     level.enter();
