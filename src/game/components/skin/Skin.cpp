@@ -32,7 +32,11 @@ void Skin::revertRemoveLook(const LookData& look, bool permanent) {
             trace("Error :: Skin :: revertRemoveLook :: LookAspectData id : {} did not find a matching SkinPart within "
                   "skin.",
                   id);
-        else if (!part->revertValue()) part->remove(permanent);
+        else if (permanent && !part->isPermanent() && part->permanent().equals(value)) {
+            const Value cover = part->value();
+            part->remove();
+            part->setValue(cover, false);
+        } else if (!part->revertValue()) part->remove(permanent);
     }
 }
 

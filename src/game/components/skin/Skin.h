@@ -26,7 +26,8 @@ public:
 
     // Aspects that the skin does not have are skipped.
     void applyLook(const LookData& look, bool permanent = true);
-    // Takes a look off again: temporary values are reverted, and permanent ones are removed.
+    // Takes a look off again: temporary values are reverted, and permanent ones are removed. What a scene makes the
+    // character wear over a part of the look stays.
     void revertRemoveLook(const LookData& look, bool permanent = true);
     void confirmAll();
     void revertAll();

@@ -173,7 +173,10 @@ Story Costumizer::openWhenLoaded() {
 void Costumizer::accept() {
     if (!playerLoaded_.isOver() || isClosing()) return;
     const LookData look = *SkinUtils::getLook(playerDummy_, false);
-    if (shellApi->player) SkinUtils::applyLook(shellApi->player, look);
+    LookData changes; // The scene may make the avatar wear something, which stays where nothing has been changed.
+    for (const auto& [aspect, value] : look.lookAspects())
+        if (!value.equals(playerLook_.getValue(aspect))) changes.setValue(aspect, value);
+    if (shellApi->player) SkinUtils::applyLook(shellApi->player, changes);
     shellApi->track(COSTUME_ACCEPT);
     shellApi->saveLook(look);
     if (options_.delegate) options_.delegate->playerDidAcceptNewLook();

@@ -147,6 +147,17 @@ TEST_CASE("a costume of the player's own offers every part, and the avatar's acc
     CHECK(room.saved("pack") == "empty");
 }
 
+TEST_CASE("what a scene makes the avatar wear outlasts a change of other clothes") {
+    FittingRoom room;
+    SkinUtils::setSkinPart(room.shell->player, "pack", "empty", {.permanent = false});
+    room.pickRita();
+    room.tapPart("modelDummy", "shirt");
+    room.tapArt("panel_Top.acceptBtn");
+    CHECK(SkinUtils::hasSkinValue(room.shell->player, "shirt", 11));
+    CHECK(SkinUtils::hasSkinValue(room.shell->player, "pack", "empty"));
+    CHECK(room.saved("pack") == "schoolbag");
+}
+
 TEST_CASE("the costumizer's panels come back however a pick ends, and nothing outlives it") {
     FittingRoom room;
     room.open();
