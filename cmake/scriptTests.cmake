@@ -13,4 +13,7 @@ foreach(script ${scripts})
     if(traits MATCHES "slow")
         set_tests_properties(${tests} PROPERTIES LABELS slow TIMEOUT 2400 COST 100) # The cost makes them start first.
     endif()
+    if(traits MATCHES "slowest")
+        set_tests_properties(${tests} PROPERTIES COST 200)
+    endif()
 endforeach()
