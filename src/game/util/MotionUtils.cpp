@@ -48,12 +48,11 @@ Ref<Destination> moveToTarget(const Ref<Entity>& entity, Point position, const A
 
 Ref<Destination> followPath(const Ref<Entity>& entity, std::vector<Point> path, const Walk& options) {
     makeSteerable(entity);
-    if (options.lockControl) { // Hold the entity still until the path starts.
-        const Ref<MotionTarget> target = entity->get<MotionTarget>();
-        target->setTarget({entity->get<Motion>()->x, entity->get<Motion>()->y});
-        target->targetDelta = {};
-        if (entity->has<TargetEntity>()) entity->get<TargetEntity>()->active = false;
-    }
+    // Until the path starts the entity keeps its place, and does not set off for the point that was tapped.
+    const Ref<MotionTarget> target = entity->get<MotionTarget>();
+    target->setTarget({entity->get<Motion>()->x, entity->get<Motion>()->y});
+    target->targetDelta = {};
+    if (entity->has<TargetEntity>()) entity->get<TargetEntity>()->active = false;
     const Ref<Destination> order = entity->getOrAdd<Destination>();
     if (order->active()) {
         order->reset(); // A listener may issue another order.

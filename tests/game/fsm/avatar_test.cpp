@@ -124,6 +124,19 @@ TEST_CASE("a tap during a pause is not carried out afterwards") {
     }
 }
 
+TEST_CASE("a tap on something high leads the avatar there, and not into the air") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.enter();
+    level.visited.clear();
+    level.press(level.position() + Point{150, -200});
+    level.play(0.1);
+    const Ref<Destination> walk = CharUtils::moveToTarget(level.shell->player, level.position() + Point{150, 0});
+    level.release();
+    REQUIRE(level.within(3, [&] { return !walk->active(); }));
+    CHECK(comesToStand(level));
+    CHECK_FALSE(wentThrough(level, {"jump"}));
+}
+
 TEST_CASE("such a tap also jumps out of the water") {
     AvatarLevel level(AvatarLevel::TOUCH);
     level.file("hits.xml", "<hits><hit id='pool'><c type='water'><density>1</density></c></hit></hits>");
