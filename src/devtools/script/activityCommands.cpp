@@ -23,7 +23,9 @@ namespace {
 Ref<Activity> openActivity(const Script& script) {
     if (const Ref<Scene> scene = script.shellApi->currentScene())
         for (const Ref<Group>& child : scene->children())
-            if (auto* activity = dynamic_cast<Activity*>(child.get()); activity && activity->isReady()) return activity;
+            if (auto* activity = dynamic_cast<Activity*>(child.get());
+                activity && activity->isReady() && !activity->isClosing())
+                return activity;
     return nullptr;
 }
 
