@@ -4,6 +4,7 @@
 #include "engine/components/Motion.h"
 #include "game/components/input/Input.h"
 #include "game/dialog/CharacterDialogSystem.h"
+#include "game/scene/giving.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/THDMonitor.h"
@@ -22,7 +23,11 @@ void FutureScene::loaded() {
     thd->timer->timesUp.add(this, &FutureScene::minuteIsOver);
     setUpTimeWarp();
     on("alert", &FutureScene::alert);
+    answerEachGift(*this);
+    on("use_*", &FutureScene::useClothes);
 }
+
+Story FutureScene::useClothes(std::string /*part*/) { return nobodyWantsIt(*this); }
 
 // --- The time hole
 

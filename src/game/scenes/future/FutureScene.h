@@ -61,6 +61,9 @@ protected:
 
     Ref<THD> thd; // The time-hole detector, in the lower left corner.
 
+    // What the "Use" button of somebody's lost clothes does here. Where nobody wants them, the player says so.
+    virtual Story useClothes(std::string part);
+
     // --- A friend to save
     // Names the friend, the thing that the friend can't work without, and the clip of Zendell's time machine.
     void setUpFriend(const std::string& id, const std::string& correctItem, const std::string& timeMachine);

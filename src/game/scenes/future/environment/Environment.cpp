@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/dialog/CharacterDialogGroup.h"
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -51,6 +52,7 @@ void Environment::loaded() {
     if (!ended) olderPlayer_ = createOlderPlayer();
     FutureScene::loaded();
     setUpItems(ITEMS, FIND_RECYCLING);
+    answerEachGift(*this, ITEMS);
     crusher_ = nestedClip(clip("crusherWindow"), "crusher");
     energy_ = EntityUtils::getDisplayObject(clip("window"))->child<Clip>("energy");
     energy_->setVisible(false);

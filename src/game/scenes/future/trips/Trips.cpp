@@ -1,5 +1,6 @@
 #include "game/scenes/future/trips/Trips.h"
 
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -49,7 +50,6 @@ void Trips::loaded() {
     task("give_tickets", COMPLETED_TICKETS, &Trips::sellTickets);
     task(FIND_LOST_PROPERTIES, FOUND_ALL_PROPERTIES, &Trips::findProperties);
     on("set_to_return_properties", &Trips::returnProperties);
-    on("use_*", &Trips::use);
     task(RETURNED_ALL_PROPERTIES, GOT_CANDY_FLOSS, &Trips::thankPlayer);
     checkReturned();
     alertAfter(GOT_CANDY_FLOSS);
@@ -146,9 +146,12 @@ Story Trips::findProperties() {
     forget(FIND_LOST_PROPERTIES);
 }
 
-Story Trips::use(std::string part) {
+Story Trips::useClothes(std::string part) {
     constexpr double near = 400;
-    if (!stored(RETURN_LOST_PROPERTIES)) co_return;
+    if (!stored(RETURN_LOST_PROPERTIES)) {
+        await(nobodyWantsIt(*this));
+        co_return;
+    }
     await(inventoryClosed());
     hush();
     if (selected_ < 0 || std::abs(npc(selected_).x() - player().x()) > near) approachNearest();

@@ -34,7 +34,7 @@ private:
     Story findProperties();
     void returnProperties() { store(RETURN_LOST_PROPERTIES); }
     void select(int customer) { selected_ = customer; }
-    Story use(std::string part);
+    Story useClothes(std::string part) override;
     void approachNearest();
     Story giveBack(int customer);
     void checkReturned();
