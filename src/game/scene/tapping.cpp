@@ -31,12 +31,20 @@ void removeHint(const Thing& thing) {
 
 Race anyTapped(const std::vector<Thing>& things) {
     assert(!things.empty());
+    struct Choice : Object {}; // Owns the listeners, so that the choice leaves none on the things that were not chosen.
+    const Ref<Choice> choice = make<Choice>();
     std::vector<Done> taps;
     for (const Thing& thing : things) {
         if (things.size() > 1) removeHint(thing);
-        taps.push_back(thing.clicked());
+        const Ref<Interaction> pointer = thing ? InteractionCreator::hearing(thing, InputKind::Click) : nullptr;
+        taps.push_back(pointer ? Done() : thing.clicked());
+        const auto chosen = [](Entity&, Done& tap) { tap.finish(); };
+        if (pointer) pointer->click.addOnce(choice.get(), chosen, taps.back());
     }
-    return Race(taps);
+    const Race race(taps);
+    race.then(
+        choice.get(), [](Ref<Choice>& choice) { choice->end(); }, choice);
+    return race;
 }
 
 void setApproachable(const Thing& thing, bool approachable) {

@@ -3,6 +3,7 @@
 #include "game/components/motion/MotionControl.h"
 #include "game/creators/ui/CursorCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/tapping.h"
 #include "game/systems/ui/CursorSystem.h"
 #include "game/systems/ui/NavigationArrowSystem.h"
 #include "game/ui/ToolTipView.h"
@@ -70,6 +71,30 @@ TEST_CASE_FIXTURE(Pointing, "the mouse cursor shows the tooltip under it, or tha
     frames(2);
     CHECK(pointer.shown());
     CHECK_FALSE(pointer.cursor());
+}
+
+TEST_CASE_FIXTURE(Pointing, "the mouse cursor is a hand over an answer only while somebody waits for it") {
+    app::AppConfig::mobileOS = "";
+    CursorCreator::addMouseCursor(input, host, types);
+    const auto key = [&](double x) {
+        const Ref<Clip> art = make<Clip>();
+        art->add(box({x, 300, 100, 100}));
+        return Thing(ButtonCreator::createButtonEntity(host->groupContainer->add(art), host));
+    };
+    const std::vector<Thing> keys{key(100), key(300)};
+    const auto shown = [&](double x) {
+        mouse.move({x, 350});
+        frames(3);
+        return input->get<Cursor>()->type();
+    };
+    CHECK(shown(150) != ToolTipType::CLICK);
+    const Race answer = anyTapped(keys);
+    CHECK(shown(150) == ToolTipType::CLICK);
+    mouse.tap({350, 350});
+    frames(2);
+    CHECK(answer.winner() == 1);
+    CHECK(shown(150) != ToolTipType::CLICK);
+    CHECK(shown(350) != ToolTipType::CLICK);
 }
 
 TEST_CASE_FIXTURE(Pointing, "on touch an icon shows once each time it wakes, while the player is near but not at it") {

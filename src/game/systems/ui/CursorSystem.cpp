@@ -1,9 +1,11 @@
 #include "game/systems/ui/CursorSystem.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Interaction.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DataUtils.h"
+#include "game/components/ui/Button.h"
 #include "game/components/ui/NavigationArrow.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
@@ -23,6 +25,15 @@ bool isShown(const DisplayObject* object) {
     for (; object; object = object->parent())
         if (!object->visible()) return false;
     return true;
+}
+
+// A button keeps its tooltip while no task asks for it.
+bool takesTaps(const Entity& entity) {
+    const Ref<Interaction> interaction = entity.get<Interaction>();
+    if (!interaction) return true;
+    const size_t faces = entity.has<Button>() ? 1 : 0; // These listeners only show that it is pressed.
+    return !interaction->lock && (interaction->click.numListeners() > 0 || interaction->down.numListeners() > faces ||
+                                  interaction->up.numListeners() > faces);
 }
 
 SpriteSheet::Frames captureCursorFrames(Clip& art, double alpha) {
@@ -76,7 +87,8 @@ const ToolTip* CursorSystem::toolTipAt(Point stagePoint) const {
         const Ref<Display> display = owner ? owner->get<Display>() : nullptr;
         const DisplayObject* art = display ? display->displayObject.get() : nullptr;
         // Hit areas in a scene may be invisible, but a hidden button is not there for the player.
-        if (art && art->hitsBox(stagePoint) && (owner != target.entity || isShown(art))) return target.toolTip;
+        if (!art || !art->hitsBox(stagePoint)) continue;
+        if (owner != target.entity || (isShown(art) && takesTaps(*owner))) return target.toolTip;
     }
     return nullptr;
 }
