@@ -114,6 +114,15 @@ const Format quizLessons{
                       {must("@value"), {"@img", lessonPicture}, {"answer", nothing, {must("@value"), {"@right"}}}})}),
     examineQuestions};
 
+// Teachers get statements only about the lessons that the island lists.
+void listedActivity(const Place& scene, const std::string& lesson) {
+    const DataFile* island = scene.content.data("data/scenes/" + scene.file.island() + "/island.xml");
+    const pugi::xml_node activities = island ? island->root().child("activities") : pugi::xml_node();
+    for (const pugi::xpath_node& popup : activities.select_nodes("activity/trigger/popupId"))
+        if (popup.node().text().get() == lesson) return;
+    scene.fault(fmt::format("the island's activities lack the lesson \"{}\"", lesson));
+}
+
 // A tap on such a clip of a scene opens the lesson after which it is named.
 void examineLessonClips(const Place& scene) {
     constexpr std::string_view ending = "interaction";
@@ -122,8 +131,10 @@ void examineLessonClips(const Place& scene) {
     for (const platform::Ref<platform::DisplayObject>& child : layer->children()) {
         const std::string& name = child->name();
         const std::string_view game = game::activityType(name);
-        if (!game.empty() && name.ends_with(ending))
-            file(scene, fmt::format("data/activity/{}/en/{}.xml", game, name.substr(0, name.size() - ending.size())));
+        if (game.empty() || !name.ends_with(ending)) continue;
+        const std::string lesson = name.substr(0, name.size() - ending.size());
+        file(scene, fmt::format("data/activity/{}/en/{}.xml", game, lesson));
+        listedActivity(scene, lesson);
     }
 }
 
