@@ -39,7 +39,7 @@ const std::map<std::string, std::string> files{
     {"map.misc.zip", zipFile({{"data/scenes/map/sea.xml", "<sea/>"}})},
     {"data/game/mobile/comm.xml",
      R"(<a><config><host>home</host><port service="idm">1</port><port service="lrs">2</port>
-                                        </config><host id="fileHost">files</host></a>)"},
+                                        </config><host id="fileHost">files</host><host id="assetHost">http://127.0.0.1:9/</host></a>)"},
     {"data/game/mobile/game.xml", "<a><firstScene>game.scenes.test.plain.PlainScene</firstScene></a>"},
     {"style/styles.xml", R"(<a><b id="ui"><c id="hint"><size>9</size></c></b></a>)"},
 };
@@ -62,6 +62,7 @@ struct Device : Object {
         Loop::runDue(); // what was asked for holds the store
         LocalStore::writeAll();
         AppConfig::mobile = AppConfig::ignoreDLC = false;
+        AppConfig::assetHost.clear();
     }
 
     void start(std::string_view mode = DebugConfig::MODE_MOBILE, bool baseSteps = false) {

@@ -39,11 +39,11 @@ Story QVSetupCommunications::build() {
     for (const Xml& host : config.children("host")) {
         if (!DataUtils::validString(host.text())) continue;
         if (host.attribute("id") == "fileHost") proxy->setFileHost(host.text());
-        if (host.attribute("id") == "assetHost") { // The network counts as available while this address answers.
-            AppConfig::assetHost = host.text();
-            shellApi->networkMonitor->init(AppConfig::assetHost);
-            shellApi->networkMonitor->start();
-        }
+        if (host.attribute("id") != "assetHost") continue;
+        AppConfig::assetHost = host.text();
+        if (!shellApi->networkMonitor) continue;              // The desktop has none.
+        shellApi->networkMonitor->init(AppConfig::assetHost); // The network is available while this address answers.
+        shellApi->networkMonitor->start();
     }
     co_return built();
 }
