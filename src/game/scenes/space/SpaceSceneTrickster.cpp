@@ -154,8 +154,9 @@ void SpaceScene::showTricksterHud(bool show) {
     if (!detector_) {
         const Ref<Clip> art = getAsset(DETECTOR_URL, Url::Absolute).clip();
         const Ref<Clip> panel = art ? art->child<Clip>("detector") : nullptr;
+        panel->setPosition({-1.25 * panel->width(), shellApi->viewportHeight - panel->height() - 10});
         detector_ = EntityUtils::createSpatialEntity(this, panel, overlayContainer);
-        detector_.put({-1.25 * detector_.width(), shellApi->viewportHeight - detector_.height() - 10});
+        detector_.toBack(); // Behind the open chest.
         EntityUtils::getDisplayObject(detector_)->setPointerEnabled(false);
         EntityUtils::turnOffSleep(detector_);
     }

@@ -66,10 +66,9 @@ Story NewArrivals::takeMachine() {
     const Thing machine = clip("tricksterMachine"), lights = clip("teleportLights");
     lights.play();
     machine.setAlpha(0);
-    setTappable(machine);
-    await(machine.clicked());
+    setTappable(lights);
+    await(lights.clicked());
     const auto locked = lockControls();
-    setTappable(machine, false);
     remove(lights);
     await(machine.move(1, {.alpha = 1}));
     await(give(MACHINE));
