@@ -180,6 +180,7 @@ void MoxRoredorScene::enableItem(const Thing& item, bool enable, bool hide) {
 
 Story MoxRoredorScene::showSoundImage(std::string fileName, Place place, Ref<Container> layer) {
     const auto holder = make<Container>();
+    holder->setPointerEnabled(false); // Whoever has run into the player can be tapped through it.
     await(loadArt(holder, "ui/general/" + fileName));
     const Thing image = EntityUtils::createSpatialEntity(this, holder, layer ? layer : hitContainer());
     image.put(place);

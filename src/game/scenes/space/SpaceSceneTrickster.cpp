@@ -30,6 +30,7 @@ namespace game::space {
 namespace {
 
 constexpr Point knockBack{400, 600};
+constexpr double easyReach = 170; // In the trickster's art. Taps beside it count too, since it runs.
 
 // Where the bubbles of the capture settle, in the art of the trickster. Later ones lie over earlier ones.
 constexpr Point bubblePlaces[] = {
@@ -177,7 +178,9 @@ void SpaceScene::makeCatchable() {
     CharUtils::removeSpecialAbilityByClass(trickster, classOf<AddMotionBlur>);
     randomTricksterAttacks();
     if (trickster->has<Interaction>()) return;
-    EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
+    Container* art = EntityUtils::getDisplayObject(trickster);
+    art->setPointerEnabled(true);
+    art->drawing().beginFill(0, 0).circle(0, 0, easyReach).endFill();
     setTappable(trickster);
     trickster.toFront();
     EntityUtils::onPress(trickster, {this, &SpaceScene::tagTrickster}, false); // It is gone before a finger lifts.
