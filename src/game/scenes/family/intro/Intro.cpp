@@ -132,6 +132,8 @@ Story Intro::findOscar() {
     await(box.reached());
 
     const auto locked = lockControls();
+    // Else the player might hide him.
+    player().walkTo({box.x() - 110, platformY}, {.face = Facing::Right, .minTargetDelta = Point{20, 100}});
     const Done cheered = oscar.animate(Anim::Celebrate);
     await(oscar.reaches("fall"));
     remove(box);
