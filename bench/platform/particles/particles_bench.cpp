@@ -83,8 +83,9 @@ void paintDarkness(benchmark::State& state) {
     Darkness* darkness = screen.root->add(make<Darkness>(Point{1138, 640}, 0));
     int frame = 0;
     countAllocations(state, [&] {
-        darkness->reset(0xE6000000);
-        for (int i = 0; i < 3; ++i) darkness->addHole({lightAt(i, ++frame), 200, true, 0, 0xE6000000});
+        std::vector<Darkness::Hole> lights;
+        for (int i = 0; i < 3; ++i) lights.push_back({lightAt(i, ++frame), 200, true, 0, 0xE6000000});
+        darkness->set(0xE6000000, std::move(lights));
         screen.paint();
     });
 }

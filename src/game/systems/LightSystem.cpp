@@ -17,17 +17,18 @@ void LightSystem::update(double time) {
 void LightSystem::redraw(LightOverlayNode& overlay) {
     auto* darkness = overlay.display->object<Darkness>();
     if (!darkness) return;
-    darkness->reset(withAlpha(overlay.lightOverlay->color, overlay.lightOverlay->darkAlpha));
+    std::vector<Darkness::Hole> holes;
     const double zoom = shellApi->camera ? shellApi->camera->scale() : 1;
     for (LightNode& node : lights_) {
         if (node.entity->isSleeping() && !node.entity->isPaused()) continue; // A light stays on under a popup.
         const Light& light = *node.light;
-        darkness->addHole({.center = shellApi->sceneToGlobal(node.spatial->position()),
-                           .radius = light.radius * zoom,
-                           .gradient = light.gradient,
-                           .centerColor = withAlpha(light.color, light.lightAlpha),
-                           .rimColor = withAlpha(light.color2, light.darkAlpha)});
+        holes.push_back({.center = shellApi->sceneToGlobal(node.spatial->position()),
+                         .radius = light.radius * zoom,
+                         .gradient = light.gradient,
+                         .centerColor = withAlpha(light.color, light.lightAlpha),
+                         .rimColor = withAlpha(light.color2, light.darkAlpha)});
     }
+    darkness->set(withAlpha(overlay.lightOverlay->color, overlay.lightOverlay->darkAlpha), std::move(holes));
 }
 
 } // namespace game

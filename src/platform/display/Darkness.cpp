@@ -82,15 +82,13 @@ private:
 
 } // namespace
 
-void Darkness::reset(Color color) {
+void Darkness::set(Color color, std::vector<Hole> holes) {
+    std::erase_if(holes, [](const Hole& hole) {
+        return !(hole.radius > 0.01) || !(std::abs(hole.center.x) + std::abs(hole.center.y) + hole.radius < 1e7);
+    });
+    if (color == color_ && holes == holes_) return;
     color_ = color;
-    holes_.clear();
-    changed();
-}
-
-void Darkness::addHole(const Hole& hole) {
-    if (!(hole.radius > 0.01) || !(std::abs(hole.center.x) + std::abs(hole.center.y) + hole.radius < 1e7)) return;
-    holes_.push_back(hole);
+    holes_ = std::move(holes);
     changed();
 }
 

@@ -6,8 +6,8 @@
 namespace platform {
 
 // A translucent rectangle with circular lights cut out of it by the even-odd rule, so that two lights are dark where
-// they overlap. It is shaded straight into the target, because it changes every frame and is too large to cache. It
-// supports translation and uniform scale, and is never a pointer target.
+// they overlap. It is shaded straight into the target, because it changes while anybody moves and is too large to
+// cache. It supports translation and uniform scale, and is never a pointer target.
 class Darkness : public DisplayObject {
 public:
     struct Hole {
@@ -15,14 +15,14 @@ public:
         double radius;
         bool gradient = false;               // Whether the hole is filled with a radial gradient.
         Color centerColor = 0, rimColor = 0; // The gradient's ends, with alpha.
+        bool operator==(const Hole&) const = default;
     };
 
     Darkness(Point size, Color color) : size_(size), color_(color) {}
 
-    // Sets the colour, with alpha, and removes all holes.
-    void reset(Color color);
-    // Ignores a hole without a finite position and size.
-    void addHole(const Hole& hole);
+    // Sets the colour, with alpha, and the holes. It costs nothing if neither has changed. A hole without a finite
+    // position and size is ignored.
+    void set(Color color, std::vector<Hole> holes);
 
     void draw(DrawList& list, const Matrix& toTarget, const ColorTransform& color) const override;
 

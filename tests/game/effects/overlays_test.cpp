@@ -24,6 +24,9 @@ TEST_CASE_FIXTURE(EffectsRoom, "lights cut holes into the darkness") {
         CHECK(darknessAt(300, 300) == 0);
         CHECK(darknessAt(425, 300) == 128);
         for (int x = 547; x < 553; ++x) CHECK(darknessAt(x, 300) > 250);
+        const uint64_t drawn = layer->revision();
+        frames(10);
+        CHECK(layer->revision() == drawn); // Nothing is repainted while nobody moves.
         group->pause();
         CHECK(darknessAt(300, 300) == 0);
         group->unpause();
