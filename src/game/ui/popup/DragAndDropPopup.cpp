@@ -21,8 +21,13 @@ void DragAndDropPopup::placedEntity(Entity&, Entity&, bool correct) {
         dialog.say(dialog.getDialog(correct ? CORRECT : WRONG), make<Speech>());
     }
     (correct ? taken_ : refused_).finish();
-    if (correct && dragDropGroup->allDropsSatisfied()) wait(0.5).then(this, &DragAndDropPopup::allDropsSatisfied);
+    if (!correct || !dragDropGroup->allDropsSatisfied()) return;
+    filled_ = wait(0.5);
+    filled_.then(this, &DragAndDropPopup::allDropsSatisfied);
 }
+
+// Whoever closes the popup right after the last piece must not lose the puzzle.
+void DragAndDropPopup::closing() { filled_.finish(); }
 
 Story DragAndDropPopup::giveUp() {
     givenUp_ = true;

@@ -38,7 +38,7 @@ protected:
     //     LabelMap::LabelMap() : DragAndDropPopup("scenes/ice/geographyInt/labelMap", {.mistakes = 3}) {…}
     //     void LabelMap::build() { askInOrder(); }
     Story askInOrder(PiecesInOrder order = {});
-    void askAgain();                           // Repeats the question, for a button.
+    void askAgain();                                    // Repeats the question, for a button.
     virtual void asked(const std::string& /*piece*/) {} // Called before each question.
 
     // Called when a piece has come to rest: on a target that took it, or back home from one that refused it.
@@ -47,6 +47,7 @@ protected:
     virtual void allDropsSatisfied();
 
     void preparePopup() override;
+    void closing() override;
 
 private:
     Story giveUp();
@@ -54,6 +55,7 @@ private:
 
     std::string question_;
     Done taken_, refused_;
+    Done filled_ = Done::already(); // Completes a moment after the last target was filled.
     bool givenUp_ = false;
 };
 

@@ -59,6 +59,7 @@ TEST_CASE_FIXTURE(Learning, "the speaker of a drag-and-drop popup comments, and 
     REQUIRE(until([&] { return popup->heard == "Try again.Well done!"; }));
     drag({600, 500}, {600, 200});
     CHECK_FALSE(popup->complete);
+    SUBCASE("also if the player closes it at once") { tap({910, 50}); }
     REQUIRE(until([&] { return popup->complete; }));
     CHECK(host->paused());
     REQUIRE(until([&] { return !host->paused(); }));

@@ -70,15 +70,11 @@ void Stall::placedEntity(Entity& piece, Entity& target, bool correct) {
 }
 
 void Stall::allDropsSatisfied() {
-    if (std::exchange(complete, true)) return;
+    complete = true;
     store(completeEvent(number_));
     if (stored(FamilyNames::ALL_STALLS_COMPLETE)) take(FamilyNames::FOOD_LABELS);
     clip("praise").toFront();
     clip("praise").play();
-}
-
-void Stall::closing() {
-    if (dragDropGroup && dragDropGroup->allDropsSatisfied()) allDropsSatisfied();
 }
 
 } // namespace game::family

@@ -18,7 +18,6 @@ private:
     void addLabel(const std::string& word, int slot, const Rectangle& area);
     void placedEntity(Entity& piece, Entity& target, bool correct) override;
     void allDropsSatisfied() override;
-    void closing() override;
 
     int number_;
 };

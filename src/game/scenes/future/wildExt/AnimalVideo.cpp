@@ -47,6 +47,7 @@ void AnimalVideo::placedEntity(Entity& piece, Entity& target, bool correct) {
 }
 
 Story AnimalVideo::showFilm() {
+    complete = true;
     const auto locked = blockInput();
     const Thing video = clip("video");
     video.stop(ANIMALS[0]);
@@ -55,7 +56,6 @@ Story AnimalVideo::showFilm() {
         video.stop(animal);
         await(mainSpeaker().say(animal + "_story"));
     }
-    complete = true;
     close();
 }
 
