@@ -1,7 +1,6 @@
 #include "game/ui/popup/RoredorPopup.h"
 
 #include "engine/ShellApi.h"
-#include "engine/managers/LayoutManager.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
@@ -15,11 +14,9 @@ RoredorPopup::RoredorPopup(std::string art)
 
 void RoredorPopup::preparePopup() {
     Popup::preparePopup();
-    if (fitScreen) {
-        const Point design = resolution.value_or(content->size());
-        content->setScale(std::min(shellApi->viewportWidth / design.x, shellApi->viewportHeight / design.y));
-    }
-    layout->centerUI(content);
+    const Point view = shellApi->viewport(), design = resolution.value_or(content->size());
+    if (fitScreen) content->setScale(std::min(view.x / design.x, view.y / design.y));
+    content->setPosition((view - design * content->scaleX()) * 0.5);
     createDialogEntities();
     if (addCloseButton) loadCloseButton();
 }

@@ -35,7 +35,8 @@ public:
 protected:
     std::string CORRECT = "well done", WRONG = "try again"; // The ids of the main speaker's comments.
     bool fitScreen = true;                                  // Otherwise the content is only centred.
-    std::optional<Point> resolution;                        // The size to fit by, instead of the content's own.
+    // The size to fit and centre, instead of the content's own. That also counts what a mask hides.
+    std::optional<Point> resolution;
     bool addCloseButton = true;
 
     Ref<Container> dialogContainer; // The layer of the speakers and their balloons, above the art.

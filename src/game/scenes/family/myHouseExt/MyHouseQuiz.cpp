@@ -12,6 +12,7 @@ constexpr double doubleTapTime = 0.4; // The second half of a double tap must no
 } // namespace
 
 MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQuiz/myHouseQuiz") {
+    resolution = {960, 640};
     addSpeaker({"rita", {250, 250}});
 }
 

@@ -21,7 +21,10 @@ std::string buttonOf(std::string_view attribute, int choice) { return fmt::forma
 std::string partOf(std::string_view attribute) { return fmt::format("screen.pic.{}", attribute); }
 } // namespace
 
-Email::Email() : RoredorPopup("scenes/tropical/prisonInt/email") { addSpeaker({"governor"}); }
+Email::Email() : RoredorPopup("scenes/tropical/prisonInt/email") {
+    resolution = {960, 640};
+    addSpeaker({"governor"});
+}
 
 Story Email::drawPictures() {
     clip("screenLight").play();
