@@ -80,8 +80,8 @@ void Script::runInConsole(const std::string& line) {
     Answer answer{.known = false};
     if (shellApi->devTools) runTurn([&] { answer = shellApi->devTools->console->processCommand(line); });
     checkProblems();
-    if (!answer.known) throw ScriptFailure("there is no such command");
     if (answer.failed) throw ScriptFailure(answer.text);
+    if (!answer.known) throw ScriptFailure("there is no such command");
     if (!answer.text.empty()) trace("{}", answer.text);
     until([&] { return answer.over.isOver(); }, "it did not get ready");
 }
