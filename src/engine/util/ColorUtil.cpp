@@ -16,7 +16,6 @@ Color moved(Color color, double share, double to) {
 
 void blend(DisplayObject* display, Color color, float share) {
     if (!display) return;
-    if (!display) return;
     ColorTransform transform = display->colorTransform();
     transform.redFactor = transform.greenFactor = transform.blueFactor = 1 - share;
     transform.redOffset = static_cast<float>(redOf(color)) * share;

@@ -115,7 +115,7 @@ void CameraGroup::evictUnusedArt(const CameraLayers& all, const std::vector<Came
 }
 
 void CameraGroup::setupLayers(std::vector<CameraLayerData> layers, const Rectangle& limits, double cameraScale) {
-    for (const Layer& layer : compositeLayers(layers)) createLayer(layer, limits, cameraScale);
+    for (const Layer& layer : compositeLayers(layers, limits)) createLayer(layer, limits, cameraScale);
     if (auto* stack = dynamic_cast<LayerStack*>(scene()->groupContainer.get())) stack->scrolls = true;
 }
 
@@ -161,17 +161,29 @@ Ref<Container> artOf(const Scene& scene, const CameraLayerData& layer) {
     return holder;
 }
 
+// Whether the art fills the whole scene, though it is drawn to scroll more slowly.
+bool fills(const Container& art, const Rectangle& limits) {
+    constexpr double rounding = 1;
+    const Rectangle box = art.localBounds().box();
+    return box.left() <= limits.left() + rounding && box.top() <= limits.top() + rounding &&
+           box.right() >= limits.right() - rounding && box.bottom() >= limits.bottom() - rounding;
+}
+
 } // namespace
 
 // Drops the layers that this device does not show, and merges layers as their conditions ask.
-std::vector<CameraGroup::Layer> CameraGroup::compositeLayers(const std::vector<CameraLayerData>& all) const {
+std::vector<CameraGroup::Layer> CameraGroup::compositeLayers(const std::vector<CameraLayerData>& all,
+                                                             const Rectangle& limits) const {
     std::vector<Layer> layers;
     for (CameraLayerData data : all) {
-        if (data.id == LAYER_BACKDROP && data.condition.empty()) {
+        if (leftOut(data)) continue;
+        const Ref<Container> art = artOf(*scene(), data);
+        // A smaller backdrop would leave a black sky behind the rest of the scene.
+        if (data.id == LAYER_BACKDROP && data.condition.empty() && fills(*art, limits)) {
             data.condition = "merge";
             data.conditionValue = LAYER_BACKGROUND;
         }
-        if (!leftOut(data)) layers.push_back({data, artOf(*scene(), data)});
+        layers.push_back({data, art});
     }
     for (size_t i = layers.size(); i-- > 0;) {
         const Layer& merging = layers[i];

@@ -47,7 +47,7 @@ private:
     };
     std::vector<CameraLayerData> getOrderedLayers(const CameraLayers&) const;
     void evictUnusedArt(const CameraLayers& all, const std::vector<CameraLayerData>& shown) const;
-    std::vector<Layer> compositeLayers(const std::vector<CameraLayerData>&) const;
+    std::vector<Layer> compositeLayers(const std::vector<CameraLayerData>&, const Rectangle& limits) const;
     void createLayer(const Layer&, const Rectangle& limits, double cameraScale);
     std::vector<Ref<Container>> bitmapChildren(const Layer&) const;
     void settled();

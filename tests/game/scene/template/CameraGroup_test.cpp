@@ -33,7 +33,7 @@ struct View : SceneGame {
         for (const std::string color : {"red", "green", "blue"})
             shell->setCache("assets/scenes/test/hall/" + color + ".swf",
                             art::readSvg("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 960 640'><rect id='" +
-                                             color + "' width='6000' height='600' fill='" + color + "'/></svg>",
+                                             color + "' width='6000' height='640' fill='" + color + "'/></svg>",
                                          color));
         scene()->sceneData = SceneParser::parse(Xml::read(data));
         view->setupScene(scene());
@@ -92,6 +92,15 @@ TEST_CASE("which layers a scene has depends on the device") {
             CHECK((art->childAt<Container>(0)->getChildByName("red") && art->getChildByName("green")));
         }
     }
+}
+
+TEST_CASE("a backdrop that is too small for the whole scene stays behind it on weak devices, too") {
+    const AtQuality quality(40);
+    const View view(R"(<scene>
+        <cameraLimits><left>0</left><top>0</top><right>7000</right><bottom>640</bottom></cameraLimits>
+        <layers><layer id="backdrop" bitmap="false"><asset>red.swf</asset><rate>0.5</rate></layer>
+                <layer id="background" bitmap="false"><asset>green.swf</asset></layer></layers></scene>)");
+    CHECK(view.layers() == "backdrop background ");
 }
 
 TEST_CASE("a layer looks as the last of its events left it") {
