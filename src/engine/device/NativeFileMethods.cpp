@@ -171,7 +171,9 @@ void NativeFileMethods::saveFileToDownloads(const std::string& address, const st
     auto download = make<Download>();
     download->location = getDownloadPath(path);
     download->done = std::move(done);
-    auto load = make<Load>(Load::Raw, address); // Its listeners keep the download alive.
+    constexpr int patience = 15; // In seconds. A scene may be waiting for the file.
+    const HttpRequest request{.address = address, .maxSeconds = patience};
+    auto load = make<Load>(Load::Raw, request); // Its listeners keep the download alive.
     load->complete.add(download.get(), &Download::arrived, download);
     load->failed.add(
         download.get(), [](Ref<Download>& self) { self->done(); }, download);

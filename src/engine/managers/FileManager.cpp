@@ -111,6 +111,8 @@ struct FileManager::Request : Object { // The load of one file, kept alive by it
     }
     void askServer(const std::string& prefix) {
         const std::string address = prefix + path;
+        // A scene waits for its characters' parts, so it can't wait for a network that isn't there.
+        if (!manager->shellApi->networkAvailable()) return start(manager->verifyFileLocation(path));
         if (!manager->onDevice() || !isOnAssetHost(address)) return start(address);
         const auto saved = [this](const Ref<Request>&) {
             downloaded = true;

@@ -150,6 +150,11 @@ TEST_CASE("missing files fall back to the server") {
         game.shellApi->loadFileWithServerFallback("page.xml", {game.reader.get(), &Reader::scene, ""});
         CHECK(game.heard("none").starts_with("broken:"));
         CHECK_FALSE(game.isStored("downloads/page.xml")); // it would be found there for ever
+
+        AppConfig::networkAllowed = false; // nothing is asked, since that could take a minute
+        game.shellApi->loadFileWithServerFallback("t.txt", {game.reader.get(), &Reader::text});
+        CHECK(game.heard().starts_with("broken:"));
+        AppConfig::networkAllowed = true;
     }
 }
 
