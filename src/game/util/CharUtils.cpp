@@ -255,6 +255,7 @@ void lockControls(const Ref<Entity>& character, bool lock, bool stopTarget) {
         control->moveToTarget = control->inputActive = false;
     }
     const Ref<Destination> order = character->get<Destination>();
+    if (order && lock) order->ownsLock = false; // This lock outlasts the walk that is under way.
     const bool followsPath = order && order->useType() == Destination::Use::PATH; // Then the pointer does not lead.
     if (const auto target = character->get<TargetEntity>()) target->active = !stopTarget && !followsPath;
 }

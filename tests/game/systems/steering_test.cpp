@@ -216,6 +216,14 @@ TEST_CASE_FIXTURE(Pitch, "an order releases the control lock that it took, howev
     }
 }
 
+TEST_CASE_FIXTURE(Pitch, "a lock that a story takes on the way outlasts the order") {
+    told(MotionUtils::followPath(ball, {{300, 100}}));
+    run();
+    CharUtils::lockControls(ball);
+    CHECK(run(5) == "reached ");
+    CHECK(control().lockInput);
+}
+
 TEST_CASE_FIXTURE(Pitch, "orders that can't be carried out end, with one trace and without a lock") {
     Traces traces;
     Ref<Destination> order;
