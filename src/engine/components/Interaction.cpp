@@ -6,8 +6,14 @@ void Interaction::listen(DisplayObject* object, InputKind kind) {
     Weak<DisplayObject>& source = sources_[index(kind)].object;
     if (source) source->input(kind).remove(this, &Interaction::record);
     source = object;
-    if (object) object->input(kind).add(this, &Interaction::record);
+    if (object && !passable_) object->input(kind).add(this, &Interaction::record);
     kinds_ = static_cast<uint16_t>(object ? kinds_ | bit(kind) : kinds_ & ~bit(kind));
+}
+
+void Interaction::setPassable(bool passable) {
+    passable_ = passable;
+    for (size_t kind = 0; kind < sources_.size(); ++kind)
+        if (const Ref<DisplayObject> object = sources_[kind].object.get()) listen(object, static_cast<InputKind>(kind));
 }
 
 void Interaction::removeAll() {

@@ -16,6 +16,8 @@ public:
     Signal<Entity&> click, down, out, over, up, releaseOutside, keyDown, keyUp;
 
     bool lock = false; // A manual lock, independent of the scene's input lock.
+    // Lets the pointer through to what lies behind, as if the entity were not there. A lock alone does not.
+    void setPassable(bool passable);
 
     // The events that were dispatched in this frame.
     bool happens(InputKind kind) const { return dispatched_ & bit(kind); }
@@ -42,7 +44,7 @@ private:
     };
     std::array<Source, 9> sources_;
     uint16_t kinds_ = 0, recorded_ = 0, dispatched_ = 0; // Bit sets indexed by InputKind.
-    bool inputLocked_ = false;
+    bool inputLocked_ = false, passable_ = false;
 };
 
 } // namespace engine

@@ -14,6 +14,7 @@ void setTappable(const Thing& thing, bool tappable) {
     if (!thing) return warning("cannot make \"{}\" tappable: it does not exist", thing.name());
     if (!thing->has<Interaction>() && (!tappable || !InteractionCreator::addToEntity(thing, {InputKind::Click})))
         return;
+    thing->get<Interaction>()->setPassable(!tappable);
     if (thing->has<SceneInteraction>()) return EntityUtils::lockSceneInteraction(thing, !tappable);
     thing->get<Interaction>()->lock = !tappable;
     if (tappable) ToolTipCreator::addToEntity(thing);

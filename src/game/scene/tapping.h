@@ -6,7 +6,8 @@ namespace game {
 
 class Character;
 
-// Lets a thing take taps and show a tooltip, or stops both. Its listeners stay.
+// Lets a thing take taps and show a tooltip, or stops both. Its listeners stay. Meanwhile a press on it counts for what
+// lies behind it, so that a held finger still leads the player.
 void setTappable(const Thing& thing, bool tappable = true);
 
 // Keeps the pointing hand off a thing that can be tapped: it must not lie on one of several answers, nor on what is

@@ -1,6 +1,7 @@
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "support/avatarLevel.h"
 
@@ -135,6 +136,27 @@ TEST_CASE("a tap on something high leads the avatar there, and not into the air"
     REQUIRE(level.within(3, [&] { return !walk->active(); }));
     CHECK(comesToStand(level));
     CHECK_FALSE(wentThrough(level, {"jump"}));
+}
+
+TEST_CASE("a finger held on what takes no taps leads the avatar as if it were not there") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.file("npcs.xml", "<npcs><npc id='rita'><position><x>800</x><y>600</y></position><skin/></npc></npcs>");
+    level.enter(hitClip("sign", 250, 550, 60, 60));
+    const Thing sign = clip(level.scene(), level.scene()->hitContainer(), "sign");
+    for (const Thing& thing : {sign, Thing(level.character("rita"))}) {
+        setTappable(thing);
+        for (const bool tappable : {false, true}) {
+            CAPTURE(thing.name());
+            CAPTURE(tappable);
+            setTappable(thing, tappable);
+            const double start = level.position().x;
+            level.press(thing->get<Spatial>()->position());
+            level.play(0.3);
+            CHECK((std::abs(level.position().x - start) < 5) == tappable);
+            level.pointer.cancel();
+            CHECK(comesToStand(level));
+        }
+    }
 }
 
 TEST_CASE("such a tap also jumps out of the water") {

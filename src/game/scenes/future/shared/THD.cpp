@@ -115,12 +115,7 @@ Story THD::blink() {
     }
 }
 
-void THD::takeTaps(bool takes) {
-    setTappable(device_, takes);
-    Container* art = EntityUtils::getDisplayObject(device_);
-    art->setPointerEnabled(takes);
-    art->setPointerChildren(takes);
-}
+void THD::takeTaps(bool takes) { setTappable(device_, takes); }
 
 void THD::pressed() {
     if (shown_.empty()) touched.dispatch();
