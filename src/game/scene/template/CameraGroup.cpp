@@ -161,11 +161,13 @@ Ref<Container> artOf(const Scene& scene, const CameraLayerData& layer) {
     return holder;
 }
 
-// Whether the art fills the whole scene, though it is drawn to scroll more slowly.
-bool fills(const Container& art, const Rectangle& limits) {
+// Whether the layer was drawn for the whole scene. Most backdrops are only as large as they scroll.
+bool fillsScene(const CameraLayerData& layer, const Container& art, const Rectangle& limits) {
     constexpr double rounding = 1;
+    const auto isWhole = [](double size, double sceneSize) { return std::isnan(size) || size == sceneSize; };
     const Rectangle box = art.localBounds().box();
-    return box.left() <= limits.left() + rounding && box.top() <= limits.top() + rounding &&
+    return isWhole(layer.width, limits.right()) && isWhole(layer.height, limits.bottom()) &&
+           box.left() <= limits.left() + rounding && box.top() <= limits.top() + rounding &&
            box.right() >= limits.right() - rounding && box.bottom() >= limits.bottom() - rounding;
 }
 
@@ -179,7 +181,7 @@ std::vector<CameraGroup::Layer> CameraGroup::compositeLayers(const std::vector<C
         if (leftOut(data)) continue;
         const Ref<Container> art = artOf(*scene(), data);
         // A smaller backdrop would leave a black sky behind the rest of the scene.
-        if (data.id == LAYER_BACKDROP && data.condition.empty() && fills(*art, limits)) {
+        if (data.id == LAYER_BACKDROP && data.condition.empty() && fillsScene(data, *art, limits)) {
             data.condition = "merge";
             data.conditionValue = LAYER_BACKGROUND;
         }
