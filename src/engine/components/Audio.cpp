@@ -70,8 +70,7 @@ void Audio::fade(const std::string& part, double target, const FadeOptions& opti
     }
 }
 
-void Audio::fadeAll(double target, FadeOptions options) {
-    if (std::isnan(options.start)) options.start = 1;
+void Audio::fadeAll(double target, const FadeOptions& options) {
     for (const Sounds* sounds : {&playing, &loading})
         for (auto& sound : *sounds) fade(sound->url, target, options);
 }

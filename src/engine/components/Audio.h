@@ -31,7 +31,7 @@ public:
     void stop(const std::string& part, const std::string& modifier = "");
     void stopAll(const std::string& modifier = "") { stop("", modifier); }
     void fade(const std::string& part, double target, const FadeOptions& = {});
-    void fadeAll(double target, FadeOptions = {}); // Fades every sound, starting from full volume.
+    void fadeAll(double target, const FadeOptions& = {});
     bool isPlaying(const std::string& part) const;
     void setVolume(double value, const std::string& modifier = "base", const std::string& url = "");
     void setPosition(double volume, double pan, const std::string& url = "");

@@ -145,6 +145,7 @@ TEST_CASE_FIXTURE(Desk, "a sound fades in 60 frames, and takes its entity with i
     audio->fadeAll(0);
     update(30);
     CHECK(sound->channel->volume() == doctest::Approx(0.25));
+    audio->fadeAll(0); // It goes on from there, and does not swell.
     update(29);
     CHECK(audio->isPlaying("wind"));
     update();
