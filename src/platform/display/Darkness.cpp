@@ -89,11 +89,16 @@ void Darkness::set(Color color, std::vector<Hole> holes) {
     if (color == color_ && holes == holes_) return;
     color_ = color;
     holes_ = std::move(holes);
+    paint_ = nullptr;
     changed();
 }
 
 void Darkness::draw(DrawList& list, const Matrix& toTarget, const ColorTransform& color) const {
+    if (paint_ && toTarget == paintedTo_ && color == paintedIn_)
+        return list.commands.push_back({.kind = DrawList::Kind::Custom, .custom = paint_});
+    static uint64_t lastRevision = 0;
     const auto paint = std::make_shared<DarknessPaint>();
+    paint->revision = ++lastRevision;
     paint->box = pixelsAround(toTarget.apply(localBounds()));
     paint->color = premultiplied(transformed(color_, color));
     const double scale = std::sqrt(std::abs(toTarget.determinant()));
@@ -102,6 +107,9 @@ void Darkness::draw(DrawList& list, const Matrix& toTarget, const ColorTransform
         paint->circles.push_back({toTarget.apply(hole.center), hole.radius * scale, hole.gradient,
                                   hole.gradient ? colorTable(gradient, color) : ColorTable{}});
     }
+    paint_ = paint;
+    paintedTo_ = toTarget;
+    paintedIn_ = color;
     list.commands.push_back({.kind = DrawList::Kind::Custom, .custom = paint});
 }
 

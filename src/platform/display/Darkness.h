@@ -5,6 +5,8 @@
 
 namespace platform {
 
+class CustomPaint;
+
 // A translucent rectangle with circular lights cut out of it by the even-odd rule, so that two lights are dark where
 // they overlap. It is shaded straight into the target, because it changes while anybody moves and is too large to
 // cache. It supports translation and uniform scale, and is never a pointer target.
@@ -34,6 +36,11 @@ private:
     Point size_;
     Color color_;
     std::vector<Hole> holes_;
+
+    // What was drawn last, which is drawn again until something changes.
+    mutable std::shared_ptr<const CustomPaint> paint_;
+    mutable Matrix paintedTo_;
+    mutable ColorTransform paintedIn_;
 };
 
 } // namespace platform

@@ -200,6 +200,7 @@ bool Composition::addResting(const DrawList::Command& command, const Context& co
 void Composition::readCustom(const DrawList::Command& command, const Context& context, std::vector<Piece>& pieces) {
     const int x = int(std::round(context.shift.x)), y = int(std::round(context.shift.y));
     Piece piece{.box = command.custom->box.moved(x, y) & context.visible,
+                .revision = command.custom->revision,
                 .toTarget = Matrix::moved(x, y),
                 .custom = command.custom.get()};
     if (piece.box.empty()) return;

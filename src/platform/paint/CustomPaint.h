@@ -14,7 +14,7 @@ struct PixelView {
     PixelView part(const PixelBox& inner) const { return {inner, at(inner.left, inner.top), stride}; }
 };
 
-// Content that changes every frame and paints itself straight into the target, bypassing the raster cache.
+// Content that changes in most frames and paints itself straight into the target, bypassing the raster cache.
 class CustomPaint {
 public:
     virtual ~CustomPaint() = default;
@@ -22,7 +22,8 @@ public:
     // Blends the content over the view, which lies within `box`. Worker threads call this concurrently, one per band.
     virtual void paint(const PixelView& onto) const = 0;
 
-    PixelBox box; // The target pixels that it may touch.
+    PixelBox box;          // The target pixels that it may touch.
+    uint64_t revision = 0; // Content that keeps its revision has not changed. 0 always counts as a change.
 };
 
 } // namespace platform

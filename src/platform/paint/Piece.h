@@ -19,7 +19,7 @@ struct Piece {
     ColorTransform color; // Excludes plain opacity, which is in `alpha`.
 
     std::shared_ptr<const Pixels> picture;
-    uint64_t revision = 0;     // Of an image whose pixels change in place.
+    uint64_t revision = 0;     // Of custom content, or of an image whose pixels change in place.
     Matrix toTarget;           // Maps the image's pixels to the target's.
     bool pixelAligned = false; // Whether `toTarget` is a translation by whole pixels.
     bool smooth = true;

@@ -18,12 +18,15 @@ void addDamage(std::vector<PixelBox>& boxes, PixelBox box) {
 
 } // namespace
 
-// Groups and custom content have no image, and so always count as changed.
+// Groups always count as changed.
 bool RetainedFrame::Footprint::matches(const Piece& piece, const std::vector<const Pixels*>& redrawn) const {
     const Piece& old = placement;
-    return piece.picture && piece.picture == picture.lock() && piece.revision == old.revision && piece.box == old.box &&
-           piece.toTarget == old.toTarget && piece.alpha == old.alpha && piece.color == old.color &&
-           piece.blend == old.blend && piece.smooth == old.smooth && !std::ranges::count(redrawn, piece.picture.get());
+    const bool sameContent = piece.custom ? custom && piece.revision != 0
+                                          : piece.picture && piece.picture == picture.lock() &&
+                                                !std::ranges::count(redrawn, piece.picture.get());
+    return sameContent && piece.revision == old.revision && piece.box == old.box && piece.toTarget == old.toTarget &&
+           piece.alpha == old.alpha && piece.color == old.color && piece.blend == old.blend &&
+           piece.smooth == old.smooth;
 }
 
 // Pieces are compared in order. If some were added or removed, those after the first difference are paired from the
@@ -61,7 +64,8 @@ int64_t RetainedFrame::update(const std::vector<Piece>& pieces, const std::vecto
                            .revision = piece.revision,
                            .toTarget = piece.toTarget,
                            .smooth = piece.smooth},
-                          piece.picture});
+                          piece.picture,
+                          piece.custom != nullptr});
     return area;
 }
 

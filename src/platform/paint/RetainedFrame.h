@@ -23,6 +23,7 @@ private:
     struct Footprint {
         Piece placement; // Without its content.
         std::weak_ptr<const Pixels> picture;
+        bool custom;
         bool matches(const Piece& piece, const std::vector<const Pixels*>& redrawn) const;
     };
     std::vector<PixelBox> damage(const std::vector<Piece>& pieces, const std::vector<const Pixels*>& redrawn) const;

@@ -1,5 +1,6 @@
 #include "platform/base/random.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/Darkness.h"
 #include "platform/display/Stage.h"
 #include "platform/paint/RetainedFrame.h"
 
@@ -21,12 +22,14 @@ TEST_CASE("a retained frame repaints only what has changed, and ends up like a f
         stage->addAt(square, below(stage->numChildren()));
     };
     for (int i = 0; i < 12; ++i) addSquare();
+    const auto darkness = make<Darkness>(Point{150, 150}, 0x80000000);
+    stage->add(darkness);
 
     RetainedFrame frame(200, 200);
     Pixels whole(200, 200);
     for (int step = 0; step < 300; ++step) {
         const Ref<DisplayObject> child = stage->childAt(below(stage->numChildren()));
-        switch (below(8)) {
+        switch (below(9)) {
         case 0: addSquare(); break;
         case 1: child->setVisible(!child->visible()); break;
         case 2: child->setX(below(190)); break;
@@ -35,6 +38,7 @@ TEST_CASE("a retained frame repaints only what has changed, and ends up like a f
         case 5: surface->setPixel32(below(12), below(12), 0xFF00FF00); break;
         case 6: child->setFilters({Filter::blur(below(6), 2)}); break;
         case 7: stage->paint(frame); break;
+        case 8: darkness->set(0x80000000, {{{double(below(150)), 75}, 30, true, 0, 0x80000000}}); break;
         }
         stage->paint(frame);
         stage->paint(whole);
