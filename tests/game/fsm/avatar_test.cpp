@@ -159,6 +159,24 @@ TEST_CASE("a finger held on what takes no taps leads the avatar as if it were no
     }
 }
 
+TEST_CASE("after an order to go down that another one replaced, the avatar stands on ledges again") {
+    AvatarLevel level;
+    level.enter(hitClip("platform1", 700, 480, 200, 40));
+    const auto dropOnLedge = [&] {
+        level.player().put({700, 430});
+        level.play(1);
+        return level.position().y;
+    };
+    const double onLedge = dropOnLedge();
+    REQUIRE(onLedge < 480);
+    level.player().put({500, 560});
+    level.play(0.5);
+    level.player().walkTo({500, 760}, {.dropThrough = true}); // There is no way down from the ground.
+    level.play(0.5);
+    CHECK(level.ends(level.player().walkTo({600, 560})));
+    CHECK(dropOnLedge() == doctest::Approx(onLedge));
+}
+
 TEST_CASE("such a tap also jumps out of the water") {
     AvatarLevel level(AvatarLevel::TOUCH);
     level.file("hits.xml", "<hits><hit id='pool'><c type='water'><density>1</density></c></hit></hits>");

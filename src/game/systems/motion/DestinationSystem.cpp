@@ -28,8 +28,13 @@ void takeLock(Destination& order, MotionControl& control) {
     order.ownsLock = order.lockControl = lock;
 }
 
+void endDrop(const DestinationNode& node) {
+    if (const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>()) feet->ignoreNextHit = false;
+}
+
 void startOrder(DestinationNode& node) {
     MotionTarget& target = *node.motionTarget;
+    endDrop(node); // The order that this one replaced may have led down.
     takeLock(*node.destination, *node.motionControl);
     node.motionControl->forceTarget = true;
     node.motionControl->inputStateChange = false; // The press that issued the order must not interrupt it.
@@ -67,8 +72,7 @@ void finish(DestinationNode& node) {
             control.forceTarget = node.targetEntity->forceTarget;
         }
     }
-    if (const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>(); feet && order.ignorePlatformTarget)
-        feet->ignoreNextHit = false;
+    if (order.ignorePlatformTarget) endDrop(node);
     order.reset();
     order.notifyEnd();
 }
