@@ -283,6 +283,14 @@ TEST_CASE_FIXTURE(Pitch, "orders that can't be carried out end, with one trace a
         CHECK(run(1) == "reached ");
         CHECK(place() == Point{900, 500});
     }
+    SUBCASE("something is in the way, and a story has returned the controls meanwhile") {
+        ball->get<Motion>()->pause = true;
+        give(MotionUtils::followPath(ball, {{500, 100}}));
+        run();
+        CharUtils::lockControls(ball);
+        CharUtils::lockControls(ball, false, false);
+        CHECK(run(11) == "reached ");
+    }
     SUBCASE("it is only slow") {
         ball->get<Motion>()->friction = {};
         ball->get<Motion>()->maxVelocity = {6, 6};
