@@ -60,7 +60,7 @@ Story Intro::stepOffTheTrain() {
     you.hide();
     you.put({stop.x() - 150, you.y()});
     train.toBack();
-    you.toBack();
+    for (const Character& behind : {you, character("knitter")}) behind.toBack(); // Her bench is behind the tracks.
     cutTo(stop);
     sound("effects/train_arr.mp3");
     await(train.move(4, {.x = stop.x(), .ease = Ease::QuadOut}));
