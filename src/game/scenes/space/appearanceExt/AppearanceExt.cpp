@@ -26,9 +26,14 @@ Story AppearanceExt::fallIntoPark() {
 
 Story AppearanceExt::openStudio() {
     const Doorway studio = door("door2");
-    studio.block();
+    studio.onReached(this, &AppearanceExt::explainDoor);
     await(event(PASSED_TEST));
     studio.restore();
+}
+
+void AppearanceExt::explainDoor() {
+    const Character shirley = character("shirley");
+    if (!shirley.isSpeaking()) shirley.say("closed"); // What she is saying may start the quiz.
 }
 
 void AppearanceExt::finishedActivity(const ActivityResult& result) {

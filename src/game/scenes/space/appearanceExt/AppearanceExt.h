@@ -13,6 +13,7 @@ private:
     void finishedActivity(const ActivityResult& result) override;
     Story fallIntoPark();
     Story openStudio();
+    void explainDoor();
     Story goInside();
 };
 
