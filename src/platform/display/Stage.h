@@ -42,6 +42,8 @@ public:
     // Returns the pointer's position, or nothing if it is outside the window or has not touched it yet.
     const std::optional<Point>& pointerPosition() const { return pointer_; }
     bool pressed() const { return pressed_; }
+    // Whether the latest press quickly follows another one at the same place, as in a double tap.
+    bool pressIsRepeated() const { return pressIsRepeated_; }
 
     Ref<TextField> focus() const; // Returns the text field that has the keyboard focus.
     void setFocus(TextField*);
@@ -54,7 +56,7 @@ private:
     DrawList list_;
     Painter painter_;
     std::optional<Point> pointer_;
-    bool pressed_ = false;
+    bool pressed_ = false, pressIsRepeated_ = false;
     Weak<TextField> focus_;
 };
 

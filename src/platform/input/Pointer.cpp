@@ -1,5 +1,6 @@
 #include "platform/input/Pointer.h"
 
+#include "platform/base/Clock.h"
 #include "platform/base/Error.h"
 #include "platform/display/TextField.h"
 #include "platform/input/HitTester.h"
@@ -32,7 +33,16 @@ void Pointer::move(Point place) {
     dispatch(InputKind::Move, path);
 }
 
+bool Pointer::repeatsPress(Point place) {
+    constexpr int64_t doubleTapTime = 400; // milliseconds
+    const double fingertip = stage_->height() / 16;
+    const std::optional<Point> before = std::exchange(pressPlace_, place);
+    const int64_t passed = Clock::milliseconds() - std::exchange(pressTime_, Clock::milliseconds());
+    return before && passed < doubleTapTime && (place - *before).length() < fingertip;
+}
+
 void Pointer::press(Point place) {
+    stage_->pressIsRepeated_ = repeatsPress(place);
     stage_->pointer_ = place;
     hover(hitPath());
     pressed_ = over_;

@@ -26,6 +26,7 @@ public:
 private:
     using Path = std::vector<Weak<DisplayObject>>; // The object hit and its ancestors, innermost first.
     Path hitPath() const;
+    bool repeatsPress(Point place);
     void hover(const Path&);
     void end(bool clicks);
     void dispatch(InputKind, const Path&);
@@ -33,6 +34,8 @@ private:
     Ref<Stage> stage_;
     Device device_;
     Path over_, pressed_;
+    std::optional<Point> pressPlace_; // Of the latest press.
+    int64_t pressTime_ = 0;
 };
 
 } // namespace platform

@@ -114,6 +114,14 @@ TEST_CASE("whoever is tapped while saying something else answers afterwards, and
     CHECK(chat.ear->lines == Lines{"That was wrong! Talk to me again.", "Hello."});
 }
 
+TEST_CASE("a double tap whose second half misses the character still leads there") {
+    Chat chat("<statement>Good morning</statement>");
+    chat.tap({815, 560});
+    chat.play(0.1);
+    chat.tap({850, 560}); // The view has moved under the finger.
+    CHECK(chat.within(4, [&] { return !chat.balloons().empty(); }));
+}
+
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
     Chat chat(
         "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");

@@ -1,9 +1,18 @@
 #include "game/systems/input/MotionControlInputMapSystem.h"
 
+#include "platform/display/Stage.h"
+
 namespace game {
 
 // Enough for the motion steps to notice it, and for what follows the pointer to get there.
 static constexpr double shortestPress = 0.1;
+
+// The second half of a double tap on somebody must not end the walk there, though the view may have moved under the
+// finger.
+static bool endsDoubleTap(const Input& input) {
+    const Ref<Stage> stage = input.container() ? input.container()->stage() : nullptr;
+    return stage && stage->pressIsRepeated();
+}
 
 void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, double) {
     MotionControl& control = *node.motionControl;
@@ -12,7 +21,8 @@ void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, do
     if (control.lockInput) return;
     const Input& input = *inputs_->head()->input;
     const bool active = input.inputActive || input.pressAge < shortestPress;
-    control.inputStateChange = control.inputActive != active || input.pressAge == 0;
+    const bool changes = control.inputActive != active || input.pressAge == 0;
+    control.inputStateChange = changes && !(control.forceTarget && endsDoubleTap(input));
     control.inputActive = control.inputStateDown = active;
 }
 

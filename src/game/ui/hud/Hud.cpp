@@ -5,6 +5,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/Tween.h"
+#include "engine/managers/ScreenManager.h"
 #include "game/components/input/Input.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/timeline/TimelineClip.h"
@@ -265,6 +266,7 @@ void Hud::openPanel(const Ref<Popup>& panel, const Entity& button, Container* in
 
 bool Hud::closePanel() {
     if (!panel_) return false;
+    if (shellApi->screenManager()->stage()->pressIsRepeated()) return true; // A double tap leaves it open.
     playCancel();
     panel_->close();
     return true;

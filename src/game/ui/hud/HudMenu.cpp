@@ -1,5 +1,6 @@
 // The general HUD's menu, and what its buttons do.
 #include "engine/ShellApi.h"
+#include "engine/managers/ScreenManager.h"
 #include "engine/managers/SoundManager.h"
 #include "game/components/ui/Button.h"
 #include "game/data/game/GameData.h"
@@ -27,8 +28,10 @@ void Hud::createMenuButtons() {
     updateAudioBtn();
 }
 
-// Opening would stop a card in the middle of its flight, on top of the menu.
+// A double tap opens the menu and leaves it open. One on the close button of a popup, which lies above this button,
+// leaves it closed. And opening would stop a card in the middle of its flight, on top of the menu.
 void Hud::onHudBtnClick() {
+    if (shellApi->screenManager()->stage()->pressIsRepeated()) return;
     const Ref<ItemGroup> items = getGroup<ItemGroup>(ItemGroup::GROUP_ID);
     if (isHudOpen_ || !items || !items->cardInTransition()) openHud(!isHudOpen_);
 }

@@ -77,7 +77,7 @@ void Inventory::loaded() {
 
     darkening_ = make<ScreenEffects>(groupContainer, shellApi->viewportWidth, shellApi->viewportHeight, 0.5);
     darkening_->hide();
-    darkening_->box()->input(InputKind::Click).add(this, &Inventory::closeSelectionCard);
+    darkening_->box()->input(InputKind::Click).add(this, &Inventory::onDarkeningClicked);
     selection_ = cardGroup_->createCardView(this);
     selection_->createCardEntity(nullptr, groupContainer);
     openPopup();

@@ -83,6 +83,7 @@ private:
     double slotScale() const;
     Ref<CardView> viewHolding(const CardItem& card) const; // Returns null if the card is out of view.
     void cardClicked(Entity& entity, const Weak<CardView>& view);
+    void onDarkeningClicked();
     void closeSelectionCard();
     void onCardAction(const std::vector<CardAction>& actions, bool blockClose);
 

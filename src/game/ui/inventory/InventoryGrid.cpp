@@ -5,6 +5,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/Tween.h"
+#include "engine/managers/ScreenManager.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/GeomUtils.h"
 #include "engine/util/ScreenEffects.h"
@@ -188,6 +189,11 @@ void Inventory::cardClicked(Entity& entity, const Weak<CardView>& view) {
     const Point centre = shellApi->viewport() * 0.5;
     enlarged.move(0.3, {.x = centre.x, .y = centre.y, .scale = CARD_DISPLAY_SCALE, .ease = Ease::BackOut})
         .then(this, &Inventory::allowScrolling);
+}
+
+// A double tap enlarges a card and leaves it so.
+void Inventory::onDarkeningClicked() {
+    if (!shellApi->screenManager()->stage()->pressIsRepeated()) closeSelectionCard();
 }
 
 void Inventory::closeSelectionCard() {

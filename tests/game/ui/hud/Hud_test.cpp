@@ -83,6 +83,18 @@ TEST_CASE("a HUD that is closed at any moment of its opening opens properly the 
     }
 }
 
+TEST_CASE("a double tap on the HUD opens it, and another one closes it") {
+    HudLevel level;
+    level.enter();
+    for (const bool open : {true, false}) {
+        level.tapButton("Hud");
+        level.play(0.15);
+        level.tapButton("Hud");
+        level.play(1);
+        CHECK(level.hud()->isOpen() == open);
+    }
+}
+
 TEST_CASE("the scene runs again after any series of hasty taps on the HUD and its screens") {
     HudLevel level;
     installFamilyMap(level);
