@@ -108,11 +108,9 @@ Story MyHouse::showBox(Thing box) {
     returnControls();
     const Done reached = box.reached();
     setTappable(box);
-    EntityUtils::getDisplayObject(box)->setPointerEnabled(true);
     for (double alpha = 0; !reached.isOver(); alpha = 1 - alpha)
         await(any(reached, glow.move(0.75, {.alpha = alpha, .ease = Ease::Linear})));
     setTappable(box, false);
-    EntityUtils::getDisplayObject(box)->setPointerEnabled(false); // Whoever presses there walks on.
     remove(glow);
 }
 

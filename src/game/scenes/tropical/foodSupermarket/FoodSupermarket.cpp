@@ -53,10 +53,7 @@ void FoodSupermarket::setUpProduce() {
 
 // The shelves are as wide as the shop. While they are closed, a press on them walks the player past.
 void FoodSupermarket::openShelves(bool open) {
-    for (const Thing& shelf : shelves_) {
-        setTappable(shelf, open);
-        EntityUtils::getDisplayObject(shelf)->setPointerEnabled(open);
-    }
+    for (const Thing& shelf : shelves_) setTappable(shelf, open);
 }
 
 void FoodSupermarket::talkToGrannySmith() {
