@@ -4,7 +4,7 @@
 #include "engine/components/Id.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
-#include "game/dialog/Dialog.h"
+#include "game/dialog/CharacterDialogSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
@@ -28,6 +28,12 @@ Ref<Entity> createTalkingEntity(Group& group, Container* container, std::optiona
     speaker->get<Dialog>()->container = container;
     speaker->getOrAdd<Audio>();
     return speaker;
+}
+
+bool somebodySpeaks(const Group& group) {
+    for (const DialogNode& node : group.systemManager->getNodeList<DialogNode>())
+        if (node.dialog->speaking && !node.entity->isSleeping()) return true;
+    return false;
 }
 
 } // namespace game::TalkingEntityUtils

@@ -18,4 +18,7 @@ namespace game::TalkingEntityUtils {
 // the id, and its balloons go into the container. A second call with the same id moves the same speaker.
 Ref<Entity> createTalkingEntity(Group&, Container*, std::optional<Point> position = {}, const std::string& id = "");
 
+// Returns whether anybody near the player is saying a line, or a question is open.
+bool somebodySpeaks(const Group&);
+
 } // namespace game::TalkingEntityUtils

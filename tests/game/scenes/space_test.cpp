@@ -1,4 +1,5 @@
 #include "game/components/hit/hits.h"
+#include "game/dialog/Dialog.h"
 #include "game/scenes/space/SpaceScene.h"
 #include "game/util/SkinUtils.h"
 #include "support/avatarLevel.h"
@@ -58,6 +59,25 @@ TEST_CASE("a trickster bumps into the player, runs off, and stops attacking when
 
     hunt.burrow().setAttacking(false);
     CHECK_FALSE(hunt.within(20, state("attack")));
+}
+
+TEST_CASE("a trickster lets the player listen, and is dangerous again afterwards") {
+    for (const bool foiled : {false, true}) {
+        CAPTURE(foiled);
+        Hunt hunt;
+        if (foiled) hunt.shell->completeEvent("foiled_purple_trickster", "test");
+        hunt.enter();
+        hunt.burrow().randomTricksterAttacks();
+        const auto isDangerous = [&] { return hunt.burrow().trickster->get<hit::Hazard>()->active; };
+        REQUIRE(hunt.within(40, isDangerous));
+
+        Dialog& speaker = *hunt.shell->player->getOrAdd<Dialog>();
+        speaker.lineBegan();
+        hunt.play(0.1);
+        CHECK_FALSE(hunt.within(20, isDangerous));
+        speaker.lineEnded();
+        CHECK(hunt.within(40, isDangerous));
+    }
 }
 
 TEST_CASE("a trickster that is tapped in the air comes down, is caught, and leaves the player free") {

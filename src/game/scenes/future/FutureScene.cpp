@@ -3,7 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/input/Input.h"
-#include "game/dialog/CharacterDialogSystem.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/giving.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/future/shared/THD.h"
@@ -115,9 +115,7 @@ bool FutureScene::playerCanAct() const {
     if (monitor_) return monitor_->awaitsAnswer;
     const Ref<Input> input = SceneUtil::getInput(this);
     if (paused() || !input || input->lockInput || input->scopedLocks > 0) return false;
-    for (const DialogNode& node : systemManager->getNodeList<DialogNode>())
-        if (node.dialog->speaking && !node.entity->isSleeping()) return false;
-    return true;
+    return !TalkingEntityUtils::somebodySpeaks(*this);
 }
 
 Story FutureScene::playerIsFree() {

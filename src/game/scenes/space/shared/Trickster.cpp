@@ -1,10 +1,13 @@
 #include "game/scenes/space/shared/Trickster.h"
 
+#include "engine/group/Group.h"
 #include "engine/util/GeomUtils.h"
 #include "game/components/hit/hits.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/fsm/states/FallState.h"
 #include "game/fsm/states/JumpState.h"
 #include "game/fsm/states/LandState.h"
+#include "game/util/EntityUtils.h"
 #include "platform/base/random.h"
 
 namespace game::space {
@@ -20,6 +23,12 @@ public:
 
 protected:
     Trickster& trickster() const { return *this->node->entity->template get<Trickster>(); }
+
+    // A player who is knocked away would miss what he is told.
+    bool isPolite() const {
+        return TalkingEntityUtils::somebodySpeaks(*EntityUtils::getOwningGroup(this->node->entity));
+    }
+    bool mayAttack() const { return trickster().attacking && !isPolite(); }
 
     void setDangerous(bool dangerous) const {
         if (const Ref<hit::Hazard> hazard = this->node->entity->template get<hit::Hazard>()) hazard->active = dangerous;
@@ -70,7 +79,7 @@ public:
         if (enterFirst({FALL}) || trickster().caught) return;
         if (trickster().foiled) return enter(WANDER);
         if (distanceToPlayer() < tooNear) enter(RETREAT);
-        if (trickster().attacking && (rest_ -= time) <= 0) enter(ATTACK);
+        if (mayAttack() && (rest_ -= time) <= 0) enter(ATTACK);
     }
 
 private:
@@ -116,7 +125,7 @@ public:
     void update(double time) override {
         const Rectangle& body = node->edge->rectangle;
         const bool isAbove = toTarget().y < -body.height, isNear = std::abs(toTarget().x) < 3 * body.width;
-        if (!trickster().attacking || trickster().caught) return enter(RETREAT);
+        if (!mayAttack() || trickster().caught) return enter(RETREAT);
         if (isAbove && isNear) return enter(JUMP);
         if (!enterFirst({FALL}) && (hasBumped() || isStuck(time))) enter(RETREAT);
     }
@@ -128,7 +137,6 @@ public:
 
     void start() override {
         run();
-        setDangerous(true);
         head(oneOf({true, false}));
     }
     void update(double time) override {
@@ -139,6 +147,7 @@ public:
             setDangerous(false);
             return enter(FALL);
         }
+        setDangerous(!isPolite());
         untilTurn_ -= time;
         if (!headsRight_ && x() < trickster().left + nearEnd) head(true);
         else if (headsRight_ && x() > trickster().right - nearEnd) head(false);
@@ -159,7 +168,7 @@ private:
 class TricksterJump : public TricksterState<JumpState> {
 public:
     void update(double time) override {
-        if (hasBumped()) enter(RETREAT);
+        if (hasBumped() || isPolite()) enter(RETREAT);
         else JumpState::update(time);
     }
 };
