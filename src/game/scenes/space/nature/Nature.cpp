@@ -28,6 +28,7 @@ void Nature::loaded() {
         randomTricksterAttacks();
     } else {
         on("open_park_sign_popup", &Nature::mendSign);
+        sign.onClick(this, &Nature::askTourist);
         keepOut({.line = {.rightOf = 550},
                  .backTo = {500, 394},
                  .guard = "tourist",
@@ -39,6 +40,8 @@ void Nature::loaded() {
     if (firstVisit) tricksterMockPlayer("muahaha");
 }
 
+void Nature::askTourist() { approach(character("tourist")); }
+
 Story Nature::mendSign() {
     const auto sign = open<ParkSign>();
     await(sign->removed);
@@ -49,6 +52,7 @@ Story Nature::mendSign() {
     }
     store(FIXED_PARK_SIGN);
     clip("sign").stop("fixed");
+    setTappable(clip("sign"), false);
     tourist.say("thanks");
     randomTricksterAttacks();
 }

@@ -10,6 +10,7 @@ public:
     void loaded() override;
 
 private:
+    void askTourist();
     Story mendSign();
     Story showPicture();
     Story askAboutPicture();
