@@ -5,7 +5,7 @@ namespace game::space {
 ParkSign::ParkSign()
     : DragAndDropPopup("scenes/space/nature/parkSign", {.dragName = "l", .dropName = "h", .mistakes = 3}) {
     WRONG = "wrong letter";
-    addSpeaker({"tourist"});
+    addSpeaker({"tourist", {92, 115}}); // Its balloon needs room above.
 }
 
 void ParkSign::build() { letLettersRun(); }
