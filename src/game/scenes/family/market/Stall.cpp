@@ -73,8 +73,10 @@ void Stall::allDropsSatisfied() {
     complete = true;
     store(completeEvent(number_));
     if (stored(FamilyNames::ALL_STALLS_COMPLETE)) take(FamilyNames::FOOD_LABELS);
-    clip("praise").toFront();
-    clip("praise").play();
+    const Thing praise = clip("praise");
+    praise.toFront();
+    praise.play();
+    praise.onClick(this, &Stall::handleCloseClicked);
 }
 
 } // namespace game::family

@@ -4,7 +4,8 @@
 
 namespace game::family {
 
-// A market stall with four goods, under which the player drags their labels. It stays open when it is complete.
+// A market stall with four goods, under which the player drags their labels. A complete one shows its praise
+// until the player taps that or the close button.
 class Stall : public DragAndDropPopup {
 public:
     static constexpr int COUNT = 3;
