@@ -40,6 +40,7 @@ void walkTowards(Script& script, const Locator& target) {
         return false;
     };
     script.until(inView, "walking did not bring it on screen", 2 * Script::defaultTimeout);
+    script.pointer.leave(); // Whoever has come under the finger would be tapped by its release.
     release(script);
 }
 
