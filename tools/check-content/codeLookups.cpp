@@ -57,12 +57,12 @@ private:
         const auto fault = [&](const std::string& what) {
             content_.fault(fs::relative(path, content_.sources()), line, what);
         };
-        if (is("on", "event", "stored")) await(name, path, line);
+        if (is("on", "event", "stored")) noteWait(name, path, line);
         if (is("store", "announce")) story_.raised.insert(name);
         if (is("give")) story_.given.insert(name);
         if (is("task")) {
-            await(name, path, line);
-            await(second, path, line);
+            noteWait(name, path, line);
+            noteWait(second, path, line);
         }
         if (is("has", "give", "take") && !content_.has("data/items/" + scene_.island() + "/" + name + ".xml"))
             fault(fmt::format("the island has no item \"{}\"", name));
@@ -75,7 +75,7 @@ private:
     }
 
     // The star of a pattern may stand for anything.
-    void await(const std::string& event, const fs::path& path, int line) {
+    void noteWait(const std::string& event, const fs::path& path, int line) {
         if (!event.ends_with('*')) story_.awaited.push_back({event, fs::relative(path, content_.sources()), line});
     }
 
