@@ -16,7 +16,7 @@ elseif(LLD)
 endif()
 
 # Lets `target` use the precompiled header cmake/pch/`header`.h. They halve a cold build but slow every ccache hit, so
-# only the preset that players build switches them on.
+# only the presets of players and of CI switch them on.
 function(use_precompiled_header target header)
     if(NOT ISLANDS_PCH)
         return()
