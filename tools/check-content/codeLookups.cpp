@@ -70,8 +70,10 @@ private:
         if (is("door") && !hasId("doors.xml", name)) fault(fmt::format("doors.xml has no door \"{}\"", name));
         if (is("character") && !hasCharacter(path, name)) fault(fmt::format("npcs.xml has no character \"{}\"", name));
         if (member && is("say", "setCurrent", "lineText") && !hasLine(speaker, name))
-            fault(fmt::format("dialog.xml has no line \"{}\"{}", name, speaker.empty() ? "" : " for \"" + speaker + '"'));
-        if (!member && is("clip", "button", "field") && !hasArt(path, name)) fault(fmt::format("the art has no \"{}\"", name));
+            fault(
+                fmt::format("dialog.xml has no line \"{}\"{}", name, speaker.empty() ? "" : " for \"" + speaker + '"'));
+        if (!member && is("clip", "button", "field") && !hasArt(path, name))
+            fault(fmt::format("the art has no \"{}\"", name));
     }
 
     // The star of a pattern may stand for anything.
@@ -91,9 +93,8 @@ private:
 
     bool hasId(const std::string& file, const std::string& id) const {
         const DataFile* data = content_.data("data/" + scene_.folder() + file);
-        return data && std::ranges::any_of(data->root().children(), [&](pugi::xml_node entry) {
-            return entry.attribute("id").value() == id;
-        });
+        return data && std::ranges::any_of(data->root().children(),
+                                           [&](pugi::xml_node entry) { return entry.attribute("id").value() == id; });
     }
 
     // A popup in a folder of its own may have its own characters. The island's base scene may let a figure of the art
@@ -119,7 +120,8 @@ private:
                 for (const pugi::xml_node npc : dialog->root())
                     if ((speaker.empty() || npc.attribute("id").value() == speaker) &&
                         npc.find_node([&](pugi::xml_node line) {
-                            return line != npc && (line.attribute("id").value() == id || line.attribute("event").value() == id);
+                            return line != npc &&
+                                   (line.attribute("id").value() == id || line.attribute("event").value() == id);
                         }))
                         return true;
         return false;

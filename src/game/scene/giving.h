@@ -16,12 +16,12 @@ class MoxRoredorScene;
 
 struct Wish {
     std::string item;
-    std::string thanks = "thanks";     // What the receiver says when it gets the item.
+    std::string thanks = "thanks"; // What the receiver says when it gets the item.
     // Likewise when it is offered another. A "*" at the end stands for that item's id, or for "thanks" if it has no
     // such line.
     std::string refusal = "no thanks";
-    std::string stores = {};           // Is stored in the turn in which the item leaves the player.
-    Character helper = {};             // May be asked in the receiver's place, and speaks for a thing.
+    std::string stores = {}; // Is stored in the turn in which the item leaves the player.
+    Character helper = {};   // May be asked in the receiver's place, and speaks for a thing.
 };
 
 // Completes when the receiver has what it wished for.

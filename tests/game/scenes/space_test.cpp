@@ -29,12 +29,11 @@ struct Hunt : AvatarLevel {
         if (!classOf<Burrow>.data) ClassOf<Burrow>().named("game.scenes.test.level.Burrow").kind(Kind::Scene);
         file("npcs.xml", "<npcs><npc id='purple_trickster'><position><x>1100</x><y>600</y></position>"
                          "<skin><gender>male</gender><eyeState>open</eyeState></skin></npc></npcs>");
-        file("dialog.xml", "<dialogs><npc id='purple_trickster'><statement id='caught'>Oh!</statement></npc></dialogs>");
+        file("dialog.xml",
+             "<dialogs><npc id='purple_trickster'><statement id='caught'>Oh!</statement></npc></dialogs>");
     }
     Burrow& burrow() const { return static_cast<Burrow&>(*shell->currentScene()); }
-    std::string tricksterState() const {
-        return std::string(burrow().trickster->get<FSMControl>()->stateType());
-    }
+    std::string tricksterState() const { return std::string(burrow().trickster->get<FSMControl>()->stateType()); }
     bool isFree() {
         const double before = position().x;
         press({before + 300, ground});
@@ -50,7 +49,9 @@ TEST_CASE("a trickster bumps into the player, runs off, and stops attacking when
     Hunt hunt;
     hunt.enter();
     hunt.burrow().randomTricksterAttacks();
-    const auto state = [&](std::string_view wanted) { return [&hunt, wanted] { return hunt.tricksterState() == wanted; }; };
+    const auto state = [&](std::string_view wanted) {
+        return [&hunt, wanted] { return hunt.tricksterState() == wanted; };
+    };
     REQUIRE(hunt.within(40, state("attack")));
     REQUIRE(hunt.within(10, [&] { return hunt.state() == "hurt"; }));
     CHECK(hunt.within(1, state("retreat")));

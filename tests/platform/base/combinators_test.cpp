@@ -60,7 +60,8 @@ TEST_CASE("an error in one callback of a Done leaves none of the others waiting"
     const auto racer = make<Racer>();
     const auto fail = [] { throw Error("the first callback fails"); };
     racer->first.then(racer.get(), fail);
-    racer->first.then(racer.get(), [](Ref<Racer>& all) { all->log += "second"; }, racer);
+    racer->first.then(
+        racer.get(), [](Ref<Racer>& all) { all->log += "second"; }, racer);
     racer->first.finish();
     CHECK(racer->log == "second");
 }

@@ -10,8 +10,8 @@ public:
     static constexpr Kind classKind = Kind::IslandEvents;
 
     std::vector<std::string> scenes; // Their folders, in the order in which the console lists them.
-    Ref<DoorData> sceneEntrance; // Where the player first enters.
-    bool canReset = true;        // Whether the player may restart the island.
+    Ref<DoorData> sceneEntrance;     // Where the player first enters.
+    bool canReset = true;            // Whether the player may restart the island.
 
     // A costume part that the player takes off when the island's story begins anew.
     struct Part {

@@ -65,7 +65,8 @@ void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
         const auto& hazard = *clip.node;
         if (hazard.entity == node.entity || !hazard.hit->active) continue;
         std::optional<Point> touch;
-        if (!hazard.hit->boundingBoxOverlapHitTest) touch = clip.firstOnWay({motion.previousX, motion.previousY}, position);
+        if (!hazard.hit->boundingBoxOverlapHitTest)
+            touch = clip.firstOnWay({motion.previousX, motion.previousY}, position);
         else if (MotionUtils::checkOverlap({position, extentsOf(node.edge), node.entity}, MotionUtils::boxOf(hazard)))
             touch = position;
         if (touch) {

@@ -102,8 +102,8 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
 bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
     constexpr double timeout = 10, minProgress = 1;
     Destination& order = *node.destination;
-    const bool locked = order.lockControl || node.motionControl->lockInput ||
-                        (!inputs_->empty() && inputs_->head()->input->lockInput);
+    const bool locked =
+        order.lockControl || node.motionControl->lockInput || (!inputs_->empty() && inputs_->head()->input->lockInput);
     if (!locked || order.useType() != Use::PATH) return false;
 
     const Point goal = node.motionTarget->target();

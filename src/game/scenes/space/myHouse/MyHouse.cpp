@@ -50,7 +50,7 @@ void MyHouse::loaded() {
     reportOn(MY_HOUSE);
     foilTricksterWith("flowers");
     for (const char* host : {"dee", "fid"}) EntityUtils::turnOffSleep(character(host)); // They speak from far away.
-    speakFromAfar(character("driver")); // He sits on top of his snail.
+    speakFromAfar(character("driver"));                                                 // He sits on top of his snail.
     clip("boxZone").hide();
     on("fid_asks", &MyHouse::fidAsks);
     if (firstVisit) tricksterMockPlayer("intro");

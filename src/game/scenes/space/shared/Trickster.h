@@ -1,7 +1,7 @@
 #pragma once
-// The state machine of a trickster. It runs off, stands about, and runs at the player until it has bumped into him or is
-// called back. Once it is foiled it only runs to and fro, and once it is caught it stays where it is. It knocks nobody
-// over while somebody speaks.
+// The state machine of a trickster. It runs off, stands about, and runs at the player until it has bumped into him or
+// is called back. Once it is foiled it only runs to and fro, and once it is caught it stays where it is. It knocks
+// nobody over while somebody speaks.
 
 #include "game/gameNamespace.h"
 #include "vessa/Entity.h"
