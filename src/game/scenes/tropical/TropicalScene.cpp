@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/TropicalScene.h"
 
 #include "engine/ShellApi.h"
+#include "engine/systems/CameraSystem.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/components/skin/Skin.h"
 #include "game/dialog/Dialog.h"
@@ -18,10 +19,7 @@ namespace game::tropical {
 void TropicalScene::loaded() {
     if (hasClip("pippin")) createPippin(*this);
     const bool sunny = stored(STOPPED_BOB_A_JOB) || stored(PLAYING_OUTRO);
-    if (sky_ == Sky::Stormy && !sunny) {
-        addStorm(this, overlayContainer, {0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
-        flashLightning();
-    }
+    if (sky_ == Sky::Stormy && !sunny) storm();
     if (const Thing cloud = thing("rainCloud"); cloud && sunny) cloud.hide();
     checkDisguise();
     if (const Ref<Skin> skin = player() ? player()->get<Skin>() : nullptr)
@@ -32,13 +30,18 @@ void TropicalScene::loaded() {
     MoxRoredorScene::loaded();
 }
 
-// Two flashes, of which the second is weaker, every now and then.
-Story TropicalScene::flashLightning() {
+// It rains behind the word balloons, so that they are easy to read. Every now and then there are two flashes, of which
+// the second is weaker.
+Story TropicalScene::storm() {
     constexpr int aboveTheVeil = 1;
-    const Ref<Container> flash = ScreenEffects::createBox(shellApi->viewportWidth, shellApi->viewportHeight, 0xFFFFFF);
+    const Ref<Container> layer = make<Container>();
+    groupContainer->addAt(layer, groupContainer->indexOf(uiLayer));
+    const Point view = shellApi->viewport() * (1 / shellApi->camera->scale());
+    addStorm(this, layer, {-view.x / 2, -view.y / 2, view.x, view.y});
+    const Ref<Container> flash = ScreenEffects::createBox(view.x, view.y, 0xFFFFFF, view * -0.5);
     flash->setPointerEnabled(false);
     flash->setAlpha(0);
-    overlayContainer->addAt(flash, aboveTheVeil);
+    layer->addAt(flash, aboveTheVeil);
     while (true) {
         await(wait(4 + 6 * randomUnit()));
         for (const double strength : {0.7, 0.3}) {

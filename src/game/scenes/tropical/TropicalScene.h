@@ -53,7 +53,7 @@ protected:
     void removePippin();
 
 private:
-    Story flashLightning();
+    Story storm();
     void checkDisguise();
     void offerStars();
     Story offerFoodCard(Thing picture, std::string card);

@@ -1,7 +1,7 @@
 #pragma once
 // The weather that Bob-a-Job makes:
 //
-//     addStorm(this, overlayContainer, {0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
+//     addStorm(this, layer, {-width / 2, -height / 2, width, height});
 //     emit(clip("exit.rainContainer"), downpour({0, 0, 200, 300}));
 
 #include "game/gameNamespace.h"

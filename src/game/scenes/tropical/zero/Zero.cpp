@@ -1,7 +1,10 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
 #include "game/abilities/AddBalloon.h"
+#include "game/components/hit/ValidHit.h"
 #include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/MotionControl.h"
+#include "game/components/motion/MotionTarget.h"
 #include "game/scene/giving.h"
 #include "game/scenes/tropical/weather/Weather.h"
 #include "game/ui/popup/HowToPlay.h"
@@ -14,7 +17,7 @@ namespace game::tropical {
 namespace {
 constexpr char metEmily[] = "meet_emily_in_castle", findPipe[] = "find_pipe", correctRope[] = "correct_rope_";
 constexpr int rows = 3, places = 3, placesThatLeadOn[rows] = {2, 3, 1}; // From below.
-constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15;
+constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15, lastNotes = 4;
 } // namespace
 
 void Zero::loaded() {
@@ -75,6 +78,22 @@ void Zero::setUpRopes() {
             if (isSolved(rope)) rope.art.put({notGiven, raisedY});
             else rope.ladder.solid(false);
         }
+    aimAtRopes();
+}
+
+// A jump to one rope leads past others, which must not catch the player.
+Story Zero::aimAtRopes() {
+    constexpr double halfway = 50;
+    ValidHit* grip = player()->add<ValidHit>();
+    grip->inverse = true;
+    while (true) {
+        if (player()->get<MotionControl>()->inputActive) {
+            const double aim = player()->get<MotionTarget>()->target().x;
+            for (const Rope& rope : ropes_)
+                grip->setHitValidState(rope.ladder.name(), std::abs(aim - rope.ladder.x()) < halfway);
+        }
+        await(Done::nextFrame());
+    }
 }
 
 bool Zero::isSolved(const Rope& rope) const { return rope.leadsOn && stored(correctRope + std::to_string(rope.row)); }
@@ -86,9 +105,19 @@ void Zero::raiseRopes() {
 
 Story Zero::holdRopesUp() {
     for (const Rope& rope : ropes_) move(rope, true);
-    await(wait(tuneLasts));
+    await(wait(tuneLasts - lastNotes));
+    if (!isOnTop()) player().say("quick");
+    const Done over = wait(lastNotes);
+    for (double sway = 5; !over.isOver(); sway = -sway) {
+        for (const Rope& rope : ropes_)
+            if (!isSolved(rope)) rope.art.put({sway, notGiven});
+        await(wait(0.08));
+    }
     lowerRopes();
+    if (!isOnTop()) player().say("too_late");
 }
+
+bool Zero::isOnTop() const { return stored(correctRope + std::to_string(rows)); }
 
 void Zero::lowerRopes() {
     for (const Rope& rope : ropes_) move(rope, false);
@@ -97,7 +126,7 @@ void Zero::lowerRopes() {
 void Zero::move(const Rope& rope, bool up, double seconds) {
     if (isSolved(rope)) return;
     rope.ladder.solid(up);
-    rope.art.move(seconds, {.y = up ? raisedY : loweredY});
+    rope.art.move(seconds, {.x = 0, .y = up ? raisedY : loweredY});
 }
 
 // A rope counts once the player has begun to climb it. Whoever runs by only brushes it.
@@ -116,6 +145,7 @@ Story Zero::climbRope(int index) {
     }
     ropesAreUp_.cancel();
     lowerRopes();
+    player().say("wrong_rope");
 }
 
 // --- the finale

@@ -21,7 +21,9 @@ private:
         bool leadsOn;
     };
     void setUpRopes();
+    Story aimAtRopes();
     bool isSolved(const Rope& rope) const;
+    bool isOnTop() const;
     void raiseRopes();
     Story holdRopesUp();
     void lowerRopes();
