@@ -54,6 +54,11 @@ private:
     void walkedUpTo(Entity&, Entity& asked, const std::string& receiver) {
         asked_ = Thing(&asked);
         receiver_ = receiver;
+        const std::string brought = std::exchange(brought_, {});
+        const auto open = open_.find(receiver);
+        if (open == open_.end() || open->second.wish.item != brought || !has(brought)) return;
+        if (const Ref<Dialog> lines = asked.get<Dialog>()) lines->takeRequest(); // Nobody asks for what he is given.
+        grant(receiver);
     }
 
     void itemUsed(const std::string& item) {
@@ -63,18 +68,20 @@ private:
             return;
         }
         const auto open = open_.find(receiver_);
-        if (open == open_.end() || distanceTo(asked_) > reach) approachNearest();
+        if (open == open_.end() || distanceTo(asked_) > reach) bringToNearest(item);
         else if (item == open->second.wish.item) grant(receiver_);
         else refuse(open->second, item);
     }
 
     double distanceTo(const Thing& thing) const { return std::abs(player().x() - thing.x()); }
 
-    Story approachNearest() {
+    Story bringToNearest(std::string item) {
         await(scene_->inventoryClosed());
         const auto distance = [this](const auto& open) { return distanceTo(open.second.receiver); };
         const auto nearest = std::ranges::min_element(open_, {}, distance);
-        if (nearest != open_.end()) approach(nearest->second.receiver);
+        if (nearest == open_.end()) co_return;
+        brought_ = item;
+        approach(nearest->second.receiver);
     }
 
     Story refuse(Open open, std::string item) {
@@ -103,6 +110,7 @@ private:
     std::map<std::string, Open> open_; // By the receiver's id.
     Thing asked_;                      // Whom the player has walked up to last,
     std::string receiver_;             // and the id of the one who would get the item.
+    std::string brought_;              // What he has used too far away, and is taking to the nearest one.
 };
 
 } // namespace

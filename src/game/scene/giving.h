@@ -6,7 +6,8 @@
 //     kid.setCurrent("happy");
 //
 // The button of an item's card announces the item's id. Each card that the player uses gets an answer: from whom he has
-// walked up to last, or else he walks up to the nearest one who wants something, and hears what that is.
+// walked up to last, or else he takes it to the nearest one who wants something, and hears what that is if it is
+// something else.
 
 #include "game/scene/Character.h"
 

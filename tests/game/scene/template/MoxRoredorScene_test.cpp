@@ -122,28 +122,32 @@ TEST_CASE("a card's piece is revealed once it is earned, after its delay") {
     CHECK(game.shell->checkEvent("got_wing_shown"));
 }
 
-TEST_CASE("a card is used on a thing only near it, and the inventory decides when it flies") {
+TEST_CASE("a card used far from what needs it is taken there, and the inventory decides when it flies") {
     StoryGame game("<g id='stove' transform='translate(1500 560)'><circle r='20'/></g>");
     const Thing stove = game.level().clip("stove");
     const Gift lit = wishes(stove, {.item = "matches", .stores = "lit_stove"});
-    game.shell->getItem("matches");
-    const auto use = [&] {
+    for (const char* item : {"matches", "spoon"}) game.shell->getItem(item);
+    const auto use = [&](const std::string& item) {
         const auto inventory = make<Group>();
         inventory->id = Inventory::GROUP_ID;
         game.level().addChildGroup(inventory);
-        game.shell->triggerEvent("matches");
+        game.shell->triggerEvent(item);
         game.play(0.2);
         CHECK_FALSE(game.shell->checkEvent("lit_stove"));
         game.level().removeGroup(inventory);
     };
-    use();
-    CHECK_FALSE(lit.offered.isOver());
-    CHECK(game.within(8, [&] { return game.position().x > 1350; })); // The player is taken there.
-    game.play(1);
-    CHECK(game.shell->checkHasItem("matches"));
-
-    use();
-    CHECK(lit.offered.isOver());
+    SUBCASE("at once") {
+        use("matches");
+        CHECK_FALSE(lit.offered.isOver());
+    }
+    SUBCASE("after a wrong one") {
+        use("spoon");
+        CHECK(game.within(8, [&] { return game.position().x > 1350; }));
+        game.play(1);
+        CHECK_FALSE(lit.offered.isOver());
+        use("matches");
+        CHECK(lit.offered.isOver());
+    }
     CHECK(game.ends(lit));
     CHECK(game.shell->checkEvent("lit_stove"));
     CHECK_FALSE(game.shell->checkHasItem("matches"));
