@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-constexpr double reach = 400;
+constexpr double reach = 400, talkingDistance = 200;
 
 MoxRoredorScene* islandSceneOf(const Thing& thing) { return dynamic_cast<MoxRoredorScene*>(sceneOf(thing).get()); }
 
@@ -67,21 +67,26 @@ private:
             if (playerAnswers) nobodyWantsIt(*scene_);
             return;
         }
-        const auto open = open_.find(receiver_);
-        if (open == open_.end() || distanceTo(asked_) > reach) bringToNearest(item);
-        else if (item == open->second.wish.item) grant(receiver_);
+        auto open = open_.find(receiver_);
+        if (open == open_.end() || distanceTo(asked_) > talkingDistance) open = nearest();
+        if (distanceTo(open->second) > reach) bring(item, open->second.receiver);
+        else if (item == open->second.wish.item) grant(open->first);
         else refuse(open->second, item);
     }
 
     double distanceTo(const Thing& thing) const { return std::abs(player().x() - thing.x()); }
+    double distanceTo(const Open& open) const {
+        const double distance = distanceTo(open.receiver);
+        return open.wish.helper ? std::min(distance, distanceTo(open.wish.helper)) : distance;
+    }
+    std::map<std::string, Open>::iterator nearest() {
+        return std::ranges::min_element(open_, {}, [this](const auto& open) { return distanceTo(open.second); });
+    }
 
-    Story bringToNearest(std::string item) {
+    Story bring(std::string item, Thing receiver) {
         await(scene_->inventoryClosed());
-        const auto distance = [this](const auto& open) { return distanceTo(open.second.receiver); };
-        const auto nearest = std::ranges::min_element(open_, {}, distance);
-        if (nearest == open_.end()) co_return;
         brought_ = item;
-        approach(nearest->second.receiver);
+        approach(receiver);
     }
 
     Story refuse(Open open, std::string item) {

@@ -5,9 +5,8 @@
 //     await(lunch);
 //     kid.setCurrent("happy");
 //
-// The button of an item's card announces the item's id. Each card that the player uses gets an answer: from whom he has
-// walked up to last, or else he takes it to the nearest one who wants something, and hears what that is if it is
-// something else.
+// The button of an item's card announces the item's id. Each card that the player uses gets an answer: from the one he
+// is talking to, or else from the nearest one who wants something. If that one is far away, the player takes it there.
 
 #include "game/scene/Character.h"
 
