@@ -141,6 +141,7 @@ void CardView::bitmapCardBack(const Rectangle& bounds, double scale) {
     card.bitmapScale = scale;
     const Conversion how{.scale = scale * shellApi->viewportScale, .bounds = bounds};
     card.bitmapWrapper = DisplayUtils::convertToBitmapSprite(std::exchange(card.bitmapHolder, nullptr), how);
+    card.bitmapWrapper->sprite->setPointerEnabled(true); // A tap on it is a tap on the card.
 }
 
 // The picture was made for a small card, so the enlarged one shows the vector art in its place.

@@ -128,7 +128,7 @@ TEST_CASE_FIXTURE(Widgets, "a grid recycles the entities of slots that scroll ou
     CHECK(first->get<Spatial>()->x == 260);
 
     entity->add<ScrollBox>(host->groupContainer.get(), Rectangle{0, 0, 300, 120}, 100, 50);
-    mouse.move({250, 50});
+    mouse.press({250, 50}); // On a touch device, only a finger that is down scrolls.
     frames(1);
     CHECK(grid->delta == doctest::Approx(-25));
     frames(10);

@@ -16,7 +16,10 @@ void StateData::invalidate() {
 }
 
 bool StateData::propagate() {
-    if (parent_ && parent_->invalid_) return false;
+    if (parent_) {
+        if (parent_->invalid_) return false;
+        value_ = parent_->value_;
+    }
     for (const auto& child : children_) {
         if (!child) continue;
         child->value_ = value_;

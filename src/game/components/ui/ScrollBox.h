@@ -21,8 +21,10 @@ public:
     bool isHorizontal;
     double offset; // Moves each strip outward, beyond the area's edge.
     bool reverse = false, disable = false;
+    double patience = 0; // How many seconds the pointer must stay in a strip, so that a tap still hits what lies there.
 
     double velocity = 0; // Negative toward the start.
+    double stayed = 0;   // For how many seconds the pointer has been in a strip.
     Rectangle min, max;  // The near and the far strip.
 
     // Builds the strips again, for a new area or buffer if one is given.

@@ -256,7 +256,7 @@ void PictureDictionary::showTrail() {
     };
     for (size_t depth = 0; depth <= path_.size(); ++depth) {
         if (depth > 0) addCrumb("/")->setPointerEnabled(false);
-        const std::string name = depth > 0 ? path_[depth - 1]->id : byLetter_ ? "A-Z" : "topic";
+        const std::string name = depth > 0 ? path_[depth - 1]->id : byLetter_ ? "A-Z" : "Topics";
         makeTappable(addCrumb(name), name + "Crumb", {this, &PictureDictionary::crumbClicked, depth});
     }
 }

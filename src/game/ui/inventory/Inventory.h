@@ -1,7 +1,7 @@
 #pragma once
-// The full-screen popup that shows the player's cards, a page at a time, in a grid that scrolls sideways. A tap
-// enlarges a card, whose buttons can then be pressed. A scene that reacts to such a button waits for the inventory to
-// go:
+// The full-screen popup that shows the player's cards, a page at a time, in a grid that scrolls sideways. A tap on a card
+// enlarges it, and one on its button acts at once, in either size. A scene that reacts to such a button waits for the
+// inventory to go:
 //
 //     if (const Ref<Group> inventory = getGroupById(Inventory::GROUP_ID)) await(inventory->removed);
 
@@ -101,6 +101,7 @@ private:
     Weak<CardGroup> cardGroup_;
     std::vector<Weak<CardView>> views_;     // A fixed pool, which serves any number of cards.
     Weak<CardView> selection_, hiddenView_; // The enlarged card, and the card of the grid that it stands for.
+    bool buttonPressed_ = false;            // In the grid. The same click reaches the card next, which stays there.
     std::deque<Ref<CardItem>> uncaptured_;  // The cards that wait for their picture.
     Ref<BitmapWrapper> loadingCard_, loadingWheel_;
     Ref<ScreenEffects> darkening_;

@@ -50,7 +50,7 @@ void Inventory::createGrid() {
     tableau_ = GridScrollableCreator::create(
         portHole_, CardGroup::CARD_BOUNDS, this,
         {.columns = 3, .rows = 1, .slotBuffer = LAYOUT_GUTTER, .margin = art("border_L")->width(), .id = TABLEAU_ID});
-    tableau_->add<ScrollBox>(content.get(), portHole_, 100, 50);
+    tableau_->add<ScrollBox>(content.get(), portHole_, 100, 50)->patience = 0.5;
     grid_ = tableau_->get<GridControlScrollable>();
     grid_->didScroll.add(this, &Inventory::closeSelectionCard);
     ratio_ = tableau_->get<Ratio>();
@@ -60,7 +60,6 @@ void Inventory::createGrid() {
         const Weak<CardView> view = views_.emplace_back(cardGroup_->createCardView(this));
         const Ref<Entity> entity = view->createCardEntity(nullptr, holder);
         entity->add<Id>("inventory_card_" + std::to_string(i));
-        view->container()->setPointerChildren(false); // A card's buttons work only while it is enlarged.
         InteractionCreator::addToEntity(entity, {InputKind::Click})->click.add(this, &Inventory::cardClicked, view);
         GridScrollableCreator::addSlotEntity(tableau_, entity, CardGroup::CARD_BOUNDS,
                                              {this, &Inventory::onCardActivated, view},
@@ -168,7 +167,7 @@ Ref<CardView> Inventory::viewHolding(const CardItem& card) const {
 
 void Inventory::cardClicked(Entity& entity, const Weak<CardView>& view) {
     const Ref<CardItem> card = view->cardItem();
-    if (!isOpened() || !card->displayLoaded || hiddenView_) return;
+    if (std::exchange(buttonPressed_, false) || !isOpened() || !card->displayLoaded || hiddenView_) return;
     const Ref<IAdManager> ads = shellApi->getManager<IAdManager>();
     if (ads && DataUtils::validString(card->cardData->campaignId))
         ads->track(card->cardData->campaignId, "CardEnlarged", card->cardData->name);
@@ -207,6 +206,7 @@ void Inventory::closeSelectionCard() {
 }
 
 void Inventory::onCardAction(const std::vector<CardAction>&, bool blockClose) {
+    buttonPressed_ = !hiddenView_;
     if (blockClose) closeSelectionCard();
     else handleCloseClicked();
 }

@@ -82,37 +82,58 @@ TEST_CASE("the inventory scrolls by knob, bar and edge, and each page keeps its 
     CHECK(level.scrolled() == 1);
 
     level.pointer.move({5, 300});
-    level.play(1);
+    level.play(1.5);
     CHECK(level.scrolled() == 0);
     for (const auto& [id, entity] : level.gridCards())
         CHECK(dynamic_cast<Container&>(*level.artOf(entity)).holds(entity->get<CardItem>()->spriteHolder));
 }
 
-TEST_CASE("a card's button works only while the card is enlarged, and closes the inventory") {
-    InventoryLevel level(HudLevel::TOUCH, {1280, 720});
+TEST_CASE("a card's button acts at once, in the grid as on the enlarged card, and closes the inventory") {
+    for (const bool enlarged : {false, true}) {
+        CAPTURE(enlarged);
+        InventoryLevel level(HudLevel::TOUCH, {1280, 720});
+        level.enter();
+        level.giveCards(15);
+        level.openMenu();
+        level.tapButton("Inventory");
+        level.play(1.3);
+
+        Ref<CardItem> card = level.gridCards().at("card1")->get<CardItem>();
+        if (enlarged) {
+            level.enlarge("card1");
+            level.picture("inventory-enlarged");
+            CHECK(card->spriteHolder->toStage({}).x == doctest::Approx(640).epsilon(0.001));
+            level.tapScreen({200, 400}); // The dark puts it back.
+            level.play(0.5);
+            card = level.enlarge("card1");
+        }
+        level.tapOn(card->buttons[0]);
+        CHECK(level.shell->checkEvent("use_card1"));
+        level.play(1.2);
+        CHECK_FALSE(level.inventory());
+        CHECK_FALSE(level.hud()->isOpen());
+        CHECK_FALSE(level.scene()->paused());
+    }
+}
+
+TEST_CASE("a tap near the inventory's edge reaches the card there, and a held finger scrolls") {
+    InventoryLevel level(HudLevel::TOUCH);
     level.enter();
-    level.giveCards(15);
-    level.openMenu();
-    level.tapButton("Inventory");
-    level.play(1.3);
-
-    const Ref<CardItem> card = level.gridCards().at("card1")->get<CardItem>();
-    level.tapOn(card->buttons[0]);
+    level.giveCards(30);
+    level.openInventory();
+    const Point edge{level.shell->viewportWidth - 40, 250};
+    level.tapScreen(edge);
     level.play(0.5);
-    level.picture("inventory-enlarged");
-    CHECK_FALSE(level.shell->checkEvent("use_card1"));
-    CHECK(card->spriteHolder->toStage({}).x == doctest::Approx(640).epsilon(0.001));
-
-    level.tapScreen({200, 400}); // The dark puts it back.
+    CHECK(level.scrolled() == 0);
+    level.tapScreen({20, 620}); // Puts the card back.
     level.play(0.5);
-    REQUIRE(level.gridCards().contains("card1"));
-
-    level.tapOn(level.enlarge("card1")->buttons[0]);
-    CHECK(level.shell->checkEvent("use_card1"));
-    level.play(1.2);
-    CHECK_FALSE(level.inventory());
-    CHECK_FALSE(level.hud()->isOpen());
-    CHECK_FALSE(level.scene()->paused());
+    level.pointer.press(edge);
+    level.play(1);
+    level.pointer.release();
+    const double reached = level.scrolled();
+    CHECK(reached > 0);
+    level.play(0.5);
+    CHECK(level.scrolled() == reached);
 }
 
 TEST_CASE("a card may keep the inventory open, show a dressed dummy, and hand over to a popup") {

@@ -64,7 +64,7 @@ TEST_CASE("the dictionary scrolls by rows and follows its trail, even without pi
 
     tap(entry("cat")); // The word, which is named like its topic.
     CHECK(dictionary->getEntityById("audioButton"));
-    tap(entry("topicCrumb"));
+    tap(entry("TopicsCrumb"));
     CHECK_FALSE(dictionary->getEntityById("catCrumb"));
 }
 

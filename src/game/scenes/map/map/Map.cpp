@@ -95,9 +95,9 @@ void Map::setupIsland(const std::string& id) {
 
     const std::string name = entry.child("name").text();
     const Ref<TextField> label = ButtonCreator::addLabel(icon, shellApi->languageManager()->get(name, name) + " Island",
-                                                         {.font = "GhostKid AOE", .size = 32, .color = 0x9E66E3},
+                                                         {.font = "GhostKid AOE", .size = 32, .color = 0xFFF06A},
                                                          ButtonCreator::ORIENT_BOTTOM_CENTERED);
-    label->setFilters({{.kind = Filter::Glow, .color = 0xFFF3F60D, .blurX = 4, .blurY = 4, .strength = 100}});
+    label->setFilters({{.kind = Filter::Glow, .color = 0xFF4A2A80, .blurX = 6, .blurY = 6, .strength = 100}});
 
     const Ref<Entity> island =
         ButtonCreator::createButtonEntity(icon, this, {this, &Map::onIslandClicked},
