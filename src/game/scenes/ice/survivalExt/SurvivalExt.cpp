@@ -25,7 +25,7 @@ struct Tool {
     double from, to, place;
     Facing face;
 };
-const Tool tools[] = {{"matches", "make_fire", 0, 900, 500, Facing::Left},
+const Tool tools[] = {{"matches", "make_fire", 0, 900, 530, Facing::Left},
                       {"ski_wax", "clean_skis", 2500, 3100, 2600, Facing::Right},
                       {"fishing_rod", "go_fishing", 2100, 2700, fishingPlace, Facing::Left}};
 
@@ -34,6 +34,7 @@ struct Wall {
     Facing face;
 };
 constexpr Wall walls[] = {{1414, Facing::Right}, {1775, Facing::Left}};
+constexpr double crane = 1358;
 
 constexpr Point hut{3945, 965};
 constexpr int polarBear = 2; // The number of its tracks.
@@ -111,7 +112,7 @@ Story SurvivalExt::useTool(int number) {
         co_return;
     }
     const auto locked = lockControls();
-    await(player().walkTo({tool.place, notGiven}, {.face = tool.face}));
+    await(player().walkTo({tool.place, notGiven}, {.face = tool.face, .minTargetDelta = Point{15, 100}}));
     if (task_ != tool.task) {
         await(refuse());
         co_return;
@@ -175,12 +176,16 @@ Story SurvivalExt::pushWall(int number) {
         await(wall.move(1.5, push));
     }
     returnControls();
-    if (++wallsPushed_ == std::ssize(walls)) clip("igloo3Hit").onReached(this, &SurvivalExt::lowerRoof);
+    if (++wallsPushed_ < std::ssize(walls)) co_return;
+    const Thing roof = clip("igloo3Hit");
+    setTappable(roof);
+    roof.onClick(this, &SurvivalExt::lowerRoof);
 }
 
 Story SurvivalExt::lowerRoof() {
-    const auto locked = blockInput();
+    const auto locked = lockControls();
     setTappable(clip("igloo3Hit"), false);
+    await(player().walkTo({crane, notGiven}, {.face = Facing::Right, .minTargetDelta = Point{15, 100}}));
     clip("part3Pulley").play("rotate");
     await(clip("part3Top").play("rotate"));
     taskDone_.dispatch();

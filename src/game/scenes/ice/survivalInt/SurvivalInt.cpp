@@ -13,7 +13,7 @@ Story SurvivalInt::showDays() {
     const Character major = character("major");
     {
         const auto locked = lockControls();
-        await(player().walkTo({clip("listenSpot").x(), notGiven}, {.face = Facing::Left}));
+        await(player().walkTo({clip("listenSpot").x(), notGiven}, {.face = Facing::Right}));
         for (const char* day : {"dayMonday", "dayTuesday", "dayWednesday", "dayThursday", "dayFriday"}) {
             clip(day).play();
             await(major.say(day));

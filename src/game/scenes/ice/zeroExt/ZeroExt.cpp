@@ -38,6 +38,11 @@ void ZeroExt::loaded() {
         for (const char* child : {FINN, DYLAN}) remove(character(child));
         return;
     }
+    keepOut({.line = {.rightOf = 5560},
+             .backTo = {5400, 1150},
+             .guard = "cook",
+             .face = Facing::Left,
+             .until = "rescued_finn_and_dylan"});
     freezeChildren();
     setUpHeater();
     task("can_use_heater", "rescued_finn_and_dylan", &ZeroExt::letHeaterBePushed);
