@@ -39,7 +39,7 @@ Story MyFamily::capture() {
         await(thankPlayer());
     } else {
         police.setCurrent("wheres_" + next);
-        await(police.sayCurrent());
+        police.sayCurrent(); // It ends with the answer that announces the next event.
     }
 }
 

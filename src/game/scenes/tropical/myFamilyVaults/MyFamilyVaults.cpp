@@ -38,7 +38,9 @@ Story MyFamilyVaults::searchWords() {
     await(butler.walkTo(clip("lever")));
     await(clip("lever").play());
     const auto camera = lockCamera(clip("painting"));
+    await(wait(0.7)); // It gets there first, and shows the way for a moment.
     await(clip("painting").play());
+    await(wait(1));
 }
 
 } // namespace game::tropical

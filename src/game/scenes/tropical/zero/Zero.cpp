@@ -140,7 +140,9 @@ Story Zero::climbRope(int index) {
     } while (player().y() > start - climbed);
 
     if (rope.leadsOn) {
+        if (isSolved(rope)) co_return;
         store(correctRope + std::to_string(rope.row));
+        if (!isOnTop()) raiseRopes(); // The charmer begins his tune anew.
         co_return;
     }
     ropesAreUp_.cancel();
