@@ -109,6 +109,9 @@ TEST_CASE_FIXTURE(Pointing, "on touch an icon shows once each time it wakes, whi
     REQUIRE(until([&] { return icon->displayObject; }));
     CHECK(alphaAt(100) == 0);
     CHECK(alphaAt(550) == 0);
+    SceneUtil::lockInput(host);
+    CHECK(alphaAt(400) == 0);
+    SceneUtil::lockInput(host, false);
     CHECK(alphaAt(400) == 1);
     picture("tooltip");
     CHECK(alphaAt(400, 150) == 0);

@@ -1,7 +1,9 @@
 #include "game/systems/ui/ToolTipSystem.h"
 
 #include "engine/util/GeomUtils.h"
+#include "game/components/input/Input.h"
 #include "game/ui/ToolTipView.h"
+#include "game/util/SceneUtil.h"
 
 namespace game {
 
@@ -10,6 +12,8 @@ void ToolTipSystem::update(double) {
     if (wait_-- > 0) return;
     wait_ = skippedUpdates;
     if (players_->empty()) return;
+    const Ref<Input> input = SceneUtil::getInput(static_cast<ToolTipView*>(group.get()));
+    inputLocked_ = input && input->lockInput;
     for (ToolTipNode& node : toolTips_) sweep(node, players_->head()->spatial->position());
 }
 
@@ -24,12 +28,12 @@ void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
         display->displayObject->setAlpha(0);
         toolTip.showing = false;
     } else if (!display->displayObject) {
-        auto* view = dynamic_cast<ToolTipView*>(group.get());
-        if (view && !toolTip.loadingAsset) view->loadToolTipAsset(node.entity);
+        auto* view = static_cast<ToolTipView*>(group.get());
+        if (!toolTip.loadingAsset) view->loadToolTipAsset(node.entity);
     } else if (!toolTip.showing) {
         const double distance = GeomUtils::distSquaredPt(player, node.spatial->position());
-        toolTip.showing =
-            node.entity->has<ToolTipActive>() && distance > minDistanceSquared && distance < maxDistanceSquared;
+        toolTip.showing = !inputLocked_ && node.entity->has<ToolTipActive>() && distance > minDistanceSquared &&
+                          distance < maxDistanceSquared;
         if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
         if (toolTip.showing || display->alpha > 0)
             node.tween->to(display, fadeTime, {{"alpha", 0}},
