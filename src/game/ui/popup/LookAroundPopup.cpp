@@ -34,6 +34,13 @@ void LookAroundPopup::build() {
     lookAround();
 }
 
+void LookAroundPopup::pointAt(Point middle) {
+    const Rectangle& ways = *panorama->get<MotionBounds>()->box;
+    const Point window = spec_.size - Point{ways.width, ways.height};
+    panorama.put({std::clamp(window.x / 2 - middle.x, ways.left(), ways.right()),
+                  std::clamp(window.y / 2 - middle.y, ways.top(), ways.bottom())});
+}
+
 Story LookAroundPopup::lookAround() {
     const Ref<Motion> motion = panorama->get<Motion>();
     while (true) {

@@ -24,6 +24,7 @@ public:
 
 protected:
     void build() override;
+    void pointAt(Point middle); // Moves the panorama so that this point of it is in the middle, as far as it reaches.
 
     Thing panorama;
 

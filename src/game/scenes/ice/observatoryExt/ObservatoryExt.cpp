@@ -21,6 +21,7 @@ void ObservatoryExt::loaded() {
 
     clip("skiStop").stop(stored("skidoo_1") ? "on" : "off");
     on("skidoo_1", &ObservatoryExt::openWay);
+    keepOut({.line = {.rightOf = 2190}, .backTo = {1960, 430}, .guard = "south", .until = "skidoo_1"});
 }
 
 Story ObservatoryExt::cheerUp(std::string id, std::string present) {

@@ -34,7 +34,7 @@ Story ObservatoryInt::look() {
         const auto locked = lockControls();
         await(player().walkTo(binoculars, {.minTargetDelta = Point{25, 50}}));
     }
-    await(open<ObservatorYetis>()->removed);
+    await(open<ObservatorYetis>(static_cast<int>(yeti_) + 1)->removed);
     stella.setCurrent("a_" + yetis[yeti_]);
     approach(stella);
 }

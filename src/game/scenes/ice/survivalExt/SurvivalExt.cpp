@@ -54,7 +54,7 @@ void SurvivalExt::loaded() {
     IceScene::loaded();
     speakFromAfar(character("sculptor")); // She stands on her block of ice.
     if (stored("outside_survival")) {
-        clip("skis").stop("clean");
+        showWork();
         remove(clip("fishingRod"));
         remove(character("major"));
         return;
@@ -62,6 +62,14 @@ void SurvivalExt::loaded() {
     for (const char* still : {"skis", "fishingRod", "part3Pulley", "part3Top"}) clip(still).stop(0);
     for (const Tool& tool : tools) enableItem(thing(tool.item), false);
     on("make_fire", &SurvivalExt::train);
+}
+
+void SurvivalExt::showWork() {
+    lightFire();
+    for (int number = 1; number <= std::ssize(walls); ++number)
+        clip("part" + std::to_string(number)).put({walls[number - 1].goal, notGiven});
+    for (const char* part : {"part3Pulley", "part3Top"}) clip(part).stop(clip(part).frameCount() - 1);
+    clip("skis").stop("clean");
 }
 
 // --- the lesson
@@ -127,6 +135,10 @@ Story SurvivalExt::useTool(int number) {
 Story SurvivalExt::makeFire() {
     await(flyCard("matches", clip("fire")));
     take("matches");
+    lightFire();
+}
+
+void SurvivalExt::lightFire() {
     const RectangleZone base{-25, 0, 25, 0};
     emit(clip("fire.fireHolder1"), preset<Fire>(12, base, 0xFF3333));
     emit(clip("fire.fireHolder2"), preset<Fire>(16, base));

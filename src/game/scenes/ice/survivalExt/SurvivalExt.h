@@ -11,12 +11,15 @@ public:
     void loaded() override;
 
 private:
+    void showWork(); // What the player has made stays.
+
     Story train();
     Done order(const std::string& line); // The major says it, and the camera shows him.
     Story refuse();                      // He says that something else comes first.
 
     Story useTool(int number);
     Story makeFire();
+    void lightFire();
     Story waxSkis();
     Story catchFish();
     Story pushWall(int number);

@@ -4,9 +4,10 @@
 
 namespace game::ice {
 
-ObservatorYetis::ObservatorYetis()
+ObservatorYetis::ObservatorYetis(int yeti)
     : LookAroundPopup(
-          {.art = "scenes/ice/observatoryInt/popup/observatory_yetis", .size = {1800, 650}, .axis = Panorama::BOTH}) {
+          {.art = "scenes/ice/observatoryInt/popup/observatory_yetis", .size = {1800, 650}, .axis = Panorama::BOTH}),
+      yeti_(yeti) {
     files = {"npcs.xml"};
     autoOpen = false;
 }
@@ -20,6 +21,8 @@ Story ObservatorYetis::bringIn() {
     const auto cast = make<CharacterGroup>();
     cast->addToolTips = false;
     await(cast->setupGroup(*this, content->child<Container>("vector.chars"), {.npcXml = getData("npcs.xml")}));
+    const Character watched = character("char" + std::to_string(yeti_));
+    pointAt({watched.x(), watched.y()});
     throwStones(character("char1"));
     playBall(character("char2"));
     kickStone(character("char3"));

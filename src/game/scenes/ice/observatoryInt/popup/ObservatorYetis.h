@@ -4,10 +4,10 @@
 
 namespace game::ice {
 
-// The valley, seen through binoculars. Five yetis pass the time.
+// The valley, seen through binoculars, which first point at one of the yetis. Five of them pass the time.
 class ObservatorYetis : public LookAroundPopup {
 public:
-    ObservatorYetis();
+    explicit ObservatorYetis(int yeti); // Counts from 1.
 
 private:
     void build() override;
@@ -18,6 +18,8 @@ private:
     Story playBall(Character yeti);
     Story kickStone(Character yeti);
     Story repeat(Character yeti, Anim animation, double rest);
+
+    int yeti_;
 };
 
 } // namespace game::ice
