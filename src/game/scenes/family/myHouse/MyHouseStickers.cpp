@@ -11,8 +11,8 @@ struct Sticker {
 };
 // In the order of "item1" to "item10".
 constexpr Sticker stickers[] = {
-    {"room3", {0, 30}},  {"room1", {5, 20}},  {"room5", {-25, 45}},  {"room4", {-10, 20}},    {"room5", {42, 35}},
-    {"room2", {80, 30}}, {"room2", {10, 30}}, {"room3", {110, -40}}, {"room3", {-108, -2.5}}, {"room4", {70, 17}}};
+    {"room3", {0, 35}},  {"room1", {5, 20}},  {"room5", {-25, 45}},  {"room4", {-10, 32}},    {"room5", {42, 35}},
+    {"room2", {80, 36}}, {"room2", {10, 35}}, {"room3", {110, -40}}, {"room3", {-108, -2.5}}, {"room4", {70, 17}}};
 } // namespace
 
 MyHouseStickers::MyHouseStickers()
