@@ -64,8 +64,8 @@ Story Photosort::play() {
 
         rightHalf_.stop(turn_);
         sound("effects/camera_01.mp3");
-        await(all(speaker().say(CORRECT), photo_.move(2, {.rotation = photoAwayAngle, .ease = Ease::QuadIn})));
-        await(wait(1));
+        await(speaker().say(CORRECT)); // Meanwhile the whole photo can be looked at.
+        await(photo_.move(2, {.rotation = photoAwayAngle, .ease = Ease::QuadIn}));
     }
     complete = true;
     close();
