@@ -14,6 +14,7 @@ constexpr char numberArt[] = "letterButton.swf";
 constexpr std::array<Color, 10> paints{0x408024, 0xE90C0C, 0xFFCC00, 0x1095DC, 0xAA612B,
                                        0x292929, 0xDDDDDD, 0xF17830, 0xFF6679, 0x7851A9};
 constexpr int areaCount = paints.size(), mistakesPerHint = 3;
+constexpr double paleNumbers = 0.4;
 
 std::string areaPath(int index) { return fmt::format("image.paint{}image", index); }
 
@@ -39,6 +40,7 @@ void PaintByColor::build() {
         numbers_.push_back(addNumberButton(index, slots[index]));
     }
     again_ = button("again");
+    setNumbersAlpha(paleNumbers);
     play();
 }
 
@@ -76,11 +78,21 @@ Story PaintByColor::showExample() {
     paint(0);
 }
 
-// The painter does not hear a number while he speaks.
+// The painter does not hear a number while he speaks. So their buttons are pale until he has asked.
+Story PaintByColor::askAloud(std::string question) {
+    setNumbersAlpha(paleNumbers);
+    await(ask(question));
+    setNumbersAlpha(1);
+}
+
+void PaintByColor::setNumbersAlpha(double alpha) {
+    for (const Thing& number : numbers_) number.setAlpha(alpha);
+}
+
 Story PaintByColor::pickPotAndNumber(std::string question) {
     pickPot({});
     number_ = {};
-    ask(question);
+    askAloud(question);
     std::vector<Thing> choices{again_};
     for (const auto& things : {pots_, areas_, numbers_}) choices.insert(choices.end(), things.begin(), things.end());
     while (!pot_ || !number_) {
@@ -89,9 +101,10 @@ Story PaintByColor::pickPotAndNumber(std::string question) {
         const int choice = tap.winner() - 1, index = choice % areaCount;
         if (choice >= 0 && choice < areaCount) pickPot(index);
         else if (mainSpeaker().isSpeaking()) continue;
-        else if (choice < 0) ask(question);
+        else if (choice < 0) askAloud(question);
         else number_ = index;
     }
+    setNumbersAlpha(paleNumbers);
 }
 
 void PaintByColor::pickPot(std::optional<int> index) {

@@ -16,6 +16,8 @@ private:
 
     Story play();
     Story showExample();
+    Story askAloud(std::string question);
+    void setNumbersAlpha(double alpha);
     Story pickPotAndNumber(std::string question);
     void pickPot(std::optional<int> index);
     void paint(int index);
