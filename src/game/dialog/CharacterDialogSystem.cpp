@@ -147,7 +147,7 @@ void CharacterDialogSystem::showLine(const Content& art, const Line& line) {
 
 void CharacterDialogSystem::answer(WordBalloon& question) {
     Entity* answerer = question.answerTarget.get();
-    if (answerer && answerer->group) say({answerer, question.answer, question.speech}, false);
+    if (answerer && answerer->group) say({answerer, question.answer, question.speech});
 }
 
 // --- Questions

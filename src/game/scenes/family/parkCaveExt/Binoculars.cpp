@@ -23,6 +23,7 @@ Binoculars::Binoculars() : RoredorPopup("scenes/family/shared/popups/binoculars1
 }
 
 void Binoculars::build() {
+    mainSpeaker()->get<Dialog>()->allowOverwrite = true; // Her answer takes the place of the question.
     shuffleView();
     quiz();
 }
