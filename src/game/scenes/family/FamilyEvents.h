@@ -60,6 +60,7 @@ struct FamilyNames {
     static constexpr char RIDE_GONDOLA[] = "ride_gondola";
     static constexpr char RODE_GONDOLA[] = "rode_gondola";
     static constexpr char WATCHED_FIREWORKS[] = "watched_fireworks";
+    static constexpr char FINISHED_ISLAND[] = "finished_island";
     static constexpr char GAVE_TRAIN_TICKET[] = "gave_train_ticket";
     static constexpr char BUS_TRANSPORTATION[] = "bus_transportation";
 

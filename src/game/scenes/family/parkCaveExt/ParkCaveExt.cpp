@@ -18,6 +18,10 @@ void ParkCaveExt::loaded() {
     FamilyScene::loaded();
     setUpBinoculars();
     clip("cascade").play();
+    if (stored(CAVE_DOOR_OPEN)) {
+        clip("chair").onReached(this, &ParkCaveExt::askForRide);
+        if (!stored(RODE_GONDOLA)) invite(character("guard"), "up here");
+    }
     on(LOOK_IN_BINOCULARS, &ParkCaveExt::enableBinoculars);
     on(RIDE_GONDOLA, &ParkCaveExt::rideGondola);
 
@@ -48,6 +52,8 @@ Story ParkCaveExt::lookInBinoculars() {
     if (view->complete) remove(thing(binocularsId));
     character("guard").say(view->complete ? "well done" : "try again");
 }
+
+void ParkCaveExt::askForRide() { character("guard").sayCurrent(); }
 
 Story ParkCaveExt::rideGondola() {
     store(RODE_GONDOLA);

@@ -3,6 +3,7 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
 #include "game/util/EntityUtils.h"
 
@@ -27,7 +28,10 @@ std::string isHappy(const Character& kid) { return kid.name() + "_is_happy"; }
 void ParkEntrance::loaded() {
     FamilyScene::loaded();
     setupAnimalCard("item151", CHARLIE_THE_CHEETAH);
-    if (!stored(ALL_KIDS_ARE_HAPPY)) door("door2").block();
+    if (!stored(ALL_KIDS_ARE_HAPPY)) {
+        door("door2").block();
+        door("door2").onReached(this, &ParkEntrance::sendToChildren);
+    }
     setUpKidsAndHelpers();
     clip("swing").play();
 
@@ -39,6 +43,7 @@ void ParkEntrance::loaded() {
     // The ending goes on from wherever the player left it.
     if (stored(RIDE_GONDOLA) || (stored(RODE_GONDOLA) && !stored(FOUND_TRACY))) descend();
     else if (stored(FOUND_TRACY) && !partyIsOver_) announce("watch_fireworks");
+    else if (partyIsOver_ && !stored(FINISHED_ISLAND)) finishIsland();
 }
 
 // --- the five children
@@ -53,6 +58,8 @@ void ParkEntrance::setUpKidsAndHelpers() {
     }
     if (stored(ALL_KIDS_ARE_HAPPY) && !stored(FOUND_TRACY)) pointToCave();
 }
+
+Story ParkEntrance::sendToChildren() { await(invite(character("gardener"), "path")); }
 
 void ParkEntrance::pointToCave() {
     for (const Pair& pair : pairs_) pair.kid.setCurrent("all happy");
@@ -87,6 +94,7 @@ Story ParkEntrance::descend() {
     const bool tracyHides = !stored(FOUND_TRACY);
     if (tracyHides) {
         character("tracy").hide();
+        removeHint(character("tracy"));
         getReadyToParty();
     }
 
@@ -161,7 +169,14 @@ Story ParkEntrance::watchFireworks() {
     locked = lockAvatar();
     await(over);
     locked.release();
-    await(completeIsland());
+    finishIsland();
+}
+
+Story ParkEntrance::finishIsland() {
+    const Done closed = completeIsland();
+    store(FINISHED_ISLAND);
+    await(closed);
+    player().say("next island");
 }
 
 void ParkEntrance::returnToPositions() {

@@ -19,6 +19,7 @@ private:
     };
 
     void setUpKidsAndHelpers();
+    Story sendToChildren();
     void pointToCave();
     Story cry(Character kid);
     Story comfort(Character kid, Character helper, std::string need);
@@ -28,6 +29,7 @@ private:
     Story findTracy();
     Story walkNextToPlayer(Character guest, double forward);
     Story watchFireworks();
+    Story finishIsland();
     void returnToPositions();
 
     std::vector<Pair> pairs_;
