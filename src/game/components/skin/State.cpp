@@ -15,9 +15,9 @@ void StateData::invalidate() {
     if (owner_) owner_->invalidate = true;
 }
 
-bool StateData::propagate() {
+void StateData::propagate() {
     if (parent_) {
-        if (parent_->invalid_) return false;
+        if (parent_->invalid_) return;
         value_ = parent_->value_;
     }
     for (const auto& child : children_) {
@@ -26,7 +26,6 @@ bool StateData::propagate() {
         child->invalidate();
     }
     invalid_ = false;
-    return true;
 }
 
 void StateData::addChildState(StateData& child) {

@@ -22,8 +22,8 @@ public:
     bool invalid() const { return invalid_; }
     // Marks the value as not yet passed on.
     void invalidate();
-    // Passes the value on to the children. Returns false if it must wait for the parent.
-    bool propagate();
+    // Takes the parent's value and passes it on to the children, or waits while the parent has yet to do so.
+    void propagate();
     // Makes the child take its value from this state, now and later. A link that would close a cycle is refused.
     void addChildState(StateData& child);
 

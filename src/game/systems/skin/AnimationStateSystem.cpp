@@ -1,12 +1,15 @@
 #include "game/systems/skin/AnimationStateSystem.h"
 
+#include <algorithm>
+
 namespace game {
 
 void AnimationStateSystem::updateNode(StateNode& node, double) {
     State& state = *node.state;
-    if (std::exchange(state.invalidate, false)) {
+    if (state.invalidate) {
         for (const auto& [id, data] : state.states)
-            if (data->invalid() && !data->propagate()) state.invalidate = true;
+            if (data->invalid()) data->propagate();
+        state.invalidate = std::ranges::any_of(state.states, [](const auto& entry) { return entry.value->invalid(); });
         if (!state.invalidate) {
             state.hasChanged = true;
             return;

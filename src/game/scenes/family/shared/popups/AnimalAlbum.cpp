@@ -12,8 +12,8 @@ AnimalAlbum::AnimalAlbum(std::string newCard)
 
 void AnimalAlbum::build() {
     readPages();
-    button("btnL", &AnimalAlbum::turnPage, -1);
-    button("btnR", &AnimalAlbum::turnPage, +1);
+    back_ = button("btnL", &AnimalAlbum::turnPage, -1);
+    forward_ = button("btnR", &AnimalAlbum::turnPage, +1);
     slots_ = clips("card", 1, CARDS_PER_PAGE);
     for (int slot = 0; slot < CARDS_PER_PAGE; ++slot) {
         if (!slots_[slot]) continue;
@@ -50,6 +50,8 @@ void AnimalAlbum::showPage(int page) {
         slots_[slot].show(gained);
     }
     clip("pageNumber").stop(page);
+    back_.show(page > 0);
+    forward_.show(page + 1 < std::ssize(pages_));
 }
 
 void AnimalAlbum::turnPage(int step) { showPage(std::clamp<int>(page_ + step, 0, std::ssize(pages_) - 1)); }

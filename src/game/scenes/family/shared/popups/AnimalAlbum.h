@@ -28,6 +28,7 @@ private:
     std::string newCard_;
     std::vector<std::vector<AlbumCard>> pages_;
     std::vector<Thing> slots_;
+    Thing back_, forward_; // The buttons that turn the page.
     int page_ = 0;
     Done speaking_ = Done::already(); // The name of the card that was tapped.
 };
