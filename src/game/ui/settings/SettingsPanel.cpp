@@ -153,7 +153,7 @@ void SettingsPanel::askToRestart() {
         label("restartIslandText",
               "Are you sure you'd like to restart [island]? Your items and progress for this island will be lost.");
     if (const size_t at = text.find(mark); at != text.npos)
-        text.replace(at, mark.size(), "<font color='#ffcc33'>" + escapeMarkup(islandName()) + "</font>");
+        text.replace(at, mark.size(), "<font color='#c23f45'>" + escapeMarkup(islandName()) + "</font>");
     ask(Question::Restart, {.text = text, .onConfirm = {this, [this] { shellApi->resetIsland(); }}});
 }
 
