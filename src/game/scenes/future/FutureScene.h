@@ -72,6 +72,8 @@ protected:
     // Starts the alarm at once, or lets the detector ask again. Does nothing once Zendell is on his way.
     void alert();
 
+    Story playerIsFree(); // Ends when the player can act again, and nobody speaks.
+
     // --- Zendell's attack. The older player, who is no friend to save, tells his own.
     virtual Story addToExhibition(Character zendell, bool tooLate); // He shoots at the friend.
     virtual Story respond(Character zendell, bool tooLate);         // What comes of it.
@@ -96,7 +98,6 @@ private:
 
     Story countMinute();
     bool playerCanAct() const;
-    Story playerIsFree();
     Story minuteIsOver();
 
     Story awaitZendell();

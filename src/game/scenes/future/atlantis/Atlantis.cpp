@@ -49,11 +49,9 @@ Story Atlantis::losePlans() {
 Story Atlantis::orderPlans() {
     {
         const auto locked = lockControls();
-        for (const std::string& plan : PLANS) {
-            if (!has(plan)) continue; // He got it before an earlier try.
-            await(flyCard(plan, trevor_));
-            take(plan);
-        }
+        const bool hasPlans = has(PLANS[0]); // Trevor keeps them for a second try.
+        for (const std::string& plan : PLANS) take(plan);
+        if (hasPlans) await(flyCard(PLANS[0], trevor_)); // One stands for all: six would be a long wait.
     }
     const auto house = open<OrderPlans>();
     await(house->removed);

@@ -2,6 +2,7 @@
 
 #include "engine/util/PlatformUtils.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/tapping.h"
 #include "game/ui/popup/OneShotPopup.h"
 #include "game/util/EntityUtils.h"
 
@@ -25,6 +26,7 @@ void Camp::loaded() {
         if (stored(FOUND + sailor.skill)) character(sailor.scout).put({sailor.seat, notGiven});
     on("follow_me_*", &Camp::follow);
     task(FIND_SAILORS, FOUND_ALL_SAILORS, &Camp::findCrew);
+    if (!stored(FIND_SAILORS)) showWay();
     alertAfter(FOUND_ALL_SAILORS);
 
     on("open_compass", &Camp::showCompass);
@@ -35,6 +37,12 @@ void Camp::loaded() {
 }
 
 // --- The crew
+
+// Morris is too far away to be seen on arrival.
+Story Camp::showWay() {
+    await(playerIsFree());
+    await(character("scout3").sayCurrent());
+}
 
 Story Camp::findCrew() {
     for (const Sailor& sailor : crew)
@@ -57,6 +65,7 @@ Story Camp::find(Sailor wanted) {
         if (scout.name() == wanted.scout) {
             store(FOUND + wanted.skill);
             scout.stopFollowing();
+            setTappable(scout);
             scout.walkTo({wanted.seat, scout.y()});
             await(morris_.say("thanks_" + wanted.skill));
         } else {
@@ -71,12 +80,14 @@ void Camp::follow(const std::string& scout) {
     if (follower_.name() == scout || stored(FOUND_ALL_SAILORS)) return;
     if (follower_) sendHome(follower_);
     follower_ = character(scout);
+    setTappable(follower_, false); // He often stands before somebody whom the player wants to ask next.
     homes_.emplace(scout, follower_.x());
     follower_.follow(player());
 }
 
 void Camp::sendHome(const Character& scout) {
     scout.stopFollowing();
+    setTappable(scout);
     scout.walkTo({homes_[scout.name()], scout.y()});
 }
 

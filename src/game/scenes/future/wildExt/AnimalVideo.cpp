@@ -1,5 +1,6 @@
 #include "game/scenes/future/wildExt/AnimalVideo.h"
 
+#include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::future {
@@ -48,7 +49,8 @@ void AnimalVideo::placedEntity(Entity& piece, Entity& target, bool correct) {
 
 Story AnimalVideo::showFilm() {
     complete = true;
-    const auto locked = blockInput();
+    for (const Ref<Entity>& piece : dragDropGroup->dragList)
+        setTappable(piece, false); // Who has seen enough may close.
     const Thing video = clip("video");
     video.stop(ANIMALS[0]);
     await(mainSpeaker().say("completed"));

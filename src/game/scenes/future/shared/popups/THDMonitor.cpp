@@ -53,8 +53,8 @@ Story THDMonitor::ask(QuestionData question) {
         const Race tick = anyTapped(boxes);
         await(tick);
         awaitsAnswer = false;
-        boxes[static_cast<size_t>(tick.winner())].stop(1);
         right = question.isCorrectAnswer(tick.winner());
+        boxes[static_cast<size_t>(tick.winner())].stop(right ? 1 : 2); // A tick or a cross.
         if (right) sound("effects/ping01.mp3");
         await(mainSpeaker().say(right ? CORRECT : WRONG));
     }
