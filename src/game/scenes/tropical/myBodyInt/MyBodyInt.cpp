@@ -15,6 +15,7 @@ void MyBodyInt::loaded() {
     setupFoodCard("item216", PIZZA_CARD);
     passThrough(player(), {"safetyNet"}); // It holds the others when the floor has gone.
     landOutside();
+    stopAtGaps();
 
     sand_ = clip("time.timerMc.sand");
     setUpCodes();
@@ -33,6 +34,37 @@ Story MyBodyInt::landOutside() {
     await(player().passes({.below = sceneData->cameraLimits->bottom()}));
     store(MyBodyExt::FELL_OUT_OF_RUINS);
     goTo<MyBodyExt>({.x = 2468, .y = 1368, .direction = "left"});
+}
+
+// Whoever walks or runs stops at the end of a floor, and sees where the next one is. Only a jump leads on, or a step down
+// onto the ferry when it is there.
+Story MyBodyInt::stopAtGaps() {
+    struct Floor {
+        const char* id;
+        bool endsLeft, endsRight;
+    };
+    constexpr std::array floors{Floor{"plat1", false, true}, Floor{"plat2", true, true}, Floor{"plat3", false, true},
+                                Floor{"plat4", true, true}, Floor{"endPlat", true, false}};
+    constexpr double lastStep = 35, ferryLands = 5080;
+    const Thing ferry = thing("challenge4Platform");
+    Motion& steps = *player()->get<Motion>();
+    bool warned = false;
+    while (true) {
+        await(Done::nextFrame());
+        for (const Floor& floor : floors) {
+            const Thing ground = thing(floor.id);
+            if (!standsOn(player(), ground)) continue;
+            const double left = ground.x() + lastStep, right = ground.x() + ground.width() - lastStep;
+            const bool stopsLeft = floor.endsLeft && player().x() < left && steps.velocity.x < 0;
+            const bool stopsRight = floor.endsRight && player().x() > right && steps.velocity.x > 0;
+            if (!stopsLeft && !stopsRight) continue;
+            if (floor.id == std::string_view("plat4") && stopsRight && stored(passedChallenge(4)) && ferry.x() < ferryLands)
+                continue;
+            steps.zeroMotion(Motion::X);
+            player().put({stopsLeft ? left : right, notGiven});
+            if (!std::exchange(warned, true)) player().say("gap");
+        }
+    }
 }
 
 void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity) {

@@ -13,6 +13,7 @@ public:
 private:
     static std::string passedChallenge(int number) { return "passed_challenge_" + std::to_string(number); }
     Story landOutside();
+    Story stopAtGaps();
     static void fall(const Thing& thing, Point velocity, double rotationVelocity);
     Story completeRuins();
     Story leave(Character explorer);
@@ -31,6 +32,7 @@ private:
     Story callGrandad(std::string floor, Point place);
     Story playCode(std::string challenge);
     void openWay(int challenge);
+    Story showWay(Thing next);
     Story raiseTotem();
     Story giveUnderFeet(Thing star);
     Story dropBoulders();

@@ -107,9 +107,19 @@ Story MyBodyInt::playCode(std::string challenge) {
 
 void MyBodyInt::openWay(int challenge) {
     if (challenge == 2) raiseTotem();
-    if (challenge == 3)
+    if (challenge == 3) {
         for (const Thing& star : clips("starPlatform", 1, 3)) star.setPresent(true);
-    if (challenge == 4) thing("challenge4Platform").setPresent(true);
+        showWay(thing("starPlatform2"));
+    }
+    if (challenge == 4) {
+        thing("challenge4Platform").setPresent(true);
+        showWay(thing("challenge4Platform"));
+    }
+}
+
+Story MyBodyInt::showWay(Thing next) {
+    const auto locked = lockControls() + lockCamera(next);
+    await(wait(1.5));
 }
 
 Story MyBodyInt::raiseTotem() {

@@ -5,6 +5,7 @@
 namespace game::tropical {
 
 static constexpr char seenGuardians[] = "seen_guardians";
+static constexpr double besideFloor = 790; // The hourglass stands there without its plinth.
 
 Story MyBodyInt::meetGuardians() {
     const Thing hourglass = clip("time");
@@ -53,6 +54,7 @@ Story MyBodyInt::askGuardian(int number, Done answered) {
     const Character guardian = speaker(id, clip(id));
     const auto locked = lockAvatar() + lockCamera(guardian);
     player().walkTo({guardian.x() - 100, player().y()}, {.face = Facing::Right});
+    if (number > 1) clip("time").move(1.5, {.x = guardian.x() - 275, .y = besideFloor}); // It stays in view.
     const std::string question = oneOf({"q1", "q2", "q3"});
     while (!answered.isOver()) {
         await(guardian.say(question));
@@ -81,8 +83,10 @@ Story MyBodyInt::lowerSecondFloor() {
     character("lindy").walkTo({player().x() - 100, player().y()});
     character("joe").walkTo({player().x() - 200, player().y()});
     await(grandad.walkTo({player().x() + 100, player().y()}));
+    lookAt(Point{player().x() + 340, player().y()}); // The gap, and the floor behind it.
     await(grandad.say("gj")); // Lindy answers.
     await(lowered);
+    lookAt(player());
     thing("plat2").solid();
 }
 
