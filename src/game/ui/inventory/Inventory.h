@@ -70,6 +70,7 @@ private:
     void arrangeCards(int rows);
     void switchLayout();
     void onBarClicked();
+    Story swipe();
     void saveScrollPosition();
     void lockSlide(bool lock = true);
     void allowScrolling();

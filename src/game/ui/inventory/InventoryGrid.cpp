@@ -54,6 +54,7 @@ void Inventory::createGrid() {
     grid_ = tableau_->get<GridControlScrollable>();
     grid_->didScroll.add(this, &Inventory::closeSelectionCard);
     ratio_ = tableau_->get<Ratio>();
+    content->input(InputKind::Down).add(this, &Inventory::swipe);
 
     const int poolSize = static_cast<int>(portHole_.width / (cardCell(portHole_, 2).width + LAYOUT_GUTTER)) * 2 + 6;
     for (int i = 0; i < poolSize; ++i) {
@@ -93,6 +94,25 @@ void Inventory::switchLayout() {
 
 void Inventory::onBarClicked() {
     ratio_->setFrom(art("sliderContainer.bar")->pointer().x, sliderTrack.left(), sliderTrack.right());
+}
+
+// The cards follow a finger that sweeps over them. Meanwhile they take no clicks, so none acts when the finger lifts.
+Story Inventory::swipe() {
+    constexpr double tolerance = 15; // A tap may waver.
+    const Ref<Stage> stage = shellApi->screenManager()->stage();
+    const Point start = content->pointer();
+    const double from = ratio_->decimal();
+    if (grid_->lock || !portHole_.contains(start)) co_return;
+    while (stage->pressed()) {
+        await(Done::nextFrame());
+        const double way = start.x - content->pointer().x;
+        if (content->pointerChildren() && std::abs(way) < tolerance) continue;
+        content->setPointerChildren(false);
+        tableau_->get<ScrollBox>()->disable = true;
+        ratio_->setDecimal(from + way / grid_->totalLength);
+    }
+    content->setPointerChildren(true);
+    allowScrolling();
 }
 
 void Inventory::saveScrollPosition() {

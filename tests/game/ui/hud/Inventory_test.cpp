@@ -136,6 +136,26 @@ TEST_CASE("a tap near the inventory's edge reaches the card there, and a held fi
     CHECK(level.scrolled() == reached);
 }
 
+TEST_CASE("the inventory's cards follow a finger that sweeps over them, and none is enlarged or used") {
+    InventoryLevel level(HudLevel::TOUCH);
+    level.enter();
+    level.giveCards(30);
+    level.openInventory();
+    const Ref<Entity> card = level.gridCards().at("card6");
+    const Point button = card->get<CardItem>()->buttons[0]->toStage({});
+    level.pointer.press(button);
+    level.play(0.1);
+    level.pointer.move(button - Point{200, 0});
+    level.play(0.1);
+    CHECK(card->get<CardItem>()->buttons[0]->toStage({}).x == doctest::Approx(button.x - 200).epsilon(0.01));
+    level.pointer.release();
+    level.play(0.5);
+    CHECK_FALSE(level.shell->checkEvent("use_card6"));
+    CHECK(level.gridCards().contains("card6"));
+    level.enlarge("card6");
+    CHECK_FALSE(level.gridCards().contains("card6"));
+}
+
 TEST_CASE("a card may keep the inventory open, show a dressed dummy, and hand over to a popup") {
     InventoryLevel level;
     registerPopups();
