@@ -143,7 +143,11 @@ Done Thing::passes(const Crossing& line) const {
 // --- appearance
 
 void Thing::show(bool show) const {
-    if (const Ref<Display> display = this->display(show ? "show" : "hide")) display->visible = show;
+    const Ref<Display> display = this->display(show ? "show" : "hide");
+    if (!display) return;
+    display->visible = show;
+    // A card is captured as a picture before the next frame is drawn.
+    if (display->displayObject && !entity_->isSleeping()) display->displayObject->setVisible(show);
 }
 void Thing::setAlpha(double alpha) const {
     if (const Ref<Display> display = this->display("fade")) display->alpha = alpha;
