@@ -11,23 +11,24 @@ using N = IceNames;
 
 struct Piece {
     std::string item, explorer;
-    std::string aspect = {}, part = {}; // Where it shows. The boots do not.
+    std::map<std::string, std::string> look; // The parts in which it shows.
 };
-const Piece pieces[] = {{N::HIKING_BOOTS, "char1"},
-                        {N::SMALL_SNOWSUIT, "char1", "shirt", "smallsnowsuit"},
-                        {N::LONG_SCARF, "char2", "overshirt", "longscarf"},
-                        {N::BIG_SNOWSUIT, "char2", "shirt", "bigsnowsuit"},
-                        {N::SHORT_SCARF, "char3", "overshirt", "shortscarf"},
-                        {N::WARM_JACKET, "char3", "shirt", "warmjacket"}};
+const Piece pieces[] = {{N::HIKING_BOOTS, "char1", {{"foot1", "foot"}, {"foot2", "foot"}}},
+                        {N::SMALL_SNOWSUIT, "char1", {{"shirt", "smallsnowsuit"}, {"pants", "2"}}},
+                        {N::LONG_SCARF, "char2", {{"overshirt", "longscarf"}}},
+                        {N::BIG_SNOWSUIT, "char2", {{"shirt", "bigsnowsuit"}, {"pants", "1"}}},
+                        {N::SHORT_SCARF, "char3", {{"overshirt", "shortscarf"}}},
+                        {N::WARM_JACKET, "char3", {{"shirt", "warmjacket"}}}};
 
 void dress(const Character& explorer, const Piece& piece) {
-    if (!piece.aspect.empty()) explorer.wear(piece.aspect, piece.part);
+    for (const auto& [aspect, part] : piece.look) explorer.wear(aspect, part);
 }
 
 } // namespace
 
 void ToTheRescueInt::loaded() {
     IceScene::loaded();
+    for (const Thing& behind : {clip("front"), thing("bill")}) behind.toBack(); // Only Bill stands behind his counter.
     if (stored("gotItem_list_of_clothes")) store("looked_for_clothes");
     for (const Piece& piece : pieces)
         if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
@@ -66,14 +67,16 @@ Story ToTheRescueInt::offer(std::string item) {
     if (stored("returned_all_clothes")) await(sayInView(character("char3"), "life saver"));
 }
 
-// Whoever has all his clothes asks for nothing. Only char3, who speaks for all three, waits for the last piece.
+// Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last piece.
 void ToTheRescueInt::chooseLines() {
     for (const std::string explorer : {"char1", "char2", "char3"}) {
         const auto isReturned = [&](const Piece& piece) {
             const bool matters = piece.explorer == explorer || explorer == "char3";
             return !matters || stored("returned_" + piece.item);
         };
-        if (std::ranges::all_of(pieces, isReturned)) character(explorer).setCurrent("returned_all_clothes");
+        if (!std::ranges::all_of(pieces, isReturned)) continue;
+        character(explorer).setCurrent("returned_all_clothes");
+        character(explorer).keepWearing("mouth", "3");
     }
 }
 

@@ -25,7 +25,7 @@ void PDA::preparePopup() {
     const Point view = shellApi->viewport();
     const Point hand = DisplayUtils::localToLocal(player()->get<Display>()->displayObject, groupContainer);
     transitionIn = {.startPos = hand,
-                    .endPos = {view.x * (hand.x > view.x / 2 ? 0.25 : 0.75), view.y / 2},
+                    .endPos = {view.x * (hand.x > view.x / 2 ? 0.21 : 0.79), view.y / 2},
                     .startAlpha = 0,
                     .ease = Ease::Linear,
                     .duration = flightTime};
