@@ -31,8 +31,8 @@ template <class C> Ref<Entity> findWith(const Script& script, const std::functio
 }
 
 Ref<Entity> findBalloon(const Script& script, bool spoken, const std::string& text = "") {
-    return findWith<WordBalloon>(script, [&](Entity&, WordBalloon& balloon) {
-        return balloon.speak == spoken && balloon.lifespan != 0 &&
+    return findWith<WordBalloon>(script, [&](Entity& entity, WordBalloon& balloon) {
+        return balloon.speak == spoken && balloon.lifespan != 0 && (spoken || entity.has<Interaction>()) &&
                balloon.dialogData->dialog.find(text) != std::string::npos;
     });
 }

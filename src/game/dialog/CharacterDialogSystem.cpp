@@ -27,6 +27,7 @@ namespace {
 constexpr char CHOICE_BALLOON_PATH[] = "ui/elements/characterDialogChoiceBalloon.swf";
 constexpr double QUESTION_OFFSET = 50, BALLOON_TWEEN_DURATION = 0.4;
 constexpr double questionGap = 5, questionDelay = 0.1;
+constexpr int CHOICE = 1, POINTED_AT = 2, HEADING = 3; // The frames of a choice's background.
 
 Point balloonOffset(const Entity& speaker) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
@@ -81,7 +82,15 @@ void growIn(Group& group, const Ref<Entity>& balloon, double delay) {
     const auto show = [](Ref<Display>& display) { display->visible = true; };
     const Ref<Display> display = balloon->get<Display>();
     SceneUtil::delay(&group, delay, {display.get(), show, display});
-    ToolTipCreator::addToEntity(balloon);
+}
+
+// Returns what the answers reply to, if that is a question, so that it can be read until one is chosen.
+Ref<DialogData> askedQuestion(const Speech& speech) {
+    const DialogData* line = speech.lastLine();
+    if (!line || line->dialog.find('?') == std::string::npos) return nullptr;
+    const auto asked = make<DialogData>(line->dialog, DialogData::QUESTION);
+    asked->textStyleData = line->textStyleData;
+    return asked;
 }
 
 } // namespace
@@ -178,23 +187,33 @@ void CharacterDialogSystem::showQuestions(const Content& file, const Line& askin
     QuestionStack stack;
     const auto together = make<GroupSpatialOffset>();
     double y = balloonOffset(asker).y - QUESTION_OFFSET;
-    for (const Exchange& exchange : conversation->questions) {
-        const Ref<Entity> balloon =
-            createBalloon(file, asker, *exchange.question,
-                          {.question = true, .answerTarget = asking.answerer.get(), .answer = exchange.answer});
-        balloon->get<WordBalloon>()->speech = asking.speech;
+    const auto pile = [&](DialogData& line, const WordBalloonCreator::BalloonOptions& options, int look) {
+        const Ref<Entity> balloon = createBalloon(file, asker, line, options);
+        WordBalloon& shown = *balloon->get<WordBalloon>();
+        shown.speech = asking.speech;
+        shown.speak = false;
+        shown.lifespan = notGiven;
         balloon->add(together);
         together->offsets.push_back(balloon->get<SpatialOffset>());
         together->offsets.back()->y = y;
-        highlight(*balloon, false);
 
         const Container& art = *balloon->get<Display>()->object<Container>();
-        if (const auto background = art.getChildByName("bg")) y -= background->height() + questionGap;
+        if (const auto background = art.child<Clip>("bg")) {
+            background->gotoAndStop(look);
+            y -= background->height() + questionGap;
+        }
         if (const auto tail = art.getChildByName("line")) tail->setVisible(stack.empty());
         growIn(group, balloon, static_cast<double>(stack.size()) * questionDelay);
         stack.push_back(balloon);
-    }
+        return balloon;
+    };
+    for (const Exchange& exchange : conversation->questions)
+        ToolTipCreator::addToEntity(
+            pile(*exchange.question,
+                 {.question = true, .answerTarget = asking.answerer.get(), .answer = exchange.answer}, CHOICE));
+    if (const Ref<DialogData> asked = askedQuestion(*asking.speech)) pile(*asked, {}, HEADING);
     for (const Weak<Entity>& balloon : stack) {
+        if (!balloon->has<Interaction>()) continue;
         Interaction& interaction = *balloon->get<Interaction>();
         interaction.down.addOnce(this, &CharacterDialogSystem::choose, stack);
         interaction.over.add(this, &CharacterDialogSystem::highlight, true);
@@ -216,7 +235,7 @@ void CharacterDialogSystem::choose(Entity& chosen, const QuestionStack& stack) {
 
 void CharacterDialogSystem::highlight(Entity& balloon, bool on) {
     if (const auto background = balloon.get<Display>()->object<Container>()->child<Clip>("bg"))
-        background->gotoAndStop(on ? 2 : 1);
+        background->gotoAndStop(on ? POINTED_AT : CHOICE);
 }
 
 } // namespace game

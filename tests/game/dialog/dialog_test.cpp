@@ -153,6 +153,24 @@ TEST_CASE("questions stack up, and the chosen one is asked, answered and followe
     CHECK(!chat.dialog("player")->speaking);
 }
 
+TEST_CASE("a question stays readable above its answers, and can't be chosen itself") {
+    Chat chat(std::string(threeQuestions) + "<statement id='riddle' link='ask'>What is it?</statement>");
+    const Done talk = chat.character("rita").say("riddle");
+    REQUIRE(chat.within(6, [&] { return chat.balloons().size() == 4; }));
+    chat.play(1);
+    const Ref<Entity> asked = chat.balloons().back();
+    CHECK(asked->get<WordBalloon>()->dialogData->dialog == "What is it?");
+    const Rectangle box = Chat::boundsOf(asked, "bg");
+    CHECK(box.bottom() <= Chat::boundsOf(chat.balloons()[2], "bg").top());
+    chat.pointer.tap({box.x + box.width / 2, box.y + box.height / 2});
+    chat.play(0.2);
+    CHECK(chat.balloons().size() == 4);
+    const Rectangle who = Chat::boundsOf(chat.balloons()[2], "bg");
+    chat.pointer.tap({who.x + who.width / 2, who.y + who.height / 2});
+    CHECK(chat.ends(talk));
+    CHECK(chat.balloons().empty());
+}
+
 TEST_CASE("a wait for a line ends however the line does") {
     Chat chat(std::string(threeQuestions) +
               "<statement id='empty' audioUrl='none.mp3'/><statement id='long'>A long line.</statement>"
