@@ -5,11 +5,13 @@
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/ScreenEffects.h"
+#include "game/components/input/Input.h"
 #include "game/components/motion/FollowTarget.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/wildWest/WildWest.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Clip.h"
 
@@ -18,7 +20,7 @@ namespace game::film {
 namespace {
 
 constexpr int actors = 5, photosOnFilm = 8;
-constexpr double smallPhoto = 0.375;
+constexpr double smallPhoto = 0.375, doubleTapTime = 0.4;
 constexpr Rectangle window{-200, -125, 400, 250}, photoArea{-160, -120, 320, 240}; // Around the middle of the screen.
 
 } // namespace
@@ -29,6 +31,9 @@ void LookAroundWildWest::loaded() {
     LookAroundScene::loaded();
     setLookSpeed(1);
     for (int number = 1; number <= actors; ++number) setTappable(actor(number), false);
+    const Ref<Input> input = SceneUtil::getInput(this);
+    input->inputDown.add(this, &LookAroundWildWest::press);
+    input->inputUp.add(this, &LookAroundWildWest::release);
     takePhotos();
 }
 
@@ -56,6 +61,15 @@ void LookAroundWildWest::setUpLookAsset(Ref<Container>) {
         Character(TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, "director"), "director");
 }
 
+// --- the shutter
+
+void LookAroundWildWest::press(Input& /*input*/) { pressesPicture_ = window.contains(body_->pointer()); }
+
+void LookAroundWildWest::release(Input& input) {
+    constexpr double longestTap = 0.3;
+    if (pressesPicture_ && input.pressAge < longestTap) pictureTapped_.dispatch();
+}
+
 // --- the task
 
 Story LookAroundWildWest::takePhotos() {
@@ -63,7 +77,9 @@ Story LookAroundWildWest::takePhotos() {
     album.clear();
     talk_ = talk("", 1);
     for (int photos = 0; photos < photosOnFilm && std::ssize(album) < actors;) {
-        await(shutter_.clicked());
+        const Done tapped;
+        tapped.finishOn(pictureTapped_);
+        await(tapped);
         talk_.cancel();
         hush();
         const int wanted = std::ssize(album) + 1;
@@ -72,6 +88,7 @@ Story LookAroundWildWest::takePhotos() {
         keep(photo, ++photos, right);
         if (right) album.push_back(photo);
         await(flash());
+        await(wait(doubleTapTime)); // The second half of a double tap takes no photo.
         if (photos < photosOnFilm && std::ssize(album) < actors)
             talk_ = talk(right ? "gj" + std::to_string(wanted) : "wrong", std::ssize(album) + 1);
     }

@@ -5,11 +5,14 @@
 namespace platform {
 class Clip;
 }
+namespace game {
+class Input;
+}
 
 namespace game::film {
 
 // The Wild West through a camera. The director asks for photos of five actors, one at a time, and there are eight on
-// the film. A finger beside the picture turns the camera, and a tap into it takes the photo.
+// the film. A finger that stays on the screen turns the camera, and a tap on the picture takes the photo.
 class LookAroundWildWest : public LookAroundScene {
 public:
     LookAroundWildWest();
@@ -18,6 +21,11 @@ public:
 private:
     void setUpLookAsset(Ref<Container> window) override;
     Character actor(int number) const;
+
+    void press(Input& input);
+    void release(Input& input);
+    Signal<> pictureTapped_;
+    bool pressesPicture_ = false;
 
     Story takePhotos();
     Story talk(std::string comment, int wanted); // Asks for that actor after the comment.
