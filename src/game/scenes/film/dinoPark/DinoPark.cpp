@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/fsm/FSMControl.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/film/dinoPark/Pterodactyl.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Clip.h"
@@ -47,7 +48,11 @@ void DinoPark::loaded() {
 
 // --- The robot
 
-Story DinoPark::beginSearch() { await(give(MECHANICAL_TREX)); }
+Story DinoPark::beginSearch() {
+    if (has(MECHANICAL_TREX)) co_return;
+    await(give(MECHANICAL_TREX));
+    director_.say("continue_search");
+}
 
 std::vector<std::string> DinoPark::heldParts() const {
     std::vector<std::string> parts{std::begin(TREX_PARTS), std::end(TREX_PARTS)};
@@ -108,6 +113,7 @@ Story DinoPark::shootMovie() {
         sendTo(0);
     }
     store(DINOPARK_FINISHED);
+    hush();
     const Done charm = showBracelet();
     remove(bird_);
     character("expert").setPresent(true);
@@ -115,7 +121,9 @@ Story DinoPark::shootMovie() {
 }
 
 Story DinoPark::callBird() {
-    megaphone_ = speaker("chase_director", director_);
+    constexpr Point overhead{0, -150};
+    megaphone_ = speaker("chase_director", player());
+    EntityUtils::followTarget(megaphone_, player(), {.offset = overhead}); // Her calls run along.
     await(loadFiles({BIRD_URL}, Url::Absolute));
     bird_ = {
         EntityUtils::createMovingTimelineEntity(this, getAsset(BIRD_URL, Url::Absolute).clip(), hitContainer(), true),
@@ -127,10 +135,16 @@ Story DinoPark::callBird() {
 Story DinoPark::watchWilderness() {
     while (bird_) {
         await(player().passes({.rightOf = wilderness}));
-        hunter_->dives = true;
-        await(player().passes({.leftOf = wilderness}));
-        hunter_->dives = false;
+        beginHunt();
+        letCrewTalk(false); // A finger that leads the player past them must not stop him.
+        await(any(player().passes({.leftOf = wilderness}), event(DINOPARK_FINISHED)));
+        letCrewTalk(true);
+        letGo();
     }
+}
+
+void DinoPark::letCrewTalk(bool talk) {
+    for (const char* member : {"gardener", "counter", "diver", "digger"}) setTappable(character(member), talk);
 }
 
 void DinoPark::watchHideouts() {
@@ -145,12 +159,29 @@ bool DinoPark::isHunted() const { return bird_ && bird_->get<FSMControl>()->acti
 
 void DinoPark::hide(int hideout) {
     if (!isHunted()) return;
-    hunter_->dives = false;
+    letGo();
     if (hideout + 1 < std::ssize(hideouts)) sendTo(hideout + 1);
 }
 
 void DinoPark::leaveHideout() {
-    if (isHunted()) hunter_->dives = true;
+    if (isHunted()) beginHunt();
+}
+
+void DinoPark::beginHunt() {
+    letGo();
+    hunt_ = hunt();
+}
+
+// Whoever keeps running reaches the next hideout before the bird dives.
+Story DinoPark::hunt() {
+    constexpr double start = 2;
+    await(wait(start));
+    hunter_->dives = true;
+}
+
+void DinoPark::letGo() {
+    hunt_.cancel();
+    hunter_->dives = false;
 }
 
 void DinoPark::sendTo(int hideout) {
@@ -169,7 +200,7 @@ Story DinoPark::repeatCalls() {
 
 Story DinoPark::carryBack() {
     constexpr double speed = 700, sinkingSpeed = 300;
-    hunter_->dives = false;
+    letGo();
     hush();
     {
         const auto locked = lockControls() + lockCamera(bird_);

@@ -24,10 +24,14 @@ private:
     Story shootMovie();
     Story callBird();
     Story watchWilderness();
+    void letCrewTalk(bool talk);
     void watchHideouts();
     bool isHunted() const;
     void hide(int hideout);
     void leaveHideout();
+    void beginHunt();
+    Story hunt();
+    void letGo();
     void sendTo(int hideout);
     Story repeatCalls();
     Story carryBack();
@@ -36,6 +40,7 @@ private:
     Thing bird_;
     int hideout_ = 0; // Where she sends the player.
     Ref<Pterodactyl> hunter_;
+    Story hunt_;
 };
 
 } // namespace game::film
