@@ -1,11 +1,25 @@
 #include "game/scenes/film/shared/StarTrailer.h"
 
+#include "game/scene/tapping.h"
+
 namespace game::film {
 
 void StarTrailer::loaded() {
     FilmScene::loaded();
-    for (const std::string item : DELIVERIES)
-        if (hasClip(item)) clip(item).show(stored(DELIVERED + item));
+    for (const std::string item : DELIVERIES) {
+        if (!hasClip(item)) continue;
+        clip(item).show(stored(DELIVERED + item));
+        if (has(item)) showPlace(item);
+    }
+}
+
+void StarTrailer::showPlace(const std::string& item) {
+    constexpr double faint = 0.4;
+    const Thing place = clip(item);
+    place.show();
+    place.setAlpha(faint);
+    setTappable(place);
+    place.onClick(this, &StarTrailer::announce, item);
 }
 
 Story StarTrailer::useDelivery(std::string item) {
@@ -17,9 +31,10 @@ Story StarTrailer::useDelivery(std::string item) {
     store(DELIVERED + item);
     take(item);
     const Thing place = clip(item);
+    setTappable(place, false);
     const auto locked = lockControls() + lockCamera(place);
     await(flyCard(item, place));
-    place.show();
+    place.setAlpha(1);
     await(sound("effects/ping01.mp3"));
 }
 
