@@ -93,6 +93,7 @@ Story Outside::swapComicForCap() {
         await(give(CAP));
     }
     returnControls();
+    character("capGuy").sayCurrent(); // What to do with it.
 }
 
 // --- The gate
