@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
+#include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
@@ -31,6 +32,7 @@ void FilmScene::loaded() {
     for (const char* item : DELIVERIES) on(item, &FilmScene::useDelivery);
     on(BONE, &FilmScene::useBone);
     if (shellApi->checkItemUsedUp(BONE)) createDogFollower();
+    callWinner(); // He may have won the charm in a hall next door.
 }
 
 Story FilmScene::useDelivery(std::string /*item*/) { return nobodyWantsIt(*this); }
@@ -50,6 +52,35 @@ Story FilmScene::showBracelet() {
     shellApi->getItem(BRACELET);
     sound("effects/ping01.mp3");
     await(ItemGroup::of(*this)->showItem(BRACELET));
+    callWinner();
+}
+
+// --- Tilda
+
+Story FilmScene::callWinner() {
+    const std::string won = charm();
+    if (won.empty() || won == LAST_CHARM || !stored(won)) co_return;
+    const std::string act = won.substr(std::string_view(GOT_CHARM).size());
+    if (stored(std::string(MoxRoredorConstants::GOT_SILVER_STAR) + act)) co_return;
+    await(wait(1)); // The scene may still be fading in.
+    await(callOut(character("tilda")));
+}
+
+Story FilmScene::getStar(bool gold, int number) {
+    await(MoxRoredorScene::getStar(gold, number));
+    if (!gold) await(callOut(character("tilda")));
+}
+
+Story FilmScene::callOut(Character speaker) {
+    if (!speaker) co_return;
+    {
+        const auto locked = lockControls();
+        ScopedLock view = lockCamera(speaker);
+        await(speaker.sayCurrent());
+        view.release();
+        await(wait(0.5)); // The camera glides back to the player.
+    }
+    returnControls(); // The player may have been celebrating.
 }
 
 void FilmScene::setUpArcade(const std::string& clipId) {

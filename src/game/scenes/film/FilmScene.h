@@ -17,7 +17,8 @@
 //  - brings the hit-layer clip "front" before the people,
 //  - lets the dog follow the player once he has given the bone away,
 //  - shows the right card when the player gets a part of the robot dinosaur ("gotItem_trex_tail"), finds a weather
-//    button ("sunny_button_found") or brings an animal home ("lion_delivered"), once for each.
+//    button ("sunny_button_found") or brings an animal home ("lion_delivered"), once for each,
+//  - lets Tilda call whoever has won the charm, give him the silver star, and say where he is needed next.
 //
 // Two people stand in most sets and have no code. Tilda gives the silver star, Poppy the gold one:
 //
@@ -53,6 +54,7 @@ public:
 
 protected:
     FilmScene() = default;
+    Story getStar(bool gold, int number) override;
 
     Ref<FilmEvents> film; // What the island's scenes remember, from `loaded` on.
 
@@ -69,6 +71,9 @@ protected:
     Story createDogFollower();
     Character dog; // Is missing until then.
 
+    // Lets somebody say his line in view of the camera, wherever the player is. Does nothing if he is not there.
+    Story callOut(Character speaker);
+
     // --- Stunts
     // Puts a figure that looks like the player into the art of a thing, with which it moves. There is one at a time.
     Story castDouble(Thing holder, std::string path);
@@ -83,6 +88,7 @@ private:
 
     void loadPlace() { MoxRoredorScene::load(); }
     std::string charm() const; // The event of the act's charm.
+    Story callWinner();
     void revealArcade();
     // Puts what was found on its card, and shows that once. A part of the robot dinosaur stores its own name too.
     Story showProgress(std::string event, std::string part, std::string card);

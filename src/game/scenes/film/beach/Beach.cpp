@@ -12,8 +12,8 @@
 namespace game::film {
 
 namespace {
-constexpr const char *BOB = "char3", *STELLA = "char7";
-constexpr const char *SNORKEL = "snorkel", *DOG_SNACKS = "doggie_snacks";
+constexpr char BOB[] = "char3";
+constexpr const char *SNORKEL = "snorkel", *DOG_SNACKS = "doggie_snacks", *USE_SNACKS = "use_doggie_snacks";
 constexpr const char *GOT_LIST_OF_PROPS = "gotItem_missing_props", *RETURNED_PROPS = "returned_props";
 constexpr Point besideCastle{4250, 1050};
 } // namespace
@@ -27,7 +27,7 @@ void Beach::loaded() {
     letPropsBeFound();
     on(GOT_LIST_OF_PROPS, &Beach::letPropsBeFound);
     for (const char* prop : PROPS) on(std::string("gotItem_") + prop, &Beach::tickOff, std::string(prop));
-    on("use_doggie_snacks", &Beach::digOutSnorkel);
+    on(USE_SNACKS, &Beach::digOutSnorkel);
     on(RETURNED_PROPS, &Beach::returnProps);
 
     if (has(STUNT_LIST)) take(STUNT_LIST); // The questions begin anew, and with them the list is given again.
@@ -41,7 +41,7 @@ void Beach::loaded() {
 
 // The end belongs to the silver star: whoever has won the gold one first must see it, too.
 Story Beach::getStar(bool gold, int number) {
-    await(FilmScene::getStar(gold, number));
+    await(MoxRoredorScene::getStar(gold, number));
     if (!gold) await(completeIsland());
 }
 
@@ -66,10 +66,13 @@ void Beach::letPropsBeFound() {
     const Thing snorkel = thing(SNORKEL);
     if (!snorkel) return;
     snorkel->remove<hit::Item>(); // Only the dog gets it out of the sand.
-    snorkel.onReached(this, &Beach::askSandy);
+    snorkel.onReached(this, &Beach::reachSnorkel);
 }
 
-void Beach::askSandy() { character("sandy").sayCurrent(); }
+void Beach::reachSnorkel() {
+    if (has(DOG_SNACKS)) announce(USE_SNACKS);
+    else character("sandy").sayCurrent();
+}
 
 void Beach::tickOff(std::string prop) {
     if (has(MISSING_PROPS) && !stored(prop + "_shown")) ItemGroup::of(*this)->showItem(MISSING_PROPS);
@@ -92,11 +95,13 @@ Story Beach::digOutSnorkel() {
     give(SNORKEL);
 }
 
-void Beach::returnProps() {
-    if (!has(MISSING_PROPS)) return;
-    flyCard(MISSING_PROPS, character(BOB));
+Story Beach::returnProps() {
+    if (!has(MISSING_PROPS)) co_return;
+    const Done returned = flyCard(MISSING_PROPS, character(BOB));
     take(MISSING_PROPS);
     for (const char* prop : PROPS) take(prop);
+    await(returned);
+    character(BOB).sayCurrent(); // Who needs the player next.
 }
 
 // --- Stella's questions

@@ -10,18 +10,19 @@ public:
     void loaded() override;
 
 private:
-    static constexpr char FOUND_SUITABLE_STUNT[] = "found_suitable_stunt", LAST_CHARM[] = "got_charm_8";
-    static constexpr char STUNT_LIST[] = "stunt_actor_list", CLEO[] = "char8", CRAB[] = "L4S8_photoshoot_BGinteraction";
+    static constexpr char FOUND_SUITABLE_STUNT[] = "found_suitable_stunt";
+    static constexpr char STUNT_LIST[] = "stunt_actor_list", CLEO[] = "char8", STELLA[] = "char7",
+                          CRAB[] = "L4S8_photoshoot_BGinteraction";
 
     Story getStar(bool gold, int number) override;
     Story wander(Thing crab);
 
     // --- Bob's things
     void letPropsBeFound();
-    void askSandy();
+    void reachSnorkel();
     void tickOff(std::string prop);
     Story digOutSnorkel();
-    void returnProps();
+    Story returnProps();
 
     // --- Stella asks who can do which stunt.
     Story beginQuestions();
@@ -38,6 +39,7 @@ private:
     Story chooseProp(int stunt);
     Story doStunt(int stunt);
     Story setOff(int stunt);
+    void letOthersBeTapped(bool tappable);
     Story comeBack(int stunt, bool won);
     Story mount(int stunt);
     void dismount();

@@ -71,7 +71,7 @@ Story Beach::meetLobzilla() {
     lobzilla.hide();
     show.stop();
     lookAt(player());
-    await(wait(1));
+    await(player().walkTo(beforeProps, {.face = Facing::Right}));
 }
 
 // --- Cleo's questions
@@ -133,11 +133,18 @@ Story Beach::setOff(int number) {
     const auto locked = lockControls();
     await(character(CLEO).say("action"));
     await(fadeOut());
-    setTappable(clip(CRAB), false); // Or a finger that steers would start his game.
+    letOthersBeTapped(false);
     if (stunts[number].seat) await(mount(number));
     else await(player().wear("facial", "scuba"));
     cutTo(player());
     await(fadeIn());
+}
+
+// A finger that steers the player past somebody must not mean him.
+void Beach::letOthersBeTapped(bool tappable) {
+    for (const char* other : {CRAB, STELLA, "viewFinderinteraction", "cook", "knight", "packer", "vidodovo", "poppy",
+                              "pirate", "camerawoman"})
+        setTappable(thing(other), tappable);
 }
 
 Story Beach::comeBack(int number, bool won) {
@@ -148,7 +155,7 @@ Story Beach::comeBack(int number, bool won) {
     else player().takeOff("facial");
     if (won) remove(clip(fmt::format("{}.{}", stunt.choice, stunt.prop)));
     layOutProps(won ? number + 1 : number);
-    setTappable(clip(CRAB));
+    letOthersBeTapped(true);
     player().put(beforeProps);
     cutTo(player());
     await(fadeIn());

@@ -40,6 +40,7 @@ Story Costume::wakeDinosaur() {
     dinosaur.play();
     await(dinosaur.reaches("End"));
     dinosaur.stop("End");
+    character("director").sayCurrent();
 }
 
 } // namespace game::film

@@ -92,6 +92,7 @@ Story CostumeInt::trade(std::string letter) {
         await(shown);
     }
     returnControls();
+    if (everybodyIsRight()) await(callOut(character("designer")));
 }
 
 Story CostumeInt::finish() {
@@ -99,6 +100,7 @@ Story CostumeInt::finish() {
     store(COSTUME_FINISHED);
     character("extraE").setPresent(true);
     await(showBracelet());
+    character("designer").sayCurrent();
 }
 
 Story CostumeInt::getCrown() { await(give(CROWN)); }

@@ -22,6 +22,8 @@ void WildWest::loaded() {
     clip("busSign").play();
     clip("dog").play();
     if (stored(DOG_FOUND)) clip("dog").hide();
+    else clip("dog").onReached(this, &WildWest::greetDog);
+    guardGate();
 
     lookAtPhotos();
     on(BEGIN_PHOTOS, &WildWest::takePhotos);
@@ -35,8 +37,7 @@ void WildWest::loaded() {
     computer_.play();
     computer_.onClick(this, &WildWest::writeNews);
     computer_.setPresent(false);
-    if (stored(TALKED_TO_ALL)) showComputer();
-    on(TALKED_TO_ALL, &WildWest::showComputer);
+    task(TALKED_TO_ALL, FINISHED_COMPUTER, &WildWest::offerComputer);
     task(FINISHED_COMPUTER, GOT_CHARM + std::string("7"), &WildWest::finishSet);
 }
 
@@ -63,8 +64,11 @@ Story WildWest::beginTalking() {
     await(harriet.walkTo(besideComputer, {.face = Facing::Right}));
 }
 
-void WildWest::showComputer() {
-    if (!stored(FINISHED_COMPUTER)) computer_.setPresent(true);
+Story WildWest::offerComputer() {
+    computer_.setPresent(true);
+    await(wait(1)); // The scene may still be fading in.
+    await(callOut(character("harriet")));
+    await(event(FINISHED_COMPUTER));
 }
 
 Story WildWest::writeNews() {
@@ -85,11 +89,27 @@ Story WildWest::finishSet() {
 
 // --- the dog
 
+// Whoever goes to the gate hears what he needs for the beach.
+Story WildWest::guardGate() {
+    const Character ranger = character("ranger");
+    while (!stored("beach_open")) {
+        await(player().passes({.rightOf = ranger.x()}));
+        if (!stored("beach_open")) await(ranger.sayCurrent());
+        await(player().passes({.leftOf = ranger.x()}));
+    }
+}
+
+void WildWest::greetDog() {
+    if (has(BONE)) announce(BONE);
+    else character("beans").sayCurrent();
+}
+
 Story WildWest::useBone() {
     if (!has(BONE)) co_return;
     take(BONE);
     store(DOG_FOUND);
     await(inventoryClosed());
+    setTappable(clip("dog"), false);
     clip("dog").hide();
     await(createDogFollower());
     sound("effects/dog_01.mp3");

@@ -16,10 +16,13 @@ private:
 
     // --- Harriet
     Story beginTalking();
-    void showComputer();
+    Story offerComputer();
     Story writeNews();
     Story finishSet();
 
+    // --- The dog
+    Story guardGate();
+    void greetDog();
     Story useBone() override;
 
     Thing computer_;
