@@ -28,7 +28,7 @@ void FoodInt::loaded() {
     dishes.front().play(); // The soup is still moving.
     for (const Thing& plate : clips("correctFood", 1, NUM_FOODS)) plate.hide();
     door("door2").block();
-    on("customers_food", &FoodInt::serveGuests);
+    serveGuests();
 }
 
 Story FoodInt::serveGuests() {
