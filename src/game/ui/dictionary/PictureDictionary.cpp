@@ -12,6 +12,7 @@
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
+#include "platform/display/Stage.h"
 #include "platform/display/TextField.h"
 #include "platform/files/Content.h"
 
@@ -62,6 +63,7 @@ void PictureDictionary::build() {
     azButton_ = button("azBtn", &PictureDictionary::showLetters);
     button("nav.btnUp", {this, [this] { moveContent(-1); }});
     button("nav.btnDown", {this, [this] { moveContent(1); }});
+    screen->input(InputKind::Down).add(this, &PictureDictionary::swipe);
     loadEntries();
 }
 
@@ -204,6 +206,7 @@ void PictureDictionary::showGrid(const DictionaryItems& items) {
     DisplayAlignment::distributeVertically(pictures, {0, 0, area_.width, room},
                                            {.columns = std::min(count, COLUMNS), .gapX = 10, .gapY = ROW_SPACING});
 
+    rowHeight_ = pictures.back()->height();
     for (size_t index = 0; index < items.size(); ++index) {
         const DictionaryItem& item = items[index];
         auto* picture = static_cast<Container*>(pictures[index].get());
@@ -212,8 +215,8 @@ void PictureDictionary::showGrid(const DictionaryItems& items) {
         const Ref<TextField> caption = addCenteredText(content, item.id, LIST_FORMAT);
         caption->setPosition(picture->position() + Point{(picture->width() - caption->width()) / 2, picture->height()});
         caption->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 6, .blurY = 6, .strength = 7}});
+        addTouchArea(*picture, caption->bounds(picture));
     }
-    rowHeight_ = pictures.back()->height();
     rows_ = (count + COLUMNS - 1) / COLUMNS;
     art("nav")->setVisible(rows_ > 2);
 }
@@ -270,6 +273,22 @@ void PictureDictionary::moveContent(int step) {
         moving_ = page_.move(0.2, {.y = area_.y - row_ * (rowHeight_ + ROW_SPACING)});
     }
     showRowOnKnob();
+}
+
+// A sweep over the pictures moves them on by a row. They take no clicks until the finger lifts, so none opens then.
+Story PictureDictionary::swipe() {
+    constexpr double shortest = 40;
+    const Ref<Stage> stage = screen->stage();
+    const Point from = screen->pointer();
+    if (rows_ < 3 || !area_.contains(from)) co_return;
+    while (stage->pressed()) {
+        await(Done::nextFrame());
+        const double way = from.y - screen->pointer().y;
+        if (!screen->pointerChildren() || std::abs(way) < shortest) continue;
+        screen->setPointerChildren(false);
+        moveContent(way > 0 ? 1 : -1);
+    }
+    screen->setPointerChildren(true);
 }
 
 void PictureDictionary::showRowOnKnob() {

@@ -42,6 +42,7 @@ private:
 
     // --- Scrolling
     void moveContent(int step);
+    Story swipe();
     void showRowOnKnob();
     void scrollBarDrag();
     void scrollAreaClicked(Entity& track);
