@@ -100,6 +100,39 @@ TEST_CASE("a tap on a character walks up to it; it turns and talks for as long a
     CHECK(!chat.dialog("rita")->speaking);
 }
 
+TEST_CASE("the player who taps somebody stops where he hides nobody, and from where he can be answered") {
+    struct Case {
+        const char* name;
+        Point host;
+        double neighbour, from;
+        double least, most; // Where he may stop.
+    };
+    constexpr double none = 1900;
+    const Case cases[] = {
+        {"nobody is in the way", {1000, 600}, none, 500, 855, 905},
+        {"a third person stands at the usual place", {1000, 600}, 860, 500, 1085, 1150},
+        {"the third person follows a step behind", {1000, 600}, 760, 500, 840, 905},
+        {"the scene ends behind the speaker", {1940, 600}, 500, 1975, 1790, 1860},
+        {"the speaker sits on a lifeguard's chair", {1000, 440}, none, 500, 840, 905},
+    };
+    for (const Case& test : cases) {
+        CAPTURE(test.name);
+        AvatarLevel level;
+        level.file("npcs.xml", fmt::format("<npcs><npc id='rita'><position><x>{}</x><y>{}</y></position><skin/></npc>"
+                                           "<npc id='zak'><position><x>{}</x><y>600</y></position><skin/></npc></npcs>",
+                                           test.host.x, test.host.y, test.neighbour));
+        level.file("dialog.xml", "<dialogs><npc id='rita'><statement>Hello.</statement></npc></dialogs>");
+        level.enter();
+        level.player().standAt({test.from, AvatarLevel::ground});
+        level.play(1);
+        level.tap(test.host - Point{0, 45});
+        CHECK(level.within(4, [&] { return level.character("rita").isSpeaking(); }));
+        CHECK(level.position().x > test.least);
+        CHECK(level.position().x < test.most);
+        CHECK(level.state() == "stand");
+    }
+}
+
 TEST_CASE("whoever is tapped while saying something else answers afterwards, and answers a double tap once") {
     Chat chat("<statement>Hello.</statement><statement id='wrong'>That was wrong! Talk to me again.</statement>");
     const Character rita = chat.character("rita");

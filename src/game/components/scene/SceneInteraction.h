@@ -26,6 +26,7 @@ public:
 
     double offsetX = 0, offsetY = 0; // The approach point, relative to the entity.
     bool autoSwitchOffsets = true;   // Mirrors `offsetX` to the side from which the interactor comes.
+    bool keepsOffOthers = false;     // Where that point is taken or has no ground, the interactor stops at another.
     double targetX = 0, targetY = 0; // The approach point of the last walk.
     Point minTargetDelta{100, 100};  // The interactor has arrived when both axes are within this distance.
 

@@ -129,6 +129,7 @@ void equipNpc(const Ref<Entity>& entity) {
     InteractionCreator::hearing(entity, InputKind::Click);
     SceneInteraction* approach = entity->getOrAdd<SceneInteraction>();
     approach->offsetX = 120;
+    approach->keepsOffOthers = true;
     approach->minTargetDelta = {25, 100};
 }
 

@@ -66,8 +66,10 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
     const bool mirrored = !dialog               ? interaction.autoSwitchOffsets && fromLeft
                           : dialog->faceSpeaker ? fromLeft
                                                 : target.get<Spatial>()->scaleX > 0;
-    interaction.targetX = position.x + (mirrored ? -interaction.offsetX : interaction.offsetX);
-    interaction.targetY = position.y + interaction.offsetY;
+    Point goal = position + Point{mirrored ? -interaction.offsetX : interaction.offsetX, interaction.offsetY};
+    if (interaction.keepsOffOthers) goal = room_.beside(target, *interactor, goal, shellApi);
+    interaction.targetX = goal.x;
+    interaction.targetY = goal.y;
 
     const Ref<Destination> walk = startWalk(interactor, interaction);
     if (interaction.faceDirection == "left" || interaction.faceDirection == "right")

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/components/Interaction.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/systems/scene/StandingRoom.h"
 #include "vessa/ListIteratingSystem.h"
 #include "vessa/SystemPriorities.h"
 
@@ -12,7 +13,7 @@ struct SceneInteractionNode : Node {
 };
 
 // Walks the player to the entity that was tapped, and signals the tap and the arrival.
-class SceneInteractionSystem : public ListIteratingSystem<SceneInteractionNode> {
+class SceneInteractionSystem : public ListIteratingSystem<SceneInteractionNode>, public NeedsShellApi {
 public:
     SceneInteractionSystem() : ListIteratingSystem(SystemPriorities::sceneInteraction) {}
 
@@ -23,6 +24,8 @@ private:
     void tapped(Entity& target);
     void approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction);
     void arrived(Entity& interactor, const Weak<Entity>& target);
+
+    StandingRoom room_{this};
 };
 
 } // namespace game

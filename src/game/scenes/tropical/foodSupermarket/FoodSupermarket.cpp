@@ -33,6 +33,7 @@ void FoodSupermarket::loaded() {
     SceneInteraction& meeting = *grannySmith->get<SceneInteraction>();
     meeting.reached.removeAll(); // She doesn't repeat her wish to whoever brings something.
     meeting.offsetX = besideBelt;
+    meeting.keepsOffOthers = false;
     meeting.minTargetDelta = {15, 50};
     grannySmith.onReached(this, &FoodSupermarket::talkToGrannySmith);
     on("start_shopping", &FoodSupermarket::shop);
