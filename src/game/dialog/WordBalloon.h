@@ -28,7 +28,7 @@ public:
     Weak<Entity> answerTarget;
 
     Ref<Speech> speech;
-    Ref<AudioWrapper> recording; // While it plays, the lifespan does not run.
+    Ref<AudioWrapper> recording; // While it plays, the balloon stays.
     // Dispatched when it has run to its end, but not when it is taken away early.
     Signal<WordBalloon&> removed;
 

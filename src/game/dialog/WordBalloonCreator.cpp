@@ -19,6 +19,12 @@ namespace game::WordBalloonCreator {
 namespace {
 
 constexpr double DIALOG_MIN_TIME = 1, DIALOG_TIME_MULTIPLIER = 0.05, BASE_TEXT_MARGIN = 14;
+constexpr double readingAloudMultiplier = 0.09;
+
+double timeFor(std::string_view text, double perCharacter, double speed) {
+    const auto length = static_cast<double>(decodeUtf8(text).size());
+    return DIALOG_MIN_TIME + (std::isnan(speed) ? 1 : speed) * perCharacter * length;
+}
 
 void fitToText(Clip& art, const DialogData& line) {
     const Ref<DisplayObject> background = art.getChildByName("bg");
@@ -45,10 +51,8 @@ void fitToText(Clip& art, const DialogData& line) {
 
 } // namespace
 
-double getDialogTime(std::string_view text, double speed) {
-    const auto length = static_cast<double>(decodeUtf8(text).size());
-    return DIALOG_MIN_TIME + (std::isnan(speed) ? 1 : speed) * DIALOG_TIME_MULTIPLIER * length;
-}
+double getDialogTime(std::string_view text, double speed) { return timeFor(text, DIALOG_TIME_MULTIPLIER, speed); }
+double getReadingTime(std::string_view text, double speed) { return timeFor(text, readingAloudMultiplier, speed); }
 
 Ref<Entity> createEntity(Clip& art, Entity& speaker, DialogData& line, const BalloonOptions& options) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
@@ -76,7 +80,7 @@ Ref<Entity> createEntity(Clip& art, Entity& speaker, DialogData& line, const Bal
         art.setPointerEnabled(false);
         art.setPointerChildren(false);
         balloon->speak = true;
-        balloon->lifespan = getDialogTime(line.dialog, options.speed);
+        balloon->lifespan = (line.audioUrl.empty() ? getDialogTime : getReadingTime)(line.dialog, options.speed);
     }
 
     fitToText(art, line);

@@ -22,6 +22,8 @@ struct BalloonOptions {
 
 // Returns the seconds for which a text stays on screen.
 double getDialogTime(std::string_view text, double speed = notGiven);
+// Returns the seconds in which a child who learns English reads a recorded text along, aloud.
+double getReadingTime(std::string_view text, double speed = notGiven);
 
 // Makes a balloon of a clip with the children "tf", "bg" and "line". The caller adds the entity to a group.
 Ref<Entity> createEntity(Clip& art, Entity& speaker, DialogData& line, const BalloonOptions& = {});

@@ -6,6 +6,7 @@
 #include "engine/systems/AudioSystem.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/Utils.h"
+#include "game/components/input/Input.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/Talk.h"
@@ -39,15 +40,6 @@ void startTalking(WordBalloon& balloon, Entity& speaker) {
     startRecording(balloon, speaker);
     if (const Ref<Talk> talk = speaker.get<Talk>()) talk->start();
     if (const Ref<Dialog> dialog = speaker.get<Dialog>()) dialog->start.dispatchInTurns(*balloon.dialogData);
-}
-
-// A line ends with its recording. If that could not be played, the text stays for as long as it takes to read.
-void runLifespan(WordBalloon& balloon, double time) {
-    if (!balloon.recording) balloon.lifespan -= time;
-    else if (balloon.recording->playbackComplete || balloon.recording->stopped) {
-        if (balloon.recording->channel) balloon.close();
-        balloon.recording = nullptr;
-    }
 }
 
 void stopTalking(const Entity& speaker) {
@@ -90,6 +82,13 @@ void WordBalloonSystem::removeFromEngine(Engine& engine) {
     dialogComplete.removeAll();
 }
 
+void WordBalloonSystem::update(double time) {
+    const Ref<Input> input = shellApi->inputEntity ? shellApi->inputEntity->get<Input>() : nullptr;
+    const bool wasDown = std::exchange(pointerIsDown_, input && input->inputStateDown);
+    pressBegan_ = pointerIsDown_ && !wasDown;
+    GameSystem::update(time);
+}
+
 void WordBalloonSystem::nodeAdded(WordBalloonNode& node) {
     // The action of a question runs when it has been chosen and is said, not when it is offered.
     if (node.wordBalloon->speak && node.parent->parent)
@@ -109,7 +108,7 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     const double growth = balloonGrowthPerSecond * time;
     if (balloon.lifespan > 0) {
         if (spatial.scaleX < 1) spatial.scaleX = spatial.scaleY = std::min(1.0, spatial.scaleX + growth);
-        runLifespan(balloon, time);
+        runLifespan(balloon, *speaker, time);
     } else if (balloon.speech && balloon.speech->stands) {
         leaveStanding(node, *speaker);
     } else if (spatial.scaleX > 0) {
@@ -120,6 +119,17 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
         finish(node, *speaker);
         if (const Ref<Group> group = EntityUtils::getOwningGroup(node.entity)) group->removeEntity(node.entity);
     }
+}
+
+// A recorded line can be read along after it has been heard. Whoever taps then wants to go on.
+void WordBalloonSystem::runLifespan(WordBalloon& balloon, const Entity& speaker, double time) const {
+    const Ref<AudioWrapper>& recording = balloon.recording;
+    const bool plays = recording && !recording->playbackComplete;
+    if (plays && recording->stopped) return balloon.close();
+    balloon.lifespan = plays ? std::max(balloon.lifespan - time, time) : balloon.lifespan - time;
+    if (plays || !recording || !recording->channel) return;
+    stopTalking(speaker);
+    if (pressBegan_) balloon.close();
 }
 
 void WordBalloonSystem::leaveStanding(WordBalloonNode& node, Entity& speaker) {

@@ -16,6 +16,7 @@ public:
     // Removes the balloons of one speaker, or of all, when the current update is over. Their lines do not complete.
     void removeBalloons(const Entity* speaker = nullptr);
 
+    void update(double time) override;
     void removeFromEngine(Engine&) override;
 
 private:
@@ -25,8 +26,11 @@ private:
 
     Rectangle areaFor(const WordBalloonNode&) const;
     void keepInView(WordBalloonNode&, double time) const;
+    void runLifespan(WordBalloon&, const Entity& speaker, double time) const;
     void leaveStanding(WordBalloonNode&, Entity& speaker);
     void finish(WordBalloonNode&, Entity& speaker); // Sets off what follows the line.
+
+    bool pointerIsDown_ = false, pressBegan_ = false; // Also while the input is locked.
 };
 
 } // namespace game
