@@ -51,9 +51,13 @@ Done Character::walkPath(std::vector<Point> path, const WalkOptions& options) co
                                                                          : CharUtils::DIRECTION_LEFT);
     const Done ended = destination->ends();
     if (const auto motion = (*this)->get<CharacterMotionControl>(); motion && !std::isnan(options.speed)) {
-        const auto restore = [](Ref<CharacterMotionControl>& motion, double speed) { motion->maxVelocityX = speed; };
-        ended.then(&*motion, restore, Ref<CharacterMotionControl>(motion),
-                   std::exchange(motion->maxVelocityX, options.speed));
+        // The next walk may begin at once, and has a speed of its own.
+        const auto restore = [](Entity& walker, double speed) {
+            walker.get<CharacterMotionControl>()->maxVelocityX = speed;
+        };
+        const double usual = std::exchange(motion->maxVelocityX, options.speed);
+        destination->onFinalReached.addOnce(&*motion, restore, usual);
+        destination->onInterrupted.addOnce(&*motion, restore, usual);
     }
     return awakeUntil(ended);
 }

@@ -1,5 +1,6 @@
 #include "game/scene/staging.h"
 
+#include "game/components/motion/CharacterMotionControl.h"
 #include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
 
@@ -36,6 +37,19 @@ TEST_CASE("a rider goes wherever the vehicle does, and stands on his own feet ag
     getOff(level.player());
     CHECK(level.within(3, [&] { return level.position().y == doctest::Approx(level.ground).epsilon(0.1); }));
     CHECK(level.ends(level.player().walkTo({700, level.ground})));
+}
+
+TEST_CASE("a slow walk that is replaced by another one leaves the character its usual speed") {
+    AvatarLevel level;
+    level.enter();
+    const auto usual = level.player()->get<CharacterMotionControl>()->maxVelocityX;
+    level.player().walkTo({900, level.ground}, {.speed = 100});
+    level.play(0.5);
+    const Done second = level.player().walkTo({700, level.ground}, {.speed = 200});
+    level.play(0.2);
+    CHECK(level.player()->get<CharacterMotionControl>()->maxVelocityX == 200);
+    CHECK(level.ends(second));
+    CHECK(level.player()->get<CharacterMotionControl>()->maxVelocityX == usual);
 }
 
 TEST_CASE("a clip floor carries the player while the camera looks elsewhere") {
