@@ -3,7 +3,11 @@
 #include "devtools/script/Script.h"
 #include "devtools/script/gestures.h"
 #include "devtools/script/vocabulary.h"
+#include "engine/ShellApi.h"
+#include "engine/components/Spatial.h"
 #include "platform/display/Clip.h"
+
+#include <fmt/format.h>
 
 #include <map>
 
@@ -29,10 +33,19 @@ void tapDescribed(Script& script, Arguments& arguments) {
     script.until(heard, "nobody said any of these texts");
     script.run("listen");
 
-    const auto clips = findVisible(*script.stage, [&](DisplayObject& object) {
-        const auto* clip = dynamic_cast<Clip*>(&object);
-        return clip && clip->frameOf(label) == clip->currentFrame();
-    });
+    const auto shown = [&] {
+        return findVisible(*script.stage, [&](DisplayObject& object) {
+            const auto* clip = dynamic_cast<Clip*>(&object);
+            return clip && clip->frameOf(label) == clip->currentFrame();
+        });
+    };
+    auto clips = shown();
+    // What lies beyond the edge of the screen sleeps and does not show. So the avatar goes and looks for it.
+    for (const double way : {400, -800}) {
+        if (!clips.empty() || !findEntities(script, label).empty()) break;
+        script.run(fmt::format("walk {}", script.shellApi->player->get<Spatial>()->x + way));
+        clips = shown();
+    }
     for (int count = 0; count < taps; ++count) {
         if (clips.empty()) script.run("tap " + label);
         else tap(script, Locator::of(clips.front()->parent()));

@@ -76,6 +76,7 @@ void SFSceneGroup::setupCharacter(Entity& character) {
     SceneInteraction& interaction = *character.get<SceneInteraction>();
     interaction.minTargetDelta = {chatDistance, chatDistance};
     interaction.offsetX = interaction.offsetY = 0;
+    interaction.keepsOffOthers = false;
     interaction.triggered.add(this, &SFSceneGroup::characterTapped);
     interaction.reached.add(this, &SFSceneGroup::characterReached);
 }

@@ -155,6 +155,44 @@ TEST_CASE("a double tap whose second half misses the character still leads there
     CHECK(chat.within(4, [&] { return !chat.balloons().empty(); }));
 }
 
+TEST_CASE("a finger that stays down leads the player on, and does not tap whoever is under it at the end") {
+    Chat chat("<statement>Good morning</statement>");
+    SUBCASE("also if it came down on somebody") {
+        chat.press({800, 560});
+        CHECK(chat.within(2, [&] { return chat.position().x > 600; }));
+        chat.play(1);
+        chat.release();
+        chat.play(2);
+        CHECK(!chat.character("rita").isSpeaking());
+    }
+    SUBCASE("but a slow tap is one") {
+        chat.press({800, 560});
+        chat.play(0.7);
+        chat.release();
+        CHECK(chat.within(3, [&] { return chat.character("rita").isSpeaking(); }));
+    }
+    SUBCASE("if it came down beside him") {
+        chat.press({700, 560});
+        chat.play(0.5);
+        chat.pointer.move(chat.shell->sceneToStage({800, 560}));
+        chat.play(0.5);
+        chat.release();
+        chat.play(2);
+        CHECK(!chat.character("rita").isSpeaking());
+    }
+}
+
+TEST_CASE("a tap between two people means the nearer one, and its second half does not change that") {
+    Chat chat("<statement>Hello.</statement>", "<statement>Hi.</statement>");
+    chat.character("zak").standAt({860, AvatarLevel::ground});
+    chat.play(0.2);
+    chat.tap({822, 560});
+    chat.play(0.1);
+    chat.tap({840, 560});
+    CHECK(chat.within(4, [&] { return !chat.balloons().empty(); }));
+    CHECK(chat.character("rita").isSpeaking());
+}
+
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
     Chat chat(
         "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");

@@ -4,6 +4,7 @@
 #include "engine/group/Group.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/motion/CharacterWander.h"
+#include "game/components/motion/Draggable.h"
 #include "game/components/motion/Hop.h"
 #include "game/components/motion/MotionControlBase.h"
 #include "game/dialog/Dialog.h"
@@ -11,8 +12,17 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
+#include "platform/display/Stage.h"
 
 namespace game {
+
+// In seconds. After the first time a press begins to lead the player; small children take until the second for a tap.
+static constexpr double longestTap = 0.35, slowestTap = 0.8;
+
+static Ref<Stage> stageOf(const Nodes<InputNode>& inputs) {
+    const Ref<Container> container = inputs->empty() ? nullptr : inputs->head()->input->container();
+    return container ? container->stage() : nullptr;
+}
 
 static Ref<Destination> startWalk(const Ref<Entity>& interactor, const SceneInteraction& interaction) {
     const Point goal{interaction.targetX, interaction.targetY};
@@ -34,12 +44,64 @@ void SceneInteractionSystem::nodeAdded(SceneInteractionNode& node) {
     Interaction& input = *node.interaction;
     auto& tap = input.listens(InputKind::Up) ? input.up : input.listens(InputKind::Down) ? input.down : input.click;
     tap.add(this, &SceneInteractionSystem::tapped);
+    if (&tap != &input.down && input.listens(InputKind::Down)) input.down.add(this, &SceneInteractionSystem::pressed);
 }
 
 void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }
 
-void SceneInteractionSystem::tapped(Entity& target) {
+void SceneInteractionSystem::pressed(Entity& target) {
+    if (!target.has<Draggable>()) pressed_ = &target;
+}
+
+void SceneInteractionSystem::tapped(Entity& touched) {
+    // Who has come under a finger that led the player along was not meant.
+    const bool beganHere =
+        pressed_.get() == &touched || !touched.get<Interaction>()->listens(InputKind::Down) || touched.has<Draggable>();
+    if (pressTime_ > longestTap && !beganHere) return;
+    // Nor was the neighbour, if the view has moved between the halves of a double tap.
+    const Ref<Stage> stage = stageOf(inputs_);
+    if (stage && stage->pressIsRepeated() && lastTapped_ && lastTapped_->group) return;
+    Entity& target = whoIsMeant(touched);
+    lastTapped_ = &target;
     if (target.has<SceneInteraction>()) target.get<SceneInteraction>()->activated = true;
+}
+
+// The areas in which people take taps are wider than they are, so that those of neighbours overlap.
+Entity& SceneInteractionSystem::whoIsMeant(Entity& touched) const {
+    const Ref<Stage> stage = stageOf(inputs_);
+    if (!stage || !stage->pointerPosition() || !touched.has<RigCharacter>()) return touched;
+    const Ref<Container> layer = touched.get<Display>()->displayObject->parent();
+    const Point finger = layer->toStage().inverted().apply(*stage->pointerPosition());
+    const auto distance = [&](const Entity& person) { return (person.get<Spatial>()->position() - finger).length(); };
+    Entity* nearest = &touched;
+    for (const SceneInteractionNode& node : nodeList) {
+        Entity& other = *node.entity;
+        const Ref<Display> display = other.has<RigCharacter>() ? other.get<Display>() : nullptr;
+        const bool shows = display && display->visible && display->displayObject->parent() == layer;
+        if (shows && !node.sceneInteraction->disabled && !node.interaction->lock &&
+            distance(other) < distance(*nearest))
+            nearest = &other;
+    }
+    return *nearest;
+}
+
+void SceneInteractionSystem::update(double time) {
+    leadOn(time);
+    ListIteratingSystem::update(time);
+}
+
+// Presses on an entity do not reach the scene's Input. One that lasts is passed on to it.
+void SceneInteractionSystem::leadOn(double time) {
+    const Ref<Stage> stage = stageOf(inputs_);
+    const bool down = stage && stage->pressed();
+    if (down && pressTime_ == 0 && !stage->pressIsRepeated()) lastTapped_ = nullptr;
+    const bool slowTap = !down && leadsOn_ && pressTime_ < slowestTap;
+    if (slowTap && pressed_ && lastTapped_ != pressed_) tapped(*pressed_);
+    pressTime_ = down ? pressTime_ + time : 0;
+    Input* input = inputs_->empty() ? nullptr : inputs_->head()->input.get();
+    if (!down && std::exchange(leadsOn_, false)) input->handleInputUp();
+    if (!down) pressed_ = nullptr;
+    if (pressTime_ > longestTap && pressed_ && !std::exchange(leadsOn_, true)) input->handleInputDown();
 }
 
 void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {

@@ -2,6 +2,7 @@
 
 #include "game/components/motion/Hop.h"
 #include "game/components/motion/TargetEntity.h"
+#include "game/components/scene/SceneInteraction.h"
 
 namespace game {
 
@@ -10,8 +11,8 @@ namespace {
 constexpr double storey = 80; // A floor that lies further above or below somebody's feet is another one.
 
 // A walk ends a little before its goal, and whoever is near it already stays where he is.
-double stopBefore(double goal, double from) {
-    constexpr double tolerance = 25, usualRest = 16;
+double stopBefore(double goal, double from, double tolerance) {
+    const double usualRest = tolerance * 0.65;
     return std::abs(from - goal) < tolerance ? from : std::clamp(from, goal - usualRest, goal + usualRest);
 }
 
@@ -34,6 +35,7 @@ Point StandingRoom::beside(const Entity& host, const Entity& visitor, Point want
     walls_.collect(space);
 
     const double x = host.get<Spatial>()->x, from = visitor.get<Spatial>()->x, feet = feetOf(host);
+    const double tolerance = host.get<SceneInteraction>()->minTargetDelta.x;
     const Rectangle body = extentsOf(visitor.get<Edge>().get());
     const Ref<MotionBounds> limits = visitor.get<MotionBounds>();
     const Rectangle bounds = limits && limits->box ? *limits->box : Rectangle{-1e9, -1e9, 2e9, 2e9};
@@ -46,14 +48,14 @@ Point StandingRoom::beside(const Entity& host, const Entity& visitor, Point want
     const bool sameFloor = std::abs(feetOf(visitor) - feet) < storey;
     const auto faults = [&](double goal) {
         const bool inside = goal + body.left() > bounds.left() && goal + body.right() < bounds.right();
-        const double stop = stopBefore(goal, from), floor = floorUnder(goal);
+        const double stop = stopBefore(goal, from, tolerance), floor = floorUnder(goal);
         if (!inside || std::isnan(floor) || wallBetween(x, goal, feet)) return noWay;
         if (sameFloor && wallBetween(from, goal, feet)) return noWay;
         return crowdAt(stop, host, visitor) + (std::abs(floor - feet) > storey ? otherFloor : 0);
     };
     const auto effort = [&](double goal) {
         constexpr double usualDistance = 150, perStep = 0.3, perPixelWalked = 0.02, settingOff = 5;
-        const double stop = stopBefore(goal, from), walk = std::abs(stop - from);
+        const double stop = stopBefore(goal, from, tolerance), walk = std::abs(stop - from);
         return std::max(0., std::abs(stop - x) - usualDistance) * perStep + walk * perPixelWalked +
                (walk > 0 ? settingOff : 0);
     };
