@@ -8,6 +8,11 @@ void ScienceLab::loaded() {
         for (const char* boy : {"finn", "dylan"}) remove(character(boy));
     clip("skiStop").stop(stored("skidoo_2") ? "on" : "off");
     on("skidoo_2", &ScienceLab::openWay);
+    keepOut({.line = {.rightOf = 2700},
+             .backTo = {2640, 1850},
+             .guard = "south",
+             .face = Facing::Left,
+             .until = "skidoo_2"});
     if (stored(DETECTIVE_SKILLS)) return;
     on("found_inside_man", &ScienceLab::arrest);
     task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::report);

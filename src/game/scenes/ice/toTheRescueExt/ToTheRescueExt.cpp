@@ -39,7 +39,7 @@ Story ToTheRescueExt::throwRope() {
     const auto locked = lockControls();
     const Thing rope = clip("equipment");
     const Character jenny = character("char1");
-    await(player().walkTo({rope.x(), notGiven}));
+    await(player().walkTo({rope.x() + 20, notGiven}, {.face = Facing::Left, .minTargetDelta = Point{15, 100}}));
     take(ROPE);
     rope.show();
     await(jenny.walkTo(clip("climbTarget")));
