@@ -28,23 +28,28 @@ void showEnd(const Thing& clip) { clip.stop(clip.frameCount() - 1); }
 void Caves::loaded() {
     IceScene::loaded();
     clip("wall").show(); // Hits start out invisible.
-    tryLevers();
+    setUpLevers();
     freePrisoners();
     findWayOut();
 }
 
 // --- the ice door
 
-Story Caves::tryLevers() {
+void Caves::setUpLevers() {
     if (stored("opened_door")) {
         clip("wall").solid(false);
         showEnd(clip("wall"));
+        return;
     }
-    while (!stored("opened_door")) {
-        const std::vector<Thing> levers = clips("l", 1, 3);
-        const Race pulled = anyTapped(levers);
-        await(pulled);
-        await(pull(levers[pulled.winner()]));
+    for (const Thing& lever : clips("l", 1, 3)) tryLever(lever);
+}
+
+Story Caves::tryLever(Thing lever) {
+    removeHint(lever);
+    while (true) {
+        await(anyTapped({lever}));
+        if (stored("opened_door")) co_return;
+        await(pull(lever));
     }
 }
 
@@ -156,7 +161,7 @@ Story Caves::guideChildren() {
     const auto held = lockAvatar() + blockApproaches();
     EntityUtils::turnOffSleep(player()); // He speaks from far away.
     const Ref<Entity> echo = TalkingEntityUtils::createTalkingEntity(
-        *this, overlayContainer, shellApi->viewport() - Point{100, 100}, "directions");
+        *this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions");
     for (const std::string& child : KIDS) setTappable(character(child), false);
     shutDoor();
     await(wait(0.5));

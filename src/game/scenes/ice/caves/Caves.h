@@ -13,7 +13,8 @@ private:
     void finishedActivity(const ActivityResult& result) override { passedQuiz_ = result.passed; }
 
     // --- the ice door
-    Story tryLevers();
+    void setUpLevers();
+    Story tryLever(Thing lever);
     Story pull(Thing lever);
     void shutDoor();
 
