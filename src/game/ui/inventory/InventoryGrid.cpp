@@ -96,23 +96,28 @@ void Inventory::onBarClicked() {
     ratio_->setFrom(art("sliderContainer.bar")->pointer().x, sliderTrack.left(), sliderTrack.right());
 }
 
-// The cards follow a finger that sweeps over them. Meanwhile they take no clicks, so none acts when the finger lifts.
+// The cards follow a finger that sweeps over them. While they scroll under it they take no clicks, so that none acts
+// when it lifts.
 Story Inventory::swipe() {
     constexpr double tolerance = 15; // A tap may waver.
     const Ref<Stage> stage = shellApi->screenManager()->stage();
+    const Ref<ScrollBox> edge = tableau_->get<ScrollBox>();
     const Point start = content->pointer();
     const double from = ratio_->decimal();
     if (grid_->lock || !portHole_.contains(start)) co_return;
+    bool sweeps = false, edgeScrolls = false;
     while (stage->pressed()) {
         await(Done::nextFrame());
         const double way = start.x - content->pointer().x;
-        if (content->pointerChildren() && std::abs(way) < tolerance) continue;
-        content->setPointerChildren(false);
-        tableau_->get<ScrollBox>()->disable = true;
+        edgeScrolls |= edge->velocity != 0;
+        sweeps |= !edgeScrolls && std::abs(way) > tolerance;
+        if (sweeps || edgeScrolls) content->setPointerChildren(false);
+        if (!sweeps) continue;
+        edge->disable = true;
         ratio_->setDecimal(from + way / grid_->totalLength);
     }
     content->setPointerChildren(true);
-    allowScrolling();
+    if (sweeps) allowScrolling();
 }
 
 void Inventory::saveScrollPosition() {
