@@ -20,6 +20,7 @@ private:
     Story fillSandwich();
     Story catchFood(int food);
     int nextFood();
+    void callFood(Entity& food, int number);
     bool isRight(int question) const;
     Story closeSandwich(bool right);
     Thing food(int number) const { return foods_[number - 1]; }
@@ -29,6 +30,8 @@ private:
 
     std::vector<Thing> foods_;
     std::vector<int> inPlay_, queue_, sandwich_; // Which foods fly about, are caught next, and have been pressed.
+    int caught_ = 0;                             // The food that the machine has caught last.
+    Done called_;                                // The player has tapped the food that shall come next.
     Thing button_;
 };
 

@@ -55,6 +55,7 @@ void FoodBeamAway::setUpMachine() {
         foods_.push_back(clip(fmt::format("machine.food{}", number)));
         foods_.back()->add<SpatialAddition>();
         letFloat(foods_.back(), turn * randomUnit(), turn * randomUnit());
+        foods_.back().onClick(this, &FoodBeamAway::callFood, number);
     }
     EntityUtils::getDisplayObject(clip("machine"))->setPointerEnabled(false); // Only its button takes taps.
     useMachine(false);
@@ -77,7 +78,7 @@ Story FoodBeamAway::fillSandwich() {
     while (true) {
         await(catchFood(nextFood()));
         if (sandwich_.size() == 2) co_return;
-        await(wait(Utils::randNumInRange(2, 4)));
+        await(any(called_, wait(Utils::randNumInRange(2, 4))));
     }
 }
 
@@ -93,13 +94,23 @@ int FoodBeamAway::nextFood() {
     return food;
 }
 
+// Nobody has to wait until chance brings the food that he needs: the one that he taps comes next.
+void FoodBeamAway::callFood(Entity& /*food*/, int number) {
+    if (number == caught_ || std::ranges::count(inPlay_, number) == 0) return;
+    std::erase(queue_, number);
+    queue_.push_back(number);
+    called_.finish();
+}
+
 // The player may press the button as soon as he sees the food coming.
 Story FoodBeamAway::catchFood(int number) {
+    caught_ = number;
+    called_ = Done();
     const Thing caught = food(number);
     caught->remove<WaveMotion>();
     const Done pressed = button_.clicked();
     await(shift(caught, 1, {{"x", -caught.x()}, {"y", -caught.y()}}));
-    await(any(pressed, wait(2)));
+    await(any(pressed, called_, wait(2)));
     if (!pressed.isOver()) {
         sendHome(number);
         co_return;
