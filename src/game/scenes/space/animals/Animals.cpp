@@ -37,7 +37,7 @@ void Animals::loaded() {
     on("start_pen_game", &Animals::handOutAnimals);
 
     if (firstVisit) tricksterMockPlayer("intro");
-    if (!stored(FIXED_SIGN)) return;
+    if (!stored(FIXED_SIGN)) return clip("animalGame").onClick(this, &Animals::askKeeper);
     openGate();
     clip("animalGame").stop("whole");
     for (const char* visitor : {"alienA", "alienB"}) remove(character(visitor));
@@ -61,8 +61,11 @@ void Animals::lightTeleport() { clip("teleportLights").play("on"); }
 
 // --- The sign
 
+void Animals::askKeeper() { approach(keeper_); }
+
 Story Animals::mendSign() {
     const Thing sign = clip("animalGame");
+    setTappable(sign, false); // Now the pieces take the taps.
     {
         const auto held = lockAvatar() + blockApproaches();
         lookAt(signCenter);
@@ -77,6 +80,7 @@ Story Animals::mendSign() {
         if (!pieces_->allDropsSatisfied()) {
             pieces_->resetDrops();
             pieces_->lockDrags();
+            setTappable(sign);
             await(keeper_.say("look_again"));
             keeper_.face(Facing::Left);
         } else {

@@ -167,10 +167,15 @@ void ClothesInt::setUpBoard() {
             drag->asset = picture;
         }
     }
+    board.onClick(this, &ClothesInt::askLeonard);
     openBoard(false);
 }
 
+void ClothesInt::askLeonard() { approach(character("leonard")); }
+
+// The closed board leads whoever taps it to Leonard.
 void ClothesInt::openBoard(bool open) {
+    setTappable(clip("dragDropGame"), !open);
     puzzle_->lockDrags(!open);
     puzzle_->container->setPointerChildren(open);
 }
@@ -196,6 +201,7 @@ Story ClothesInt::dressStars() {
         co_return;
     }
     removeGroup(puzzle_);
+    setTappable(clip("dragDropGame"), false);
     clip("dragDropGame").stop("done");
     await(sayInView(leonard, "gj"));
     returnControls();

@@ -89,21 +89,34 @@ void SportArena::setUpBoard() {
     thing("console").solid(false);
     character("arnold").toBack();
     clip("lights").play();
-    clip("progress").stop(0);
+    const bool taught = stored(TAUGHT_SPORTS);
+    clip("progress").stop(taught ? sports : 0);
     for (int number = 0; number < sports; ++number) {
-        buttons_.push_back(button("btn" + std::to_string(number)));
-        setTappable(buttons_.back(), false);
+        buttons_.push_back(button("btn" + std::to_string(number), &SportArena::askArnold));
+        removeHint(buttons_.back());
+        if (taught) setTappable(buttons_.back(), false);
     }
+}
+
+// Whoever taps the board too early is led to its coach.
+void SportArena::askArnold() {
+    if (!teaching_) approach(character("arnold"));
 }
 
 Story SportArena::teachSports() {
     const Character arnold = character("arnold");
+    teaching_ = true;
     await(sitAtBoard());
     await(askSports());
     await(leaveBoard());
+    teaching_ = false;
     if (sport_ < sports) {
         sport_ = 0;
         clip("progress").stop(0);
+        for (const Thing& button : buttons_) {
+            setTappable(button);
+            removeHint(button);
+        }
         await(sayInView(arnold, "incomplete"));
         await(prepareToAnimate(Anim::Cry));
         co_return;
@@ -140,6 +153,7 @@ Story SportArena::askSports() {
     std::vector<Thing> choices = buttons_;
     choices.push_back(arnold); // Who is asked says it again.
 
+    allowAnswers(false);
     await(arnold.say(question()));
     for (int mistakes = 0; sport_ < sports && mistakes < patience;) {
         allowAnswers(true);

@@ -18,6 +18,7 @@ private:
 
     // --- Arnold's board
     void setUpBoard();
+    void askArnold();
     Story teachSports();
     Story sitAtBoard();
     Story askSports();
@@ -32,7 +33,8 @@ private:
     void finishTeam();
 
     std::vector<Thing> buttons_;
-    int sport_ = 0; // How many have been named.
+    int sport_ = 0;         // How many have been named.
+    bool teaching_ = false; // The buttons are answers.
     Character follower_;
     std::map<std::string, Point> homes_; // Where the contestants stood.
 };
