@@ -50,8 +50,14 @@ Story LookAroundPopup::lookAround() {
     }
 }
 
+void LookAroundPopup::hold(bool held) {
+    held_ = held;
+    touched_ = true;
+}
+
 // Returns 0 while nobody points at the panorama. A finger must touch it.
 Point LookAroundPopup::pointerFromMiddle() const {
+    if (PlatformUtils::onTouchDevice() && !touched_) return {spec_.drift, 0};
     const Ref<Input> input = SceneUtil::getInput(this);
     if (!input || input->offscreen || (PlatformUtils::onTouchDevice() && !held_)) return {};
     return (input->target - shellApi->viewport() * 0.5) * (1 / content->scaleX());

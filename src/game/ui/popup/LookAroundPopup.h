@@ -16,6 +16,7 @@ struct Panorama {
     Point size;
     enum Axis : uint8_t { X, Y, BOTH } axis = X; // How it can be moved.
     Point view = {640, 480};                     // The part that must fit the screen.
+    double drift = 0; // How fast it slides to the left by itself until a finger touches it, which shows that it can.
 };
 
 class LookAroundPopup : public Popup {
@@ -30,11 +31,12 @@ protected:
 
 private:
     Story lookAround();
-    void hold(bool held) { held_ = held; }
+    void hold(bool held);
     Point pointerFromMiddle() const;
 
     Panorama spec_;
-    bool held_ = false; // A finger rests on the popup.
+    bool held_ = false;    // A finger rests on the popup.
+    bool touched_ = false; // It has done so before.
 };
 
 } // namespace game

@@ -58,7 +58,9 @@ Story Nature::mendSign() {
 }
 
 Story Nature::showPicture() {
-    await(open<LookAroundPopup>(Panorama{.art = "scenes/space/nature/nature_picture", .size = {2480, 480}})->removed);
+    await(
+        open<LookAroundPopup>(Panorama{.art = "scenes/space/nature/nature_picture", .size = {2480, 480}, .drift = 120})
+            ->removed);
     askAboutPicture();
 }
 
