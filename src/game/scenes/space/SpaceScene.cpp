@@ -3,7 +3,9 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Edge.h"
+#include "game/components/character/BitmapCharacter.h"
 #include "game/components/timeline/Timeline.h"
+#include "game/data/game/GameEvent.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
@@ -15,7 +17,9 @@
 
 namespace game::space {
 
-void SpaceScene::load() { loadFiles({DETECTOR_URL, BUBBLE_URL}, Url::Absolute).then(this, &SpaceScene::loadPlace); }
+void SpaceScene::load() {
+    loadFiles({DETECTOR_URL, BUBBLE_URL, HOLOGRAM_URL}, Url::Absolute).then(this, &SpaceScene::loadPlace);
+}
 
 void SpaceScene::loaded() {
     firstVisit = !stored("visited_" + shellApi->island + '_' + sceneData->actId);
@@ -24,6 +28,19 @@ void SpaceScene::loaded() {
     player().wear(SkinUtils::FACIAL, SPACE_GLASSES);
     SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);
     for (const char* button : {"use_*", DETECTOR}) on(button, &SpaceScene::useCard);
+    for (int number = 1; number <= 8; ++number)
+        if (const Ref<Entity> robot = getEntityById("gate" + std::to_string(number))) openGate(Character(robot));
+}
+
+// Its second record says when the gate opens, and where it then stands.
+Story SpaceScene::openGate(Character robot) {
+    for (const auto& [opening, record] : robot->get<BitmapCharacter>()->sceneData->charDatasByEvent) {
+        if (opening == GameEvent::DEFAULT || stored(opening) || !record->position) continue;
+        const Point aside = *record->position;
+        await(event(opening));
+        await(robot.move(1.5, {.x = aside.x, .y = aside.y, .ease = Ease::QuadInOut}));
+        co_return;
+    }
 }
 
 Story SpaceScene::useCard(std::string /*card*/) { return nobodyWantsIt(*this); }
@@ -36,6 +53,11 @@ void SpaceScene::setupProfessor(const std::string& id) {
     EntityUtils::removeInteraction(professor);
     EntityUtils::turnOffSleep(professor);
     professor.setAlpha(0);
+    EntityUtils::getDisplayObject(professor)->setAlpha(0); // A card may pause the scene before that is drawn.
+    const Ref<Clip> light = getAsset(HOLOGRAM_URL, Url::Absolute).clip();
+    light->setAlpha(0);
+    light_ = EntityUtils::createSpatialEntity(this, light, hitContainer());
+    light->setPointerEnabled(false);
 }
 
 void SpaceScene::playGlasses(const std::string& label) {
@@ -48,6 +70,10 @@ Story SpaceScene::fadeProfessor(bool on) {
     if (!SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, SPACE_GLASSES))
         await(player().wear(SkinUtils::FACIAL, SPACE_GLASSES));
     playGlasses(on ? "turnOn" : "turnOff");
+    light_.put(professor);
+    light_.toFront();
+    professor.toFront();
+    light_.move(0.5, {.alpha = on ? 1.0 : 0.0});
     await(professor.move(0.5, {.alpha = on ? 0.25 : 0}));
 }
 

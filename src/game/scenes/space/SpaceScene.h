@@ -29,6 +29,7 @@
 //  - leaves a caught trickster out, and lets one that is foiled be caught from the start,
 //  - stores "caught_<trickster>" and shows the trickster list after the catch,
 //  - lets the professor call again until "gave_report_on_<topic>" is stored, and then shows that page of the log,
+//  - lets the robot at the gate ("gate1" to "gate8") roll aside when that opens,
 //  - brings the hit-layer clip "front" before the people.
 
 #include "game/scene/template/MoxRoredorScene.h"
@@ -87,8 +88,11 @@ private:
     static constexpr char SPACE_GLASSES[] = "spaceglasses";
     static constexpr char DETECTOR_URL[] = "ui/hud/tricksterDetector.swf";
     static constexpr char BUBBLE_URL[] = "scenes/space/shared/bubble.swf";
+    static constexpr char HOLOGRAM_URL[] = "scenes/space/shared/hologram.swf";
 
     void loadPlace() { MoxRoredorScene::load(); }
+
+    Story openGate(Character robot);
 
     void placeProfessor();
     Story callForReport();
@@ -97,6 +101,7 @@ private:
     void tricksterHit();
     Story foilTrickster();
     void makeCatchable();
+    Story teasePlayer();
     void tagTrickster();
     Story captureTrickster();
     Story standBesideTrickster();
@@ -105,8 +110,9 @@ private:
 
     std::string tricksterId_, reportId_, reportLine_;
     Thing detector_;
+    Thing light_;             // Behind the professor.
     std::vector<Thing> tags_; // The bubbles of the taps.
-    Story capture_, call_;
+    Story capture_, call_, teasing_;
 };
 
 } // namespace game::space

@@ -184,6 +184,19 @@ void SpaceScene::makeCatchable() {
     setTappable(trickster);
     trickster.toFront();
     EntityUtils::onPress(trickster, {this, &SpaceScene::tagTrickster}, false); // It is gone before a finger lifts.
+    teasing_ = teasePlayer();
+}
+
+// Whoever doesn't know how to catch it, or where it is, hears that from the trickster itself.
+Story SpaceScene::teasePlayer() {
+    constexpr double pause = 12;
+    size_t tapped = 0;
+    await(wait(3));
+    while (trickster && !trickster->get<Trickster>()->caught) {
+        if (tags_.size() == tapped) trickster.say("tease");
+        tapped = tags_.size();
+        await(wait(pause));
+    }
 }
 
 // --- The capture

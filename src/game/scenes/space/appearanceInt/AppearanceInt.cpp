@@ -1,10 +1,12 @@
 #include "game/scenes/space/appearanceInt/AppearanceInt.h"
 
+#include "engine/components/Display.h"
 #include "game/abilities/AddFollower.h"
 #include "game/abilities/SpecialAbilityData.h"
 #include "game/effects/ConfettiBlast.h"
 #include "game/effects/Lightning.h"
 #include "game/scene/sceneEffects.h"
+#include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 
 namespace game::space {
@@ -29,15 +31,26 @@ void AppearanceInt::loaded() {
 
 void AppearanceInt::suspect(Entity&, Entity&, const std::string& tourist) { suspect_ = thing(tourist); }
 
-// It floats beside the player.
+// It floats beside the player, who can tap it or use its card.
 Story AppearanceInt::carryDetector() {
     const auto detector = make<SpecialAbilityData>(&classOf<AddFollower>);
     detector->triggerable = false;
     detector->params.addParam("filePath", "scenes/space/appearanceInt/detector.swf");
     CharUtils::addSpecialAbility(player(), detector, true);
+    explainDetector();
     await(event(CAUGHT_LIGHT_GREEN));
     CharUtils::removeSpecialAbility(player(), *detector);
     take(DETECTOR);
+}
+
+Story AppearanceInt::explainDetector() {
+    while (!thing("follower")) await(Done::nextFrame());
+    const Thing detector = thing("follower");
+    detector->get<Display>()->enableMouse();
+    detector.onClick(this, &AppearanceInt::useDetector);
+    setTappable(detector);
+    await(cardsLanded());
+    if (!stored(FOILED_LIGHT_GREEN)) await(sayInView(character("shirley"), "gotItem_detector"));
 }
 
 Story AppearanceInt::useCard(std::string card) { return card == DETECTOR ? detect() : SpaceScene::useCard(card); }

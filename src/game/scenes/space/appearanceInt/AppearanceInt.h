@@ -11,7 +11,9 @@ public:
 
 private:
     Story carryDetector();
+    Story explainDetector();
     Story useCard(std::string card) override;
+    void useDetector() { announce(DETECTOR); }
     Story detect();
     Story unmask();
     void suspect(Entity& player, Entity& reached, const std::string& tourist);

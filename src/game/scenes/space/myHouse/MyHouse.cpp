@@ -142,6 +142,7 @@ Story MyHouse::zapBoxes() {
         await(gone);
         removeBoxes();
         await(wait(0.5));
+        await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
     }
     returnControls();
 }

@@ -32,6 +32,7 @@ void NewArrivals::loaded() {
     if (stored(LOST_PET)) randomTricksterAttacks();
     keepTowerSafe();
     on(FOILED_PURPLE, &NewArrivals::givePetBack);
+    if (!stored(CAUGHT_PURPLE)) sendToGate();
 
     if (has(MACHINE)) {
         for (const char* gone : {"tricksterMachine", "teleportLights"}) remove(clip(gone));
@@ -93,6 +94,7 @@ Story NewArrivals::losePet() {
     trickster->get<hit::Hazard>()->active = true; // It runs the player over.
     await(trickster.walkTo({player().x() - 100, floorY}));
     randomTricksterAttacks();
+    await(sayInView(character("stacey"), LOST_PET));
 }
 
 // The trickster has no head for heights, or nobody would ever get to the top.
@@ -110,6 +112,7 @@ void NewArrivals::cry() { CharUtils::setAnimSequence(character("stacey"), {Anim:
 Story NewArrivals::givePetBack() {
     if (!has(PET)) co_return;
     const Character stacey = character("stacey");
+    setAttacking(false);
     {
         const auto locked = lockControls();
         await(flyCard(PET, stacey));
@@ -118,6 +121,13 @@ Story NewArrivals::givePetBack() {
         await(stacey.animate({Anim::Laugh, Anim::Stand}));
     }
     showTricksterHud();
+}
+
+Story NewArrivals::sendToGate() {
+    await(event(CAUGHT_PURPLE));
+    await(wait(0.5)); // By then the trickster list is shown.
+    await(cardsLanded());
+    await(sayInView(character("stacey"), CAUGHT_PURPLE));
 }
 
 } // namespace game::space

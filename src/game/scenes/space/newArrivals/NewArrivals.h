@@ -16,6 +16,7 @@ private:
     Story keepTowerSafe();
     void cry();
     Story givePetBack();
+    Story sendToGate();
 };
 
 } // namespace game::space
