@@ -16,6 +16,7 @@ constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", CORRECTED_ZARAVAS_BIO[
                SAVED_ZARAVA[] = "saved_zarava";
 constexpr char SONG[] = "effects/L6JazzMusic.mp3";
 constexpr double UP_STAIRS = 1440;            // Where Zarava stands in the end.
+constexpr Point stairs{1430, 1850}, turn{1850, 1625}, landing{1550, 1425}, gallery{1100, 1425}, besideHer{1230, 1425};
 constexpr int ANSWERS[] = {5, 4, 3, 1, 6, 2}; // The slider that each question asks for.
 constexpr int fatalMistake = 3;
 
@@ -26,6 +27,8 @@ struct Musician {
 constexpr Musician MUSICIANS[] = {{"harmonicaGuy", Anim::DanceMoves01}, {"saxGuy", Anim::Guitar},
                                   {"drummer", Anim::DanceMoves01},      {"guitarist", Anim::Guitar},
                                   {"pianist", Anim::KeyboardTyping},    {"violinist", Anim::Guitar}};
+
+bool isBelow(const Thing& person) { return person.y() > UP_STAIRS + 100; }
 
 } // namespace
 
@@ -39,7 +42,10 @@ void ArtsInt::loaded() {
     for (const Musician& musician : MUSICIANS) character(musician.id).toBack(); // Behind their instruments.
     speakFromAfar(character("saxGuy"));                                         // He floats above the others.
 
-    if (stored(PASSED_MUSIC_TEST)) zarava_.put({zarava_.x(), UP_STAIRS});
+    if (stored(PASSED_MUSIC_TEST)) {
+        zarava_.put({zarava_.x(), UP_STAIRS});
+        zarava_.onClick(this, &ArtsInt::visitZarava);
+    }
     if (stored(SAVED_ZARAVA)) peterWakesUp();
     else peter_->get<Talk>()->adjustEyes = false; // He talks in his sleep.
 
@@ -101,8 +107,7 @@ Done ArtsInt::askQuestion(int question) {
 // --- The band plays
 
 Story ArtsInt::playSong() {
-    const bool isDownstairs = zarava_.y() > UP_STAIRS + 100;
-    if (!isDownstairs) co_return;
+    if (!isBelow(zarava_)) co_return;
     const auto locked = lockControls();
     {
         const auto view = lockCamera(character("drummer"));
@@ -119,7 +124,23 @@ Story ArtsInt::playSong() {
     await(zarava_.say("take_5"));
     setTappable(peter_);
     playBackgroundMusic();
-    zarava_.walkPath({{1850, 1625}, {1550, 1425}, {1100, 1425}}, {.face = Facing::Right});
+    zarava_.walkPath({turn, landing, gallery}, {.face = Facing::Right});
+    zarava_.onClick(this, &ArtsInt::visitZarava);
+    await(followUpstairs());
+}
+
+// Who taps her from below takes the stairs, instead of jumping at her.
+Story ArtsInt::visitZarava() {
+    if (!isBelow(player())) co_return;
+    setApproachable(zarava_, false);
+    await(followUpstairs());
+    setApproachable(zarava_, true);
+    approach(zarava_);
+}
+
+Story ArtsInt::followUpstairs() {
+    const auto locked = lockControls();
+    await(player().walkPath({stairs, turn, landing, besideHer}, {.face = Facing::Left}));
 }
 
 Story ArtsInt::perform(Character musician, Anim animation) {

@@ -18,6 +18,8 @@ private:
     Done askQuestion(int question);
 
     Story playSong();
+    Story visitZarava();
+    Story followUpstairs();
     Story perform(Character musician, Anim animation);
     void playBackgroundMusic(bool on = true);
 
