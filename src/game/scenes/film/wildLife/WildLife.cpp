@@ -102,8 +102,13 @@ Story WildLife::feed(Star star) {
     walker(follower_, player(), {.facesRight = star.facesRight});
     follower_->remove<PlatformCollider>(); // It walks on the ground, and past the sunset's cart.
     dartEyes(*this, follower_, star.facesRight);
+    follower_.onClick(this, &WildLife::callFollower);
     hitContainer()->setIndex(art, hitContainer()->indexOf(EntityUtils::getDisplayObject(hungry))); // Behind the people.
     hungry.setPresent(false);
+}
+
+void WildLife::callFollower() {
+    if (!stored(WILDLIFE_FINISHED)) player().say("come");
 }
 
 Story WildLife::enterWagon(Star star, Thing follower) {

@@ -24,6 +24,7 @@ private:
     Story bringAllHome();
     Story fetchFood(Star star);
     Story feed(Star star);
+    void callFollower();
     Story enterWagon(Star star, Thing follower);
     Story finish();
 
