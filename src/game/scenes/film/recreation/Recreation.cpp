@@ -28,6 +28,7 @@ void Recreation::loaded() {
 
     if (!stored(PAGES_SCATTERED)) scatterPages();
     remove(clip("pageRef"));
+    task("all_pages", SORTED_PAGES, &Recreation::sendToAnn);
     on("combine_pages", &Recreation::sortPages);
 
     if (stored(SORTED_PAGES) && stored(FIND_ZARAVA)) remove(character("assistant"));
@@ -48,6 +49,13 @@ Story Recreation::scatterPages() {
     store(PAGES_SCATTERED); // The pages now lie about.
 }
 
+Story Recreation::sendToAnn() {
+    await(wait(1)); // The scene may still be fading in.
+    await(cardsLanded());
+    await(callOut(character("tilda")));
+    await(event(SORTED_PAGES));
+}
+
 Story Recreation::sortPages() {
     store("began_calendar_jigsaw");
     const auto diary = open<CalendarJigsaw>();
@@ -55,6 +63,7 @@ Story Recreation::sortPages() {
     if (!diary->complete) co_return;
     store(SORTED_PAGES);
     for (const char* page : pages) take(page);
+    character("assistant").sayCurrent(); // It is Thursday.
 }
 
 // --- Zarava

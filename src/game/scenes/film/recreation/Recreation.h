@@ -11,6 +11,7 @@ public:
 
 private:
     Story scatterPages();
+    Story sendToAnn();
     Story sortPages();
     Story sendZarava();
 

@@ -45,7 +45,9 @@ Story Skatepark::ride() {
         await(wait(1.5));
         quiz = open<SkateQuiz>();
         announce("began_skateboarding");
+        const Story counting = countAlong(quiz);
         await(quiz->removed);
+        counting.cancel();
         jumps.cancel();
         remove(stuntDouble);
         skateboard_.setPresent(false);
@@ -84,6 +86,9 @@ Story Skatepark::win() {
     await(zarava_.say("victory"));
     store(SKATEPARK_FINISHED);
     await(showBracelet());
+    await(sam_.sayCurrent()); // He gives his board away.
+    await(cardsLanded());
+    await(sam_.sayCurrent()); // He knows who waits for the player.
 }
 
 double Skatepark::zoom(double scale) {
@@ -100,6 +105,13 @@ void Skatepark::showScore(const std::string& text) { field("score_txt")->setText
 void Skatepark::showRecord() {
     const int score = film->skateparkHighScore;
     showScore(score > SkateQuiz::record ? fmt::format("NEW HIGH SCORE!!\n{}\n\n{}", score, RECORD) : RECORD);
+}
+
+Story Skatepark::countAlong(Ref<SkateQuiz> quiz) {
+    for (int shown = -1;;) {
+        if (std::exchange(shown, quiz->score) != shown) showScore(fmt::format("{} points\n\n{}", shown, RECORD));
+        await(Done::nextFrame());
+    }
 }
 
 // Sam's own skateboard.

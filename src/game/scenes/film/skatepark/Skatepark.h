@@ -3,6 +3,8 @@
 
 namespace game::film {
 
+class SkateQuiz;
+
 // The skatepark: a cat with a half-pipe between her ears. Whoever answers questions during the ride can break Zarava's
 // record.
 class Skatepark : public FilmScene {
@@ -16,6 +18,7 @@ private:
     Story win();
     double zoom(double scale); // Never shows more than the park. Returns the scale so far.
 
+    Story countAlong(Ref<SkateQuiz> quiz);
     void showScore(const std::string& text);
     void showRecord();
     void giveBoardAway();
