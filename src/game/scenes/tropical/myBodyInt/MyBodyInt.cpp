@@ -36,8 +36,8 @@ Story MyBodyInt::landOutside() {
     goTo<MyBodyExt>({.x = 2468, .y = 1368, .direction = "left"});
 }
 
-// Whoever walks or runs stops at the end of a floor, and sees where the next one is. Only a jump leads on, or a step down
-// onto the ferry when it is there.
+// Whoever walks or runs stops at the end of a floor, and sees where the next one is. Only a jump leads on, or a step
+// down onto the ferry when it is there.
 Story MyBodyInt::stopAtGaps() {
     struct Floor {
         const char* id;
@@ -45,26 +45,32 @@ Story MyBodyInt::stopAtGaps() {
     };
     constexpr std::array floors{Floor{"plat1", false, true}, Floor{"plat2", true, true}, Floor{"plat3", false, true},
                                 Floor{"plat4", true, true}, Floor{"endPlat", true, false}};
-    constexpr double lastStep = 35, ferryLands = 5080;
+    constexpr double ferryLeaves = 5080, ferryLands = 5380, ferryReach = 75;
     const Thing ferry = thing("challenge4Platform");
-    Motion& steps = *player()->get<Motion>();
-    bool warned = false;
     while (true) {
         await(Done::nextFrame());
+        if (standsOn(player(), ferry))
+            stopAt(ferry.x() - ferryReach, ferry.x() < ferryLands ? ferry.x() + ferryReach : INFINITY);
+        const bool ferryIsThere = stored(passedChallenge(4)) && ferry.x() < ferryLeaves;
         for (const Floor& floor : floors) {
             const Thing ground = thing(floor.id);
             if (!standsOn(player(), ground)) continue;
-            const double left = ground.x() + lastStep, right = ground.x() + ground.width() - lastStep;
-            const bool stopsLeft = floor.endsLeft && player().x() < left && steps.velocity.x < 0;
-            const bool stopsRight = floor.endsRight && player().x() > right && steps.velocity.x > 0;
-            if (!stopsLeft && !stopsRight) continue;
-            if (floor.id == std::string_view("plat4") && stopsRight && stored(passedChallenge(4)) && ferry.x() < ferryLands)
-                continue;
-            steps.zeroMotion(Motion::X);
-            player().put({stopsLeft ? left : right, notGiven});
-            if (!std::exchange(warned, true)) player().say("gap");
+            constexpr double lastStep = 35;
+            const bool stepsDown = ferryIsThere && floor.id == std::string_view("plat4");
+            stopAt(floor.endsLeft ? ground.x() + lastStep : -INFINITY,
+                   floor.endsRight && !stepsDown ? ground.x() + ground.width() - lastStep : INFINITY);
         }
     }
+}
+
+// Stops a player who is about to walk out of that range.
+void MyBodyInt::stopAt(double left, double right) {
+    Motion& steps = *player()->get<Motion>();
+    const double x = player().x();
+    if (!(x < left && steps.velocity.x < 0) && !(x > right && steps.velocity.x > 0)) return;
+    steps.zeroMotion(Motion::X);
+    player().put({std::clamp(x, left, right), notGiven});
+    if (!std::exchange(sawGap_, true)) player().say("gap");
 }
 
 void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity) {

@@ -14,6 +14,7 @@ private:
     static std::string passedChallenge(int number) { return "passed_challenge_" + std::to_string(number); }
     Story landOutside();
     Story stopAtGaps();
+    void stopAt(double left, double right);
     static void fall(const Thing& thing, Point velocity, double rotationVelocity);
     Story completeRuins();
     Story leave(Character explorer);
@@ -38,6 +39,7 @@ private:
     Story dropBoulders();
 
     Thing sand_; // What falls inside the hourglass.
+    bool sawGap_ = false;
 };
 
 } // namespace game::tropical
