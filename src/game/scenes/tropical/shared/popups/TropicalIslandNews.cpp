@@ -15,12 +15,13 @@
 namespace game::tropical {
 
 TropicalIslandNews::TropicalIslandNews()
-    : OneShotPopup("scenes/tropical/shared/popups/tropicalIslandNews/tropicalIslandNews") {
+    : OneShotPopup("scenes/tropical/shared/popups/tropicalIslandNews/tropicalIslandNews", false) {
     files = {"npcs.xml"};
     autoOpen = false; // The paper waits for its photo.
 }
 
 void TropicalIslandNews::build() {
+    letterbox(content, Rectangle{0, 0, 640, 480}, false); // A paper needs no black bars.
     for (const char* article : {"text1", "text2"}) writeName(article);
     takePhoto();
 }
