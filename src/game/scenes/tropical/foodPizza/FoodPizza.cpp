@@ -10,6 +10,7 @@ namespace game::tropical {
 namespace {
 
 constexpr int mistakesInAShift = 3;
+constexpr double patience = 12; // After that many seconds a guest repeats his order.
 constexpr double floorY = 425;
 constexpr Point orderPosition{1225, floorY}, besideCounter{975, floorY}, besideOven{1275, floorY},
     backRoom{1710, floorY};
@@ -78,10 +79,13 @@ Story FoodPizza::serve(int number) {
     await(guest.walkTo(besideCounter, {.face = Facing::Right}));
     clip("pizza").stop(0);
     guest.setCurrent("like"); // A tap on the guest repeats the order.
-    await(guest.say("like"));
 
     const Race choice = anyTapped(buttons_);
-    await(choice);
+    while (!choice.isOver()) {
+        guest.say("like");
+        await(any(choice, wait(patience)));
+    }
+    hush();
     const int button = choice.winner() + 1;
     await(bake(button));
     if (button != orderData[number].button) {

@@ -13,8 +13,7 @@ struct Crony {
     const char* name;
     std::array<int, 4> right; // Which of the two choices fits, for each attribute.
 };
-constexpr Crony cronies[] = {
-    {"kat burglar", {1, 0, 0, 1}}, {"safe dave", {1, 1, 1, 1}}, {"lucy lock-picker", {1, 1, 0, 0}}};
+constexpr Crony cronies[] = {{"Kat", {1, 0, 0, 1}}, {"Dave", {1, 1, 1, 1}}, {"Lucy", {1, 1, 0, 0}}};
 constexpr int wrongAllowed = 2;
 
 std::string buttonOf(std::string_view attribute, int choice) { return fmt::format("screen.{}{}", attribute, choice); }
@@ -23,7 +22,7 @@ std::string partOf(std::string_view attribute) { return fmt::format("screen.pic.
 
 Email::Email() : RoredorPopup("scenes/tropical/prisonInt/email") {
     resolution = {960, 640};
-    addSpeaker({"governor"});
+    addSpeaker({"governor", {100, 76}});
 }
 
 Story Email::drawPictures() {
@@ -57,7 +56,7 @@ void Email::startPicture(int crony) {
         for (const int choice : {0, 1}) clip(buttonOf(attribute, choice)).stop(0);
     for (const char* part : {"eyes", "mouth", "hair"}) clip(partOf(part)).stop(0);
     clip(partOf("head")).stop(crony + 1);
-    field("screen.crony")->setText(fmt::format("wanted: {}", cronies[crony].name));
+    field("screen.crony")->setText(fmt::format("Wanted: {}", cronies[crony].name));
 }
 
 // Completes with the right choice, or with one mistake too many. The governor repeats what he has said to whoever
@@ -65,13 +64,13 @@ void Email::startPicture(int crony) {
 Story Email::choose(std::string attribute, int right, std::string question) {
     constexpr double patience = 10;
     const std::vector<Thing> buttons{clip(buttonOf(attribute, 0)), clip(buttonOf(attribute, 1))};
-    if (attribute != "color") await(mainSpeaker().say(question));
+    if (attribute != "color") await(ask(question));
     while (true) {
         const Race answer = anyTapped(buttons);
         const Race tapped = any(answer, wait(patience));
         await(tapped);
         if (tapped.winner() == 1) {
-            await(mainSpeaker().say(question));
+            await(ask(question));
             continue;
         }
         const int choice = answer.winner();

@@ -30,7 +30,8 @@ void TropicalIslandNews::writeName(std::string_view article) {
     constexpr std::string_view placeholder = "[player’s name]";
     const ProfileData& profile = *shellApi->currentProfile();
     std::string name = profile.avatarFirstName.empty() ? profile.login : profile.avatarName();
-    if (!profile.avatarFirstName.empty()) name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
+    if (!profile.avatarFirstName.empty())
+        name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
     const Ref<TextField> text = field(article);
     std::string words = text->text();
     if (const size_t at = words.find(placeholder); at != words.npos) words.replace(at, placeholder.size(), name);
