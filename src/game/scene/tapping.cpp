@@ -4,6 +4,7 @@
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/dialog/Dialog.h"
 #include "game/scene/Character.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
@@ -46,6 +47,16 @@ Race anyTapped(const std::vector<Thing>& things) {
     race.then(
         choice.get(), [](Ref<Choice>& choice) { choice->end(); }, choice);
     return race;
+}
+
+Done ask(const Character& speaker, std::string_view line) {
+    const auto speech = make<Speech>();
+    speech->stands = true;
+    if (const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr) {
+        speech->keepAwake(*speaker.operator->());
+        dialog->say(line.empty() ? dialog->current : dialog->getDialog(line), speech);
+    }
+    return speech->done;
 }
 
 void setApproachable(const Thing& thing, bool approachable) {

@@ -21,6 +21,9 @@ void removeHint(const Thing& thing);
 //     if (answer.winner() == 1) openDoor();
 Race anyTapped(const std::vector<Thing>& things);
 
+// Lets somebody ask for such a tap. The sentence stands until the speaker's next line, by default it is his current one.
+Done ask(const Character& speaker, std::string_view line = "");
+
 // Says whether a tap walks the player up to a character. If not, only its `onClick` listeners hear the tap.
 void setApproachable(const Thing& thing, bool approachable);
 

@@ -2,8 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
-#include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/tapping.h"
 
 namespace game {
 
@@ -31,13 +31,7 @@ void RoredorPopup::createDialogEntities() {
     }
 }
 
-Done RoredorPopup::ask(const Character& speaker, std::string_view line) const {
-    const auto speech = make<Speech>();
-    speech->stands = true;
-    if (const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr)
-        dialog->say(line.empty() ? dialog->current : dialog->getDialog(line), speech);
-    return speech->done;
-}
+Done RoredorPopup::ask(const Character& speaker, std::string_view line) const { return game::ask(speaker, line); }
 
 void RoredorPopup::destroy() {
     mainSpeaker_ = {};

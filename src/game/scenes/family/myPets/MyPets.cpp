@@ -39,8 +39,10 @@ void MyPets::loaded() {
     walkDog();
     fillCages();
 
-    if (stored(MATCHED_PETS))
+    if (stored(MATCHED_PETS)) {
+        emptyCages();
         for (int number = 1; number <= ownerCount; ++number) remove(owner(number));
+    }
     if (stored(FOUND_ROB)) {
         remove(character("rob"));
         clip("basket").stop();
@@ -113,6 +115,15 @@ void MyPets::fillCages() {
     }
 }
 
+// Then all the pets are home.
+void MyPets::emptyCages() {
+    for (const Thing& cage : cages_) {
+        setTappable(cage, false);
+        cage.stop("open");
+        animalIn(cage)->setVisible(false);
+    }
+}
+
 void MyPets::cageTapped(const Thing& cage) {
     if (openCage_.name() == cage.name()) return petOffered_.dispatch();
     if (openCage_) openCage_.stop("closed");
@@ -140,20 +151,25 @@ Story MyPets::serveOwners() {
 
 Story MyPets::serveOwner(int number) {
     const int pet = oneOf({0, 1, 2});
-    const std::string description = fmt::format("pet{}", pet + 1);
-    await(spokenTurn(owner(number), description));
     while (true) {
+        await(describePet(owner(number), fmt::format("pet{}", pet + 1)));
         await(petOffered_);
         const Ref<Clip> animal = animalIn(openCage_);
         if (animal->currentFrame() == animal->frameOf(petsOfOwners[number - 1][pet])) break;
         await(spokenTurn(owner(number), "wrong"));
-        owner(number).setCurrent(description); // A child who has forgotten the pet can ask again.
     }
     animalIn(openCage_)->setVisible(false);
     setTappable(openCage_, false);
     openCage_ = {};
     sound("effects/points_ping_02d.mp3");
     await(spokenTurn(owner(number), "thanks"));
+}
+
+Story MyPets::describePet(Character owner, std::string line) {
+    owner.setCurrent(line); // Whoever wants to hear it again can tap the owner.
+    const auto locked = blockInput();
+    const auto view = lockCamera(owner);
+    await(ask(owner, line));
 }
 
 Story MyPets::sendHome(Character owner) {
@@ -164,7 +180,7 @@ Story MyPets::sendHome(Character owner) {
 
 Story MyPets::findRob() {
     setTappable(character("lostPetAssistant"));
-    for (const Thing& cage : cages_) setTappable(cage, false);
+    emptyCages();
 
     const Character judge = character("judge"), rob = character("rob");
     stepAside(judge, 350);

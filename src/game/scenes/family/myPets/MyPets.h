@@ -18,9 +18,11 @@ private:
     void walkDog();
 
     void fillCages();
+    void emptyCages();
     void cageTapped(const Thing& cage);
     Story serveOwners();
     Story serveOwner(int number);
+    Story describePet(Character owner, std::string line);
     Story sendHome(Character owner);
     Story findRob();
     // The camera shows the speaker, who will repeat the line when tapped.

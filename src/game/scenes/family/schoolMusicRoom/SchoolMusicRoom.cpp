@@ -3,6 +3,7 @@
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionTarget.h"
+#include "game/dialog/Dialog.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
@@ -17,6 +18,9 @@ constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, m
 
 void SchoolMusicRoom::loaded() {
     FamilyScene::loaded();
+    // His question stands above the pictures of the instruments.
+    if (const Character teacher = character("robin"))
+        teacher->get<Dialog>()->dialogPositionPercents = Point{0, 1.2};
     on("play_music", &SchoolMusicRoom::playMusic);
     setPlaying(false);
 }
@@ -49,7 +53,7 @@ Story SchoolMusicRoom::askFor(int question) {
 
     ScopedLock locked = blockInput();
     while (true) {
-        await(teacher.say(instruments[question]));
+        await(ask(teacher, instruments[question]));
         locked.release();
         const Race answer = anyTapped(choices);
         await(answer);
