@@ -6,15 +6,21 @@
 
 namespace game::family {
 
+namespace {
+constexpr double groundFloor = 800; // Whoever is above this is upstairs, or on the way.
+}
+
 void Mall::loaded() {
     FamilyScene::loaded();
     setupAnimalCard("seal", SALLY_THE_SEAL);
     if (!stored(LOST_PHOTOS)) photos_ = copies(clip("photoRef"), Photosort::photoCount);
+    else pointUpstairs();
     remove(clip("photoRef"));
     setUpDepthZones();
     clip("chest").stop(stored(FOUND_MILLIE) ? "open" : "closed");
 
     on("lose_photos", &Mall::scatterPhotos);
+    on("show_photo_friends", &Mall::takePhotosBack);
     on("match_photos", &Mall::sortPhotos);
     task("gotItem_camera", FOUND_MILLIE, &Mall::revealMillie);
 }
@@ -39,7 +45,27 @@ Story Mall::scatterPhotos() {
     await(scatter(photos_, fenella, {.above = 350}));
     for (const Thing& photo : std::exchange(photos_, {})) remove(photo);
     store(LOST_PHOTOS);
-    fenella.say("photos_gone");
+    await(fenella.say("photos_gone"));
+    pointUpstairs();
+}
+
+void Mall::pointUpstairs() {
+    for (const int number : {5, 6, 7, 8})
+        if (const Thing photo = thing("photo" + std::to_string(number))) photo.onClick(this, &Mall::photoTapped);
+}
+
+// From below, nobody can jump that high.
+Story Mall::photoTapped() {
+    if (player().y() < groundFloor) co_return;
+    await(Done::nextFrame()); // The tap has sent him off.
+    player().walkTo(player());
+    player().say("upstairs");
+}
+
+Story Mall::takePhotosBack() {
+    if (stored(FOUND_PHOTOS)) co_return;
+    await(wait(0.5)); // The scene stands still until the last photo's card has flown.
+    player().say("all photos");
 }
 
 Story Mall::sortPhotos() {

@@ -16,6 +16,9 @@ private:
     void zoneLeft() { player().toFront(); }
 
     Story scatterPhotos();
+    void pointUpstairs();
+    Story photoTapped();
+    Story takePhotosBack();
     Story sortPhotos();
     Story revealMillie();
 
