@@ -232,6 +232,11 @@ Story StopProfIce::usePda(PdaTalk talk) {
 
 // --- the professor
 
+void StopProfIce::tease() {
+    clip("show").play("ready"); // The machine shoots when he says so.
+    teasing_ = teaseOn();
+}
+
 Story StopProfIce::teaseOn() {
     const Character professor = character(PROFESSOR);
     await(wait(2));

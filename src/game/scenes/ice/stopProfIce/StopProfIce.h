@@ -32,7 +32,7 @@ private:
     Story giveScissors();
     void setUpLaser();
     Story cutCord();
-    void tease() { teasing_ = teaseOn(); }
+    void tease();
     Story teaseOn();
     void stopTeasing();
     Story teasing_;
