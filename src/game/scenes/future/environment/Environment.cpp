@@ -94,14 +94,15 @@ Character Environment::createOlderPlayer() {
 Story Environment::recycle() {
     if (stored(FINISHED_RECYCLING)) co_return;
     setUpItems(ITEMS, FIND_RECYCLING);
+    for (const std::string& item : ITEMS) on("gotItem_" + item, &Environment::updateRequest);
     for (const std::string& item : ITEMS) await(receive(item));
     await(olderPlayer_.say("great"));
 }
 
 Story Environment::receive(std::string item) {
-    const std::string request = "recycle_" + item;
-    olderPlayer_.setCurrent(request);
-    olderPlayer_.say(request);
+    wanted_ = item;
+    updateRequest();
+    olderPlayer_.sayCurrent();
     while (true) {
         std::vector<Done> offers;
         for (const std::string& id : ITEMS) offers.push_back(event(id));
@@ -110,14 +111,19 @@ Story Environment::receive(std::string item) {
         await(inventoryClosed());
         if (ITEMS[offered.winner()] == item) break;
         await(olderPlayer_.say("nope"));
-        olderPlayer_.say(request);
+        olderPlayer_.sayCurrent();
     }
     const auto locked = lockControls();
     hush();
-    await(flyCard(item, clip(request)));
+    await(flyCard(item, clip("recycle_" + item)));
     take(item);
     if (item == ITEMS.back()) store(FINISHED_RECYCLING);
     await(olderPlayer_.say("right"));
+}
+
+// Who has found the thing already hears how to hand it over, not where it lies.
+void Environment::updateRequest() {
+    if (!stored(FINISHED_RECYCLING)) olderPlayer_.setCurrent((has(wanted_) ? "use_" : "recycle_") + wanted_);
 }
 
 // --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.

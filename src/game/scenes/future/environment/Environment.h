@@ -15,6 +15,7 @@ private:
 
     Story recycle();
     Story receive(std::string item);
+    void updateRequest();
 
     Story followInstructions();
     Story followInstruction(std::string step, std::vector<Thing> choices);
@@ -25,6 +26,7 @@ private:
     Story endIsland();
 
     Character olderPlayer_;
+    std::string wanted_; // What he asks for.
     Thing crusher_;    // In the frog's belly.
     Ref<Clip> energy_; // In the lamp on its head.
 };
