@@ -1,5 +1,6 @@
 #include "game/scenes/future/zeroFloor3/ZeroFloor3.h"
 
+#include "game/scene/staging.h"
 #include "game/util/SkinUtils.h"
 
 namespace game::future {
@@ -10,6 +11,7 @@ void ZeroFloor3::loaded() {
     if (stored(PLAYER_OPEN)) people.push_back(PLAYER);
     else clip("playerPlayBtn").hide();
     setupExhibition(people);
+    if (stored(std::string(SAVED) + PLAYER)) nestedClip(clip("playerCurtain"), "hiding").hide(); // Zendell is sorry.
     if (stored(PLAYER_OPEN) && !has(TIME_LOCK)) meetSerena();
 }
 
