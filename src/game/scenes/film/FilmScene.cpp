@@ -100,6 +100,13 @@ Story FilmScene::showProgress(std::string event, std::string part, std::string c
     shellApi->getItem(card);
     await(Done::nextFrame()); // The card of what has been found comes first.
     await(ItemGroup::of(*this)->showItem(card));
+    if (foundAllFor(card)) player().say(card); // Where to go with them.
+}
+
+bool FilmScene::foundAllFor(const std::string& card) const {
+    const auto isFound = [this](const std::string& button) { return stored(button + "_found"); };
+    if (card == MISSING_BUTTONS) return std::ranges::all_of(BUTTONS, isFound);
+    return card == MECHANICAL_TREX && std::ranges::all_of(TREX_PARTS, [this](const char* part) { return stored(part); });
 }
 
 // --- The dog

@@ -92,6 +92,7 @@ private:
     void revealArcade();
     // Puts what was found on its card, and shows that once. A part of the robot dinosaur stores its own name too.
     Story showProgress(std::string event, std::string part, std::string card);
+    bool foundAllFor(const std::string& card) const;
     void bark();
 };
 

@@ -74,8 +74,10 @@ void Beach::reachSnorkel() {
     else character("sandy").sayCurrent();
 }
 
-void Beach::tickOff(std::string prop) {
-    if (has(MISSING_PROPS) && !stored(prop + "_shown")) ItemGroup::of(*this)->showItem(MISSING_PROPS);
+Story Beach::tickOff(std::string prop) {
+    if (!has(MISSING_PROPS) || stored(prop + "_shown")) co_return;
+    await(ItemGroup::of(*this)->showItem(MISSING_PROPS));
+    if (stored("all_props")) player().say("all_props");
 }
 
 Story Beach::digOutSnorkel() {

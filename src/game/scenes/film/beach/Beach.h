@@ -20,7 +20,7 @@ private:
     // --- Bob's things
     void letPropsBeFound();
     void reachSnorkel();
-    void tickOff(std::string prop);
+    Story tickOff(std::string prop);
     Story digOutSnorkel();
     Story returnProps();
 

@@ -78,6 +78,7 @@ Story SfxInt::beginSearch() {
     if (stored(BEGAN_BUTTONS)) co_return;
     store(BEGAN_BUTTONS);
     await(give(MISSING_BUTTONS));
+    character("sfxMan").sayCurrent(); // Where to look for them.
 }
 
 void SfxInt::showButton(const Thing& button) {

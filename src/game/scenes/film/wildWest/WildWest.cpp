@@ -113,6 +113,7 @@ Story WildWest::useBone() {
     clip("dog").hide();
     await(createDogFollower());
     sound("effects/dog_01.mp3");
+    character("beans").sayCurrent();
 }
 
 } // namespace game::film
