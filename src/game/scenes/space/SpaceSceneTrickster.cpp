@@ -187,12 +187,16 @@ void SpaceScene::makeCatchable() {
     teasing_ = teasePlayer();
 }
 
-// Whoever doesn't know how to catch it, or where it is, hears that from the trickster itself.
+// Whoever doesn't know how to catch it hears that from the trickster itself, whenever it runs past.
 Story SpaceScene::teasePlayer() {
-    constexpr double pause = 12;
+    constexpr double pause = 12, near = 400;
     size_t tapped = 0;
     await(wait(3));
     while (trickster && !trickster->get<Trickster>()->caught) {
+        if (std::abs(trickster.x() - player().x()) > near) {
+            await(Done::nextFrame());
+            continue;
+        }
         if (tags_.size() == tapped) trickster.say("tease");
         tapped = tags_.size();
         await(wait(pause));

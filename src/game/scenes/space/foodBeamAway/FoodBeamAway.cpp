@@ -36,7 +36,9 @@ Story FoodBeamAway::makeSandwiches() {
     int question = 0, mistakes = 0;
     while (question < orders && mistakes < fatalMistake) {
         order_ = fmt::format("q{}", question);
-        await(ben.say(order_));
+        called_.clear();
+        queue_.clear();
+        await(ben.say(order_)); // Foods may be called already.
         await(fillSandwich());
         order_.clear();
         const bool right = isRight(question);

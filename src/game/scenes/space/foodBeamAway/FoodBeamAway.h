@@ -16,7 +16,8 @@ private:
 
     // --- The machine. Foods are numbered from 1.
     void setUpMachine();
-    void useMachine(bool on);
+    void useMachine(bool on); // One that is switched off leads whoever taps it to Ben.
+    void askBen();
     Story fillSandwich();
     Story catchFood(int food);
     int nextFood();
@@ -30,8 +31,9 @@ private:
 
     std::vector<Thing> foods_;
     std::vector<int> inPlay_, queue_, sandwich_; // Which foods fly about, are caught next, and have been pressed.
-    int caught_ = 0;                             // The food that the machine has caught last.
-    Done called_;                                // The player has tapped the food that shall come next.
+    std::vector<int> called_;                    // The foods that the player has tapped. They come first.
+    int caught_ = 0;                             // The food that the machine holds, or 0.
+    Done call_;
     Thing button_;
 };
 

@@ -2,6 +2,7 @@
 #include "engine/components/SpatialOffset.h"
 #include "engine/util/Utils.h"
 #include "game/components/motion/WaveMotion.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/EntityUtils.h"
@@ -57,12 +58,17 @@ void FoodBeamAway::setUpMachine() {
         letFloat(foods_.back(), turn * randomUnit(), turn * randomUnit());
         foods_.back().onClick(this, &FoodBeamAway::callFood, number);
     }
-    EntityUtils::getDisplayObject(clip("machine"))->setPointerEnabled(false); // Only its button takes taps.
+    clip("machine").onClick(this, &FoodBeamAway::askBen);
     useMachine(false);
     inPlay_ = allFoods();
 }
 
-void FoodBeamAway::useMachine(bool on) { EntityUtils::getDisplayObject(clip("machine"))->setPointerChildren(on); }
+void FoodBeamAway::askBen() { approach(character("ben")); }
+
+void FoodBeamAway::useMachine(bool on) {
+    setTappable(clip("machine"), !on && !stored(std::string(FOILED) + DARK_GREEN_TRICKSTER));
+    EntityUtils::getDisplayObject(clip("machine"))->setPointerChildren(on);
+}
 
 // Lets all foods fly about, also those of sandwiches that were right.
 void FoodBeamAway::returnFoods() {
@@ -74,15 +80,15 @@ void FoodBeamAway::returnFoods() {
 // Completes when two foods lie in the sandwich.
 Story FoodBeamAway::fillSandwich() {
     sandwich_.clear();
-    queue_.clear();
     while (true) {
         await(catchFood(nextFood()));
         if (sandwich_.size() == 2) co_return;
-        await(any(called_, wait(Utils::randNumInRange(2, 4))));
+        if (called_.empty()) await(any(call_ = Done(), wait(Utils::randNumInRange(2, 4))));
     }
 }
 
 int FoodBeamAway::nextFood() {
+    if (!called_.empty()) return called_.front();
     if (queue_.empty()) {
         queue_ = inPlay_;
         for (size_t count = queue_.size(); count > 1; --count)
@@ -94,29 +100,33 @@ int FoodBeamAway::nextFood() {
     return food;
 }
 
-// Nobody has to wait until chance brings the food that he needs: the one that he taps comes next.
+// Nobody has to wait until chance brings the food that he needs: those that he taps come first.
 void FoodBeamAway::callFood(Entity& /*food*/, int number) {
-    if (number == caught_ || std::ranges::count(inPlay_, number) == 0) return;
-    std::erase(queue_, number);
-    queue_.push_back(number);
-    called_.finish();
+    if (number == caught_ || std::ranges::count(inPlay_, number) == 0 || std::ranges::count(called_, number)) return;
+    called_.push_back(number);
+    call_.finish();
 }
 
 // The player may press the button as soon as he sees the food coming.
 Story FoodBeamAway::catchFood(int number) {
+    constexpr double time = 2, timeIfCalled = 6;
+    const bool isCalled = std::erase(called_, number) > 0;
     caught_ = number;
-    called_ = Done();
+    call_ = Done();
     const Thing caught = food(number);
     caught->remove<WaveMotion>();
     const Done pressed = button_.clicked();
     await(shift(caught, 1, {{"x", -caught.x()}, {"y", -caught.y()}}));
-    await(any(pressed, called_, wait(2)));
+    if (isCalled) await(any(pressed, wait(timeIfCalled)));
+    else if (called_.empty()) await(any(pressed, call_, wait(time)));
+    caught_ = 0;
     if (!pressed.isOver()) {
         sendHome(number);
         co_return;
     }
     sound("effects/stone_set.mp3");
     std::erase(inPlay_, number);
+    std::erase(queue_, number);
     sandwich_.push_back(number);
     const Thing stamp = clip("machine.stamp");
     if (sandwich_.size() == 1) stamp.play("press");

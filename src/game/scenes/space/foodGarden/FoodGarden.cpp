@@ -93,12 +93,15 @@ void FoodGarden::setUpBoard() {
     button("foodGame.btnErase", &FoodGarden::erase);
     start_ = button("foodGame.btnStart");
     clip("foodGame.lightRays").stop(0);
-    EntityUtils::getDisplayObject(clip("foodGame"))->setPointerEnabled(false); // Only its buttons take taps.
+    clip("foodGame").onClick(this, &FoodGarden::askFran);
     useBoard(false);
 }
 
+void FoodGarden::askFran() { approach(character("fran")); }
+
 void FoodGarden::useBoard(bool on) {
     clearBoard();
+    setTappable(clip("foodGame"), !on && !stored("got_gold_star_8"));
     EntityUtils::getDisplayObject(clip("foodGame"))->setPointerChildren(on);
 }
 

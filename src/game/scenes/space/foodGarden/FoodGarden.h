@@ -15,7 +15,8 @@ private:
 
     // --- The machine. Plants are numbered from 1.
     void setUpBoard();
-    void useBoard(bool on);
+    void askFran();
+    void useBoard(bool on); // A closed board leads whoever taps it to Fran.
     void clearBoard();
     void choosePlant(Entity&, int plant);
     void typeDigit(Entity&, int digit);
