@@ -136,6 +136,7 @@ Story SurvivalExt::makeFire() {
     await(flyCard("matches", clip("fire")));
     take("matches");
     lightFire();
+    character("camper").setCurrent("outside_survival"); // He is happy about it at once.
 }
 
 void SurvivalExt::lightFire() {

@@ -2,19 +2,28 @@
 
 namespace game::ice {
 
+static constexpr const char* days[] = {"dayMonday", "dayTuesday", "dayWednesday", "dayThursday", "dayFriday"};
+
 void SurvivalInt::loaded() {
     IceScene::loaded();
+    if (!stored("gotItem_ear_muffs")) coverDays();
     setUpItems({WARM_JACKET, LONG_SCARF}, FIND_MISSING_CLOTHES);
     on("show_days", &SurvivalInt::showDays);
     on("getItem_ear_muffs", &SurvivalInt::report);
 }
 
+// Each day shows its number until the major tells what he does on it.
+void SurvivalInt::coverDays() {
+    for (const char* day : days) clip(day).stop(0);
+}
+
 Story SurvivalInt::showDays() {
+    coverDays();
     const Character major = character("major");
     {
         const auto locked = lockControls();
         await(player().walkTo({clip("listenSpot").x(), notGiven}, {.face = Facing::Right}));
-        for (const char* day : {"dayMonday", "dayTuesday", "dayWednesday", "dayThursday", "dayFriday"}) {
+        for (const char* day : days) {
             clip(day).play();
             await(major.say(day));
         }

@@ -10,6 +10,7 @@ public:
 
 private:
     void finishedActivity(const ActivityResult& result) override;
+    void coverDays();
     Story showDays();
     Story report();
 };
