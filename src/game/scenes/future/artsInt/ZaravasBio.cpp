@@ -6,6 +6,7 @@
 #include "game/creators/InteractionCreator.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
+#include "platform/display/Shape.h"
 #include "platform/display/TextField.h"
 
 #include <algorithm>
@@ -67,6 +68,7 @@ Story ZaravasBio::correct() {
         field->setBackground(false);
         const auto correction = std::ranges::find(corrections, field->text(), &Correction::wrong);
         if (correction != std::end(corrections)) {
+            field->parent()->childAt(0)->removeFromParent(); // Its margin.
             await(mainSpeaker().say(CORRECT));
             field->setText(correction->right);
             field->changeFormat([](TextFormat& format) { format.color = corrected; });
@@ -91,6 +93,19 @@ void ZaravasBio::createWords() {
         if (token == "\n") ++lineBreaks;
         else words_.push_back(createWord(token, std::exchange(lineBreaks, 0)));
     }
+    for (const Word& word : words_)
+        if (std::ranges::find(corrections, word.field->text(), &Correction::wrong) != std::end(corrections))
+            addMargin(word);
+}
+
+// A finger is wider than a word. One that touches a mistake and its neighbour means the mistake.
+void ZaravasBio::addMargin(const Word& word) {
+    constexpr double beside = 8, above = 6;
+    Drawing margin;
+    const double width = word.field->textWidth() + 2 * beside, height = spacingY + 2 * above;
+    margin.beginFill(marker, 0).rectangle(-beside, -above, width, height).endFill();
+    word.field->parent()->addAt(make<Shape>(margin.art()), 0);
+    word.thing.toFront();
 }
 
 ZaravasBio::Word ZaravasBio::createWord(std::string_view text, int lineBreaks) {

@@ -19,6 +19,7 @@ private:
     };
     void createWords();
     Word createWord(std::string_view text, int lineBreaks);
+    void addMargin(const Word& word);
     void layOut() const;
     void highlight(Entity& word, const Ref<TextField>& field, bool on);
 
