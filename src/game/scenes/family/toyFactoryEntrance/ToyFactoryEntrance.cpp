@@ -27,8 +27,8 @@ void ToyFactoryEntrance::loaded() {
     remove(clip("toy"));
     remove(clip("toyMask"));
     remove(clip("again"));
-    clip("leftBtn").stop(0);
-    clip("rightBtn").stop(0);
+    clip("leftBtn").stop("disabled");
+    clip("rightBtn").stop("disabled");
     paintHands(stored("gotItem_colour_change_paint") ? bluePaint : redPaint);
 }
 
