@@ -2,6 +2,7 @@
 
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/market/Stall.h"
 
 #include <fmt/core.h>
@@ -29,8 +30,13 @@ void Market::loaded() {
     on("gotItem_food_labels", &Market::unlockStalls);
     task(ALL_KIDS_LIKE_LUNCH, FOUND_PENNY, &Market::findPenny);
 
-    if (!stored(FOUND_PENNY)) door("door2").block();
+    if (!stored(FOUND_PENNY)) {
+        door("door2").block();
+        door("door2").onReached(this, &Market::askTeacher);
+    }
 }
+
+void Market::askTeacher() { approach(character("teacher")); }
 
 void Market::setUpBull() {
     clip("bull").play();

@@ -16,6 +16,7 @@ private:
     void setUpBull();
     void setUpStalls();
     void setUpPupils();
+    void askTeacher();
 
     void unlockStalls();
     Story labelStall(int number);
