@@ -31,6 +31,7 @@ void Caves::loaded() {
     setUpLevers();
     freePrisoners();
     findWayOut();
+    if (!stored("released_prisoners")) character("char3").sayCurrent(); // He hears them.
 }
 
 // --- the ice door
