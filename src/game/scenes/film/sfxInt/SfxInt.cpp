@@ -123,17 +123,21 @@ Story SfxInt::giveShocks() {
 Story SfxInt::makeWeather() {
     for (const Weather& weather : weathers)
         if (has(weather.item)) take(weather.item);
+    const Character fizz = character("sfxMan");
     for (const Weather& weather : weathers) {
         announce(weather.name); // From now on Fizz asks for it.
+        if (&weather != weathers) fizz.say(weather.name); // He has just asked for the first.
         await(pullLeverFor(weather));
         if (&weather == std::end(weathers) - 1) store(MACHINE_DONE);
         await(show(weather));
     }
+    fizz.sayCurrent(); // He sees the charm.
 }
 
-// Whoever has pulled a wrong lever has to ask Fizz again.
+// Fizz asks again whenever the player has pulled a wrong lever.
 Story SfxInt::pullLeverFor(Weather weather) {
-    for (bool right = false; !right;) {
+    const Character fizz = character("sfxMan");
+    while (true) {
         await(event("need"));
         allowLevers();
         const Race lever = anyTapped(levers_);
@@ -141,8 +145,9 @@ Story SfxInt::pullLeverFor(Weather weather) {
         allowLevers(false);
         const auto locked = lockControls();
         await(pull(levers_[lever.winner()]));
-        right = levers_[lever.winner()].name() == weather.lever();
-        if (!right) character("sfxMan").say("wrong");
+        if (levers_[lever.winner()].name() == weather.lever()) co_return;
+        await(fizz.say("wrong"));
+        fizz.say(weather.name);
     }
 }
 
