@@ -22,7 +22,9 @@ void FilmScene::load() { loadFiles({CAST_URL}, Url::Absolute).then(this, &FilmSc
 
 void FilmScene::loaded() {
     film = dynamic_cast<FilmEvents*>(events().get());
-    MoxRoredorScene::loaded();
+    const bool isFirstVisit = !sceneData->actId.empty() && !stored("visited_film_" + sceneData->actId);
+    MoxRoredorScene::loaded(); // Stores the visit.
+    if (isFirstVisit) welcome();
     for (const std::string part : TREX_PARTS)
         on("gotItem_" + part, &FilmScene::showProgress, part, std::string(MECHANICAL_TREX));
     for (const std::string button : BUTTONS)
@@ -56,6 +58,13 @@ Story FilmScene::showBracelet() {
 }
 
 // --- Tilda
+
+Story FilmScene::welcome() {
+    constexpr double earshot = 600;
+    await(wait(1)); // The scene is still fading in.
+    const Character tilda = character("tilda");
+    if (tilda && std::abs(tilda.x() - player().x()) < earshot) tilda.sayCurrent();
+}
 
 Story FilmScene::callWinner() {
     const std::string won = charm();

@@ -18,7 +18,8 @@
 //  - lets the dog follow the player once he has given the bone away,
 //  - shows the right card when the player gets a part of the robot dinosaur ("gotItem_trex_tail"), finds a weather
 //    button ("sunny_button_found") or brings an animal home ("lion_delivered"), once for each,
-//  - lets Tilda call whoever has won the charm, give him the silver star, and say where he is needed next.
+//  - lets Tilda say at the first visit what is to do,
+//  - lets her call whoever has won the charm, give him the silver star, and say where he is needed next.
 //
 // Two people stand in most sets and have no code. Tilda gives the silver star, Poppy the gold one:
 //
@@ -88,6 +89,7 @@ private:
 
     void loadPlace() { MoxRoredorScene::load(); }
     std::string charm() const; // The event of the act's charm.
+    Story welcome();
     Story callWinner();
     void revealArcade();
     // Puts what was found on its card, and shows that once. A part of the robot dinosaur stores its own name too.
