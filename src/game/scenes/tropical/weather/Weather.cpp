@@ -84,7 +84,9 @@ Story Weather::playGame() {
         await(bob.say(called));
         while (true) {
             watching.release();
+            const Story reminder = remind();
             await(landOnButton());
+            reminder.cancel();
             watching = lockControls();
             await(sink(chosen_));
             watching = std::move(watching) + lockCamera(clip("monitor"));
@@ -106,6 +108,15 @@ Story Weather::playGame() {
     }
     if (switch1On_ && switch2On_ && stored(CHIEF_OUT)) stopMachine();
     else lose();
+}
+
+// Bob-a-Job repeats his call to whoever hesitates, also from afar.
+Story Weather::remind() {
+    constexpr double patience = 12;
+    while (true) {
+        await(wait(patience));
+        await(character("bob").sayCurrent());
+    }
 }
 
 Story Weather::landOnButton() {

@@ -12,9 +12,14 @@ void WeatherExt::loaded() {
         remove(character("princessEmily")); // She celebrates on the beach.
         removePippin();
     } else askForMissingColors();
-    if (!stored(INSIDE_HIDEOUT)) on(INSIDE_HIDEOUT, &WeatherExt::goInside);
-    else
+    const Thing entrance = clip("entrance");
+    if (stored(INSIDE_HIDEOUT)) {
+        remove(entrance);
         for (const char* crony : cronies) remove(character(crony));
+    } else {
+        entrance.onReached(this, &WeatherExt::askToGoIn);
+        on(INSIDE_HIDEOUT, &WeatherExt::goInside);
+    }
 }
 
 // Emily sends nobody back to where the key has got its colour.
@@ -24,8 +29,11 @@ void WeatherExt::askForMissingColors() {
         std::erase_if(colors->questions, [this](const Exchange& exchange) { return stored(exchange.question->id); });
 }
 
+void WeatherExt::askToGoIn() { character("kat").sayCurrent(); }
+
 Story WeatherExt::goInside() {
     const auto locked = lockControls();
+    remove(thing("entrance")); // The door opens from now on.
     std::vector<Done> inside;
     for (const char* crony : cronies)
         if (character(crony)) inside.push_back(enter(character(crony)));

@@ -11,6 +11,7 @@ public:
 
 private:
     void askForMissingColors();
+    void askToGoIn();
     Story goInside();
     Story enter(Character crony);
 };

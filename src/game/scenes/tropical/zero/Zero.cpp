@@ -156,6 +156,8 @@ Story Zero::finale() {
     constexpr double placeX = 1515, perchX = 1690;
     const auto locked = lockControls();
     player().put({placeX, notGiven}); // He may come from anywhere, if he has missed the end.
+    if (stored(DISGUSED))             // Nobody celebrates Disguiso.
+        for (const char* aspect : {"facial", "overshirt", "overpants"}) player().keepWearing(aspect, "empty");
     const Character emily = character("princessEmily"), pippin = character("pippin");
     remove(character("snakeCharmer"));
     pippin.put({perchX, notGiven});
