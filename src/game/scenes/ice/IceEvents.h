@@ -19,6 +19,7 @@ struct IceNames {
     static constexpr char FIND_MISSING_CLOTHES[] = "find_missing_clothes";
     static constexpr char TALKED_TO_CHAR[] = "talked_to_char";
     static constexpr char FIND_JENNY[] = "find_jenny";
+    static constexpr char SAW_SUMMER[] = "saw_summer";
 
     // --- Items.
     static constexpr char ICE_ISLAND_TRAINING[] = "ice_island_training";

@@ -26,6 +26,7 @@ Story Outro::sayGoodbye() {
         await(wait(2));
     }
     await(character("char4").say("thanks"));
+    store(SAW_SUMMER);
     await(completeIsland());
 }
 

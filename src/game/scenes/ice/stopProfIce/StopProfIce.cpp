@@ -196,6 +196,7 @@ void StopProfIce::setUpLaser() {
         cord.stop("cut");
         clip("show").stop(0);
         for (const char* gone : {PROFESSOR, DJ, JENNY}) remove(character(gone));
+        if (!stored(SAW_SUMMER)) announce("pda_good_work"); // Whoever has quit before the end still gets to see it.
         return;
     }
     answerEachGift(*this, {SCISSORS});
