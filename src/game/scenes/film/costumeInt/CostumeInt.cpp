@@ -100,7 +100,7 @@ Story CostumeInt::finish() {
     store(COSTUME_FINISHED);
     character("extraE").setPresent(true);
     await(showBracelet());
-    character("designer").sayCurrent();
+    await(callOut(character("designer"))); // Tilda waits outside.
 }
 
 Story CostumeInt::getCrown() { await(give(CROWN)); }
