@@ -56,6 +56,8 @@ void clipLoaded(const Ref<Clip>& clip, const Ref<Entity>& entity) {
         SceneInteraction* approach = entity->getOrAdd<SceneInteraction>();
         approach->offsetX = edge->rectangle.width / 2 + 30;
         approach->offsetDirection = true;
+        approach->minTargetDelta = {25, 100};
+        approach->keepsOffOthers = true;
     }
     character->isLoading = false;
     character->finishLoad();

@@ -44,7 +44,10 @@ void SceneInteractionSystem::nodeAdded(SceneInteractionNode& node) {
     Interaction& input = *node.interaction;
     auto& tap = input.listens(InputKind::Up) ? input.up : input.listens(InputKind::Down) ? input.down : input.click;
     tap.add(this, &SceneInteractionSystem::tapped);
-    if (&tap != &input.down && input.listens(InputKind::Down)) input.down.add(this, &SceneInteractionSystem::pressed);
+    if (&tap == &input.down) return;
+    const Ref<Display> display = node.entity->get<Display>();
+    if (display && !input.listens(InputKind::Down)) input.listen(display->displayObject, InputKind::Down);
+    input.down.add(this, &SceneInteractionSystem::pressed);
 }
 
 void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }
@@ -54,10 +57,9 @@ void SceneInteractionSystem::pressed(Entity& target) {
 }
 
 void SceneInteractionSystem::tapped(Entity& touched) {
-    // Who has come under a finger that led the player along was not meant.
-    const bool beganHere =
-        pressed_.get() == &touched || !touched.get<Interaction>()->listens(InputKind::Down) || touched.has<Draggable>();
-    if (pressTime_ > longestTap && !beganHere) return;
+    // Whoever is under a finger that has led the player along was not meant.
+    const bool beganHere = pressed_.get() == &touched || touched.has<Draggable>();
+    if (pressTime_ > (beganHere ? slowestTap : longestTap)) return;
     // Nor was the neighbour, if the view has moved between the halves of a double tap.
     const Ref<Stage> stage = stageOf(inputs_);
     if (stage && stage->pressIsRepeated() && lastTapped_ && lastTapped_->group) return;

@@ -35,6 +35,7 @@ Point StandingRoom::beside(const Entity& host, const Entity& visitor, Point want
     walls_.collect(space);
 
     const double x = host.get<Spatial>()->x, from = visitor.get<Spatial>()->x, feet = feetOf(host);
+    const double usual = std::abs(wanted.x - x);
     const double tolerance = host.get<SceneInteraction>()->minTargetDelta.x;
     const Rectangle body = extentsOf(visitor.get<Edge>().get());
     const Ref<MotionBounds> limits = visitor.get<MotionBounds>();
@@ -54,17 +55,17 @@ Point StandingRoom::beside(const Entity& host, const Entity& visitor, Point want
         return crowdAt(stop, host, visitor) + (std::abs(floor - feet) > storey ? otherFloor : 0);
     };
     const auto effort = [&](double goal) {
-        constexpr double usualDistance = 150, perStep = 0.3, perPixelWalked = 0.02, settingOff = 5;
+        constexpr double perStep = 0.3, perPixelWalked = 0.02, settingOff = 5;
         const double stop = stopBefore(goal, from, tolerance), walk = std::abs(stop - from);
-        return std::max(0., std::abs(stop - x) - usualDistance) * perStep + walk * perPixelWalked +
+        return std::max(0., std::abs(stop - x) - usual - 30) * perStep + walk * perPixelWalked +
                (walk > 0 ? settingOff : 0);
     };
 
     double best = wanted.x;
     if (double least = faults(best); least > 0) {
-        constexpr double nearest = 110, farthest = 180, step = 10;
+        constexpr double step = 10;
         least = std::min(noWay, least + effort(best));
-        for (double distance = nearest; distance <= farthest; distance += step)
+        for (double distance = usual - step; distance <= usual + 6 * step; distance += step)
             for (const double goal : {x - distance, x + distance})
                 if (const double own = faults(goal) + effort(goal); own < least) best = goal, least = own;
     }
@@ -97,7 +98,7 @@ bool StandingRoom::wallBetween(double from, double to, double feet) const {
 
 // Returns how much somebody who stands there and the people around him would hide of each other.
 double StandingRoom::crowdAt(double x, const Entity& host, const Entity& visitor) const {
-    constexpr double personWidth = 80, scale = 40; // At a person's width no face hides another.
+    constexpr double scale = 40;
     const Ref<Container> layer = host.get<Display>()->displayObject->parent();
     const double feet = feetOf(host);
     double crowd = 0;
@@ -105,7 +106,9 @@ double StandingRoom::crowdAt(double x, const Entity& host, const Entity& visitor
         if (other.entity == &visitor || !other.display->visible) continue;
         if (other.display->displayObject->parent() != layer) continue;
         if (std::abs(feetOf(*other.entity) - feet) > 1.25 * storey || follows(*other.entity, visitor)) continue;
-        const double hidden = std::max(0., personWidth - std::abs(other.spatial->x - x));
+        // At this distance no face hides another.
+        const double apart = std::max(80., extentsOf(other.entity->get<Edge>().get()).width / 2 + 30);
+        const double hidden = std::max(0., apart - std::abs(other.spatial->x - x));
         crowd += hidden * hidden / scale;
     }
     return crowd;
