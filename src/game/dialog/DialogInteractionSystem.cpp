@@ -1,9 +1,11 @@
 #include "game/dialog/DialogInteractionSystem.h"
 
+#include "engine/components/Children.h"
 #include "engine/components/Spatial.h"
 #include "engine/util/entityLookup.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/dialog/WordBalloon.h"
 #include "game/util/SceneUtil.h"
 
 #include <cmath>
@@ -15,6 +17,15 @@ namespace {
 bool isTalking(const Entity& speaker) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
     return dialog && (dialog->speaking || dialog->hasRequest() || dialog->asker);
+}
+
+// Two who talk at once are hard to follow. What the first one's line would set off must still happen, though.
+void hush(const Entity& speaker) {
+    const Ref<Children> children = speaker.get<Children>();
+    if (!children) return;
+    for (const Ref<Entity>& child : children->children)
+        if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak)
+            if (balloon->dialogData->link.empty() && !balloon->dialogData->triggerEvent) balloon->close();
 }
 
 } // namespace
@@ -35,6 +46,7 @@ void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
 }
 
 void DialogInteractionSystem::answer(Entity& speaker) {
+    if (answering_ && answering_ != &speaker) hush(*answering_);
     answering_ = &speaker;
     speaker.get<Dialog>()->sayCurrent();
 }

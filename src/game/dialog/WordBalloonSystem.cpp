@@ -155,6 +155,20 @@ Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
     return balloon.dialogData->forceOnScreen ? view.intersection(shown) : shown;
 }
 
+// Returns how far a line must rise so as not to cover the balloon of somebody who has begun before.
+double WordBalloonSystem::riseAbove(const WordBalloonNode& node, const Rectangle& box, const Rectangle& area) const {
+    constexpr double gap = 4;
+    if (!node.wordBalloon->speak) return 0;
+    for (const WordBalloonNode& other : nodeList) {
+        if (&other == &node) break;
+        if (other.parent->parent == node.parent->parent || !other.display->displayObject) continue;
+        const Rectangle theirs = other.display->displayObject->stageBounds();
+        const double rise = box.bottom() + gap - theirs.top();
+        if (theirs.intersects(box) && box.top() - rise >= area.top()) return rise;
+    }
+    return 0;
+}
+
 void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
     const DisplayObject& art = *node.display->displayObject;
     const Rectangle area = areaFor(node), box = art.stageBounds();
@@ -163,8 +177,9 @@ void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
     const auto overlap = [](double from, double to, double min, double max) {
         return to > max ? max - to : from < min ? min - from : 0;
     };
-    const Point distance{overlap(box.left(), box.right(), area.left(), area.right()),
-                         overlap(box.top(), box.bottom(), area.top(), area.bottom())};
+    Point distance{overlap(box.left(), box.right(), area.left(), area.right()),
+                   overlap(box.top(), box.bottom(), area.top(), area.bottom())};
+    if (distance == Point{}) distance.y = -riseAbove(node, box, area);
     if (distance == Point{}) return;
     // The speaker may be inside a clip that is scaled or mirrored.
     const Matrix& toStage = art.parent()->toStage();

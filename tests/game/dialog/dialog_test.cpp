@@ -193,6 +193,40 @@ TEST_CASE("a tap between two people means the nearer one, and its second half do
     CHECK(chat.character("rita").isSpeaking());
 }
 
+TEST_CASE("the player gives up after a jump or two at somebody on the floor above") {
+    Chat chat("<statement>Hello.</statement>");
+    chat.character("rita").put({800, 190});
+    chat.play(0.2);
+    chat.tap({800, 190});
+    chat.play(6);
+    CHECK(std::ranges::count(chat.visited, "jump") > 0);
+    CHECK(std::ranges::count(chat.visited, "jump") < 4);
+    chat.visited.clear();
+    chat.play(3);
+    CHECK(chat.visited == Lines{"stand"});
+}
+
+TEST_CASE("a second speaker interrupts the first, or shows his line above one that leads on") {
+    for (const bool leadsOn : {false, true}) {
+        CAPTURE(leadsOn);
+        const std::string link = leadsOn ? " link='more'" : "";
+        Chat chat("<statement" + link +
+                      ">This is a long story about my cat and my dog.</statement>"
+                      "<statement id='more'>The end.</statement>",
+                  "<statement>Good morning, my friend. How are you?</statement>");
+        chat.character("zak").standAt({920, AvatarLevel::ground});
+        chat.play(0.2);
+        chat.tap({800, 560});
+        REQUIRE(chat.within(4, [&] { return !chat.balloons().empty(); }));
+        chat.tap({920, 560});
+        REQUIRE(chat.within(4, [&] { return chat.character("zak").isSpeaking(); }));
+        chat.play(0.8);
+        const auto shown = chat.balloons();
+        REQUIRE(shown.size() == (leadsOn ? 2 : 1));
+        if (leadsOn) CHECK(!Chat::boundsOf(shown[0], "bg").intersects(Chat::boundsOf(shown[1], "bg")));
+    }
+}
+
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
     Chat chat(
         "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");

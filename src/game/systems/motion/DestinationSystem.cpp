@@ -1,5 +1,6 @@
 #include "game/systems/motion/DestinationSystem.h"
 
+#include "game/components/character/Player.h"
 #include "game/components/hit/colliders.h"
 #include "game/fsm/FSMControl.h"
 #include "game/util/EntityUtils.h"
@@ -99,12 +100,13 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
 }
 
 // A locked player must not wait for ever: an entity that makes no progress for ten seconds is teleported to its goal.
+// A player who is free gives up much earlier, after a jump or two at something on the floor above.
 bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
-    constexpr double timeout = 10, minProgress = 1;
+    constexpr double timeout = 10, patience = 2.5, minProgress = 1;
     Destination& order = *node.destination;
     const bool locked =
         order.lockControl || node.motionControl->lockInput || (!inputs_->empty() && inputs_->head()->input->lockInput);
-    if (!locked || order.useType() != Use::PATH) return false;
+    if (order.useType() != Use::PATH || !(locked || node.entity->has<Player>())) return false;
 
     const Point goal = node.motionTarget->target();
     const double distance = (goal - Point{node.motion->x, node.motion->y}).length();
@@ -114,7 +116,8 @@ bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
         order.idle = 0;
     }
     order.idle += time;
-    if (order.idle < timeout) return false;
+    if (!locked && order.idle >= patience) order.interrupt = true;
+    if (!locked || order.idle < timeout) return false;
 
     const Navigation& navigation = *node.navigation;
     const bool continues = navigation.loop && navigation.active;
