@@ -82,11 +82,13 @@ void addSystems(Group& group) {
 
 void addClickArea(Entity& character) {
     constexpr double width = 250, height = 300;
+    constexpr double top = -height / 1.7, hairWidth = 160, hairTop = -250; // A child also taps high hair and hats.
     character.get<Display>()
         ->object<Container>()
         ->drawing()
         .beginFill(0xFFFFFF, 0)
-        .rectangle(-width / 2, -height / 1.7, width, height)
+        .rectangle(-width / 2, top, width, height)
+        .rectangle(-hairWidth / 2, hairTop, hairWidth, top - hairTop)
         .endFill();
 }
 
