@@ -72,6 +72,7 @@ public:
     bool waitingForRelease = false;       // A press is still too short to tell a tap from a hold.
     bool animEnded = false;               // An animation for which a state waits has ended.
     bool climbingUp = false;
+    int climbsOn = 0; // After a tap on a ladder: up (-1) or down (1) to its end.
 
     // --- The spin of jumps, rolls and landings.
     bool spinning() const { return spinning_; }

@@ -12,13 +12,35 @@ void ClimbState::start() {
     motion.zeroMotion(Motion::Y);
     motion.friction.x = 0;
     motion.y = motion.y - stepUp;
+    press_.reset();
+    // It may take some grips to get over the edge. Whoever can't, at a rope that leads nowhere, stays at its end.
+    constexpr int mostGrips = 10;
+    grips_ = control().climbsOn ? grips_ + 1 : 0;
+    if (inputHeld() || grips_ > mostGrips) control().climbsOn = 0;
+    else if (grips_ == 0) control().climbsOn = tappedWay();
     if (control().spinning()) {
         control().spinSpeed = control().spinLandRotation;
         control().spinEnd = true;
     }
 }
 
-void ClimbState::update(double) {
+// Returns whether the last tap was on the ladder above (-1) or below (1) the character.
+int ClimbState::tappedWay() const {
+    constexpr double reach = 100; // He catches hold of the ladder from its side.
+    const Point way = toTarget();
+    if (!node->motionControl->steeredByPress || std::abs(way.x) > reach) return 0;
+    if (way.y < 0) return -1;
+    return way.y > node->edge->rectangle.bottom() ? 1 : 0;
+}
+
+void ClimbState::update(double time) {
+    if (inputHeld()) {
+        control().climbsOn = 0;
+        press_.held(time);
+    } else {
+        if (press_.takeTap()) control().climbsOn = tappedWay();
+        press_.reset();
+    }
     if (enterFirst({HURT})) return;
     const Motion& motion = *node->motion;
     // Once it turns back up, the floor through which it came down carries it again.

@@ -8,6 +8,7 @@ void StandState::start() {
     if (const auto* idle = dynamic_cast<IdleState*>(node->fsmControl->getState(IDLE))) idleCounter_ = idle->getDelay();
     setAnim(standAnim);
     control().ignoreVelocityDirection = false;
+    control().climbsOn = 0;
     setMovement(CharacterMovement::GROUND);
 }
 

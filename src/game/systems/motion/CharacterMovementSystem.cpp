@@ -131,6 +131,8 @@ void steerOnLadder(MovementNode& node) {
         else motion.velocity.y = std::abs(motion.velocity.y) > 1 ? motion.velocity.y * 0.95 : 0;
         share = steeringShare(node, delta.x, control.forceTarget ? sidewaysDeadBand(node) : tuning.climbMinXDistance());
     } else if (control.forceTarget) motion.velocity.y = tuning.climbDownVelocity; // The walk ends on the ground.
+    else if (tuning.climbsOn)
+        motion.velocity.y = tuning.climbsOn < 0 ? tuning.climbUpVelocity : tuning.climbDownVelocity;
     else if (motion.velocity.y > slideSpeed) motion.acceleration.y = slideBraking;
     else if (motion.velocity.y != 0) motion.zeroMotion(Motion::Y);
     motion.velocity.x *= tuning.climbDampen;

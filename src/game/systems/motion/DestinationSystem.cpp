@@ -102,7 +102,7 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
 // A locked player must not wait for ever: an entity that makes no progress for ten seconds is teleported to its goal.
 // A player who is free gives up much earlier, after a jump or two at something on the floor above.
 bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
-    constexpr double timeout = 10, patience = 2.5, minProgress = 1;
+    constexpr double timeout = 10, patience = 2.5, minProgress = 1, reach = 60;
     Destination& order = *node.destination;
     const bool locked =
         order.lockControl || node.motionControl->lockInput || (!inputs_->empty() && inputs_->head()->input->lockInput);
@@ -116,7 +116,8 @@ bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
         order.idle = 0;
     }
     order.idle += time;
-    if (!locked && order.idle >= patience) order.interrupt = true;
+    const bool jumpsBelow = std::abs(goal.x - node.motion->x) < reach && goal.y < node.motion->y;
+    if (!locked && jumpsBelow && order.idle >= patience) order.interrupt = true;
     if (!locked || order.idle < timeout) return false;
 
     const Navigation& navigation = *node.navigation;
