@@ -53,7 +53,10 @@ void SpaceScene::setupProfessor(const std::string& id) {
     EntityUtils::removeInteraction(professor);
     EntityUtils::turnOffSleep(professor);
     professor.setAlpha(0);
-    EntityUtils::getDisplayObject(professor)->setAlpha(0); // A card may pause the scene before that is drawn.
+    // In deep colors he can be seen although he is so pale. The opacity is set here as well, because a card may pause
+    // the scene before it is drawn.
+    constexpr ColorTransform deep{.redFactor = .3F, .greenFactor = .62F, .blueFactor = .75F, .alphaFactor = 0};
+    EntityUtils::getDisplayObject(professor)->setColorTransform(deep);
     const Ref<Clip> light = getAsset(HOLOGRAM_URL, Url::Absolute).clip();
     light->setAlpha(0);
     light_ = EntityUtils::createSpatialEntity(this, light, hitContainer());
