@@ -29,6 +29,7 @@ void Spaceship::loaded() {
     character("hip").toBack();
     player().toFront();
     clip("front").toFront();
+    clip("computer").stop(0); // It sleeps.
     on("find_robots", &Spaceship::wakeComputer);
     on("follow_*", &Spaceship::follow);
 }
