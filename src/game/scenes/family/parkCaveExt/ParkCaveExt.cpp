@@ -20,7 +20,7 @@ void ParkCaveExt::loaded() {
     clip("cascade").play();
     if (stored(CAVE_DOOR_OPEN)) {
         clip("chair").onReached(this, &ParkCaveExt::askForRide);
-        if (!stored(RODE_GONDOLA)) invite(character("guard"), "up here");
+        if (!stored(RODE_GONDOLA)) findGuard();
     }
     on(LOOK_IN_BINOCULARS, &ParkCaveExt::enableBinoculars);
     on(RIDE_GONDOLA, &ParkCaveExt::rideGondola);
@@ -51,6 +51,13 @@ Story ParkCaveExt::lookInBinoculars() {
     await(view->removed);
     if (view->complete) remove(thing(binocularsId));
     character("guard").say(view->complete ? "well done" : "try again");
+}
+
+// She waits by the lift, above the cave. A player who has quit meanwhile starts at its foot.
+void ParkCaveExt::findGuard() {
+    const Character guard = character("guard");
+    if (player().y() > guard.y() + 100) player().say("way up");
+    else invite(guard, "up here");
 }
 
 void ParkCaveExt::askForRide() { character("guard").sayCurrent(); }

@@ -16,6 +16,7 @@ private:
     void setUpBinoculars();
     void enableBinoculars();
     Story lookInBinoculars();
+    void findGuard();
     void askForRide();
     Story rideGondola();
 };
