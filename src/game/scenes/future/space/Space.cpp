@@ -11,7 +11,7 @@ namespace {
 constexpr char FIXED_PANEL[] = "fixed_panel", MET_HAP[] = "met_hap", EARNED_HAPS_TRUST[] = "earned_haps_trust",
                SPACE_SUIT[] = "space_suit", GOT_SPACE_SUIT[] = "gotItem_space_suit";
 constexpr Point atPanel{1950, 625}, inside{1650, 640}, atHatch{1300, 625}, besideHatch{1250, 625},
-    throughHatch{1600, 850}, besideHap{1110, 1150}, beforeHap{1010, 1150}, natalieBelow{1110, 1125};
+    throughHatch{1600, 850}, besideHap{1010, 1150}, beforeHap{1110, 1150}, natalieBelow{1010, 1125};
 
 } // namespace
 
