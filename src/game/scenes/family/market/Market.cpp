@@ -51,7 +51,6 @@ void Market::setUpStalls() {
         clip(fmt::format("stall{}_labels", number)).stop(0);
         const Thing stall = thing(stallId(number));
         stall.onReached(this, &Market::labelStall, number);
-        stall.setPresent(stallsUnlocked_); // Until then, a finger that rests on it leads the avatar along.
         if (stored(Stall::completeEvent(number))) showLabels(number);
     }
     // His thanks hand out the foods, so a player who missed them must hear them again.
@@ -59,13 +58,14 @@ void Market::setUpStalls() {
 }
 
 void Market::unlockStalls() {
-    if (std::exchange(stallsUnlocked_, true)) return;
-    announce("start_food_game");
-    for (int number = 1; number <= Stall::COUNT; ++number)
-        if (const Thing stall = thing(stallId(number))) stall.setPresent(true);
+    if (!std::exchange(stallsUnlocked_, true)) announce("start_food_game");
 }
 
 Story Market::labelStall(int number) {
+    if (!stallsUnlocked_) {
+        approach(character("farmerMan")); // He has the labels.
+        co_return;
+    }
     const auto stall = open<Stall>(number);
     await(stall->removed);
     if (!stall->complete) co_return;
