@@ -82,6 +82,8 @@ Story DinoPark::receiveParts() {
         } else await(director_.say("thanks"));
     }
     returnControls();
+    await(Done::nextFrame()); // Her line changes with the event.
+    if (stored(COMPLETED_TREX)) director_.sayCurrent();
 }
 
 void DinoPark::showRobot() {
