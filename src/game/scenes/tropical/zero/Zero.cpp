@@ -86,8 +86,11 @@ Story Zero::aimAtRopes() {
     constexpr double halfway = 50;
     ValidHit* grip = player()->add<ValidHit>();
     grip->inverse = true;
+    Done aimed = Done::already();
     while (true) {
-        if (player()->get<MotionControl>()->inputActive) {
+        // After a quick tap his target takes a moment to get there.
+        if (player()->get<MotionControl>()->inputActive) aimed = wait(0.15);
+        if (!aimed.isOver()) {
             const double aim = player()->get<MotionTarget>()->target().x;
             for (const Rope& rope : ropes_)
                 grip->setHitValidState(rope.ladder.name(), std::abs(aim - rope.ladder.x()) < halfway);
@@ -129,15 +132,21 @@ void Zero::move(const Rope& rope, bool up, double seconds) {
     rope.art.move(seconds, {.x = 0, .y = up ? raisedY : loweredY});
 }
 
-// A rope counts once the player has begun to climb it. Whoever runs by only brushes it.
+// A rope counts once the player has begun to climb it, or is at its top. Whoever runs by only brushes it. A tap is
+// enough to get up.
 Story Zero::climbRope(int index) {
-    constexpr double climbed = 90;
+    constexpr double climbed = 90, top = 255;
     const Rope rope = ropes_[index];
     const double start = player().y();
-    do {
+    const auto holdsOn = [&] { return std::abs(player().x() - rope.ladder.x()) <= 1; };
+    await(wait(0.1));
+    const auto control = player()->get<CharacterMotionControl>();
+    if (holdsOn() && control->climbsOn == 0) control->climbsOn = -1;
+    while (player().y() > std::max(start - climbed, rope.ladder.y() - top)) {
+        if (!holdsOn()) co_return;
         await(wait(0.1));
-        if (std::abs(player().x() - rope.ladder.x()) > 1) co_return;
-    } while (player().y() > start - climbed);
+    }
+    if (!holdsOn()) co_return;
 
     if (rope.leadsOn) {
         if (isSolved(rope)) co_return;
