@@ -28,7 +28,7 @@ constexpr Run runs[] = {
     {SpaceNames::DARK_GREEN_TRICKSTER, {540, 610}}, {SpaceNames::ORANGE_TRICKSTER, {1319, 677}},
 };
 
-constexpr Point leftSide{475, 540}, rightSide{1264, 550}, stage{870, 480}, friends{1065, 830};
+constexpr Point leftSide{475, 540}, rightSide{1264, 550}, stage{870, 480}, aboveStage{870, 200}, friends{1065, 830};
 constexpr Point knockBack{400, 500}, arrival{20, 50};
 
 } // namespace
@@ -115,10 +115,19 @@ void Outro::struck(const std::string& /*zone*/, const std::string& runner) {
 }
 
 Story Outro::comeBack() {
-    await(wait(0.3)); // By then he flies, if the blow has thrown him over.
+    constexpr double highestJump = 180;
+    await(comesDown());
+    if (trickster.y() > stage.y + highestJump) { // He has fallen off, and drops in once more.
+        trickster.put(aboveStage);
+        await(comesDown());
+    }
+    await(trickster.walkTo(stage));
+}
+
+Story Outro::comesDown() {
+    await(wait(0.3)); // By then he flies, if something has thrown him over.
     const Ref<FSMControl> machine = trickster->get<FSMControl>();
     while (machine->stateType() != "stand") await(machine->stateChange);
-    await(trickster.walkTo(stage));
 }
 
 Story Outro::fallAsleep() {

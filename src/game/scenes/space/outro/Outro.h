@@ -20,6 +20,7 @@ private:
     // The camera shows that place, where all of them fade in or out.
     Story fade(std::vector<Thing> things, double alpha, Point place);
     void struck(const std::string& zone, const std::string& runner);
+    Story comesDown();
     Story comeBack();
     void zoomIn();
 
