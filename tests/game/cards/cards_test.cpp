@@ -1,6 +1,7 @@
 #include "engine/components/Display.h"
 #include "game/cards/CardGroup.h"
 #include "game/cards/CardItemDataEditable.h"
+#include "game/components/skin/SkinPart.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/PhotoManager.h"
 #include "game/ui/elements/buttons.h"
@@ -102,6 +103,35 @@ TEST_CASE("a radio button changes the card's value, the look that it gives and t
     CHECK(card->buttons[0]->visible());
     table.click(*card->radioButtons[1]->displayObject);
     CHECK(!card->buttons[0]->visible());
+}
+
+TEST_CASE("what a card's clothes have replaced comes back when they are taken off") {
+    CardTable table;
+    const auto wear = [](const char* shirt) {
+        return CardTable::button("<action type='applyLook'/>") +
+               CardTable::button("<action type='removeLook'/>", "<index>1</index>") + "</buttons><looks><look><shirt>" +
+               shirt + "</shirt><facial>empty</facial></look></looks>";
+    };
+    table.enter();
+    const auto shirt = [&] { return SkinUtils::getSkinPart(table.shell->player, "shirt")->permanent().text(); };
+    const auto face = [&] { return SkinUtils::getSkinPart(table.shell->player, "facial")->permanent().text(); };
+    SkinUtils::setSkinPart(table.shell->player, "shirt", 2);
+    SkinUtils::setSkinPart(table.shell->player, "facial", 3);
+    table.play(0.5);
+    const auto card = table.show("<buttons>" + wear("5"));
+    table.click(*card->buttons[0]);
+    CHECK(shirt() == "5");
+    table.click(*card->buttons[1]);
+    CHECK(shirt() == "2");
+    CHECK(face() == "3");
+
+    table.click(*card->buttons[0]);
+    const auto other = table.show("<buttons>" + wear("6"));
+    table.click(*other->buttons[0]);
+    CHECK(shirt() == "6");
+    table.click(*other->buttons[1]);
+    CHECK(shirt() == "2");
+    CHECK(face() == "3");
 }
 
 TEST_CASE("conditions read the state of the game") {

@@ -17,6 +17,7 @@ void describe(ClassOf<ProfileData>& c) {
     c.field("avatarFirstName", &P::avatarFirstName).field("avatarLastName", &P::avatarLastName);
     c.field("age", &P::age).field("gender", &P::gender);
     c.field("look", &P::look).field("lookVersionID", &P::lookVersionID).field("closetLooks", &P::closetLooks);
+    c.field("coveredParts", &P::coveredParts);
     c.field("specialAbilityDatas", &P::specialAbilityDatas).field("tribeData", &P::tribeData);
     c.field("musicVolume", &P::musicVolume).field("ambientVolume", &P::ambientVolume);
     c.field("effectsVolume", &P::effectsVolume).field("dialogSpeed", &P::dialogSpeed);

@@ -28,6 +28,7 @@ public:
     Ref<PlayerLook> look;
     std::string lookVersionID; // The server's version tag for the look.
     std::vector<Ref<PlayerLook>> closetLooks;
+    ValueMap coveredParts; // By aspect: the "own" part of the look that a card's part, the "cover", has replaced.
     std::vector<Xml> specialAbilityDatas;
     Ref<TribeData> tribeData;
     std::string avatarName() const { return avatarFirstName + ' ' + avatarLastName; }
