@@ -55,6 +55,12 @@ void ExhibitionFloor::showCase(const std::string& id) {
     open<ExhibitionDisplay>(id, Point{area.left(), area.top()});
 }
 
+Story ExhibitionFloor::sendToSerena() {
+    if (!stored(PLAYER_OPEN) || has(TIME_LOCK)) co_return;
+    await(playerIsFree());
+    await(sayInView(character("ida"), PLAYER_OPEN));
+}
+
 // --- Travelling in time
 
 void ExhibitionFloor::travel(const std::string& id) {

@@ -20,6 +20,7 @@ public:
 protected:
     ExhibitionFloor() = default;
     void setupExhibition(const std::vector<std::string>& people); // The player's own case comes last.
+    Story sendToSerena(); // Once all friends are safe, Ida at the elevator tells where the story goes on.
 
 private:
     void setUpCase(const std::string& id);

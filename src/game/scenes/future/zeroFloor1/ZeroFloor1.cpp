@@ -24,6 +24,7 @@ void ZeroFloor1::loaded() {
         remove(timeMachine_);
     }
     setupExhibition({MORRIS, LISA, TREVOR});
+    sendToSerena();
     if (!stored(INTRO_SHOWN)) arriveWithOldMan();
 }
 

@@ -5,6 +5,7 @@ namespace game::future {
 void ZeroFloor2::loaded() {
     ExhibitionFloor::loaded();
     setupExhibition({DEE, ROB});
+    sendToSerena();
 }
 
 } // namespace game::future
