@@ -35,7 +35,7 @@ Story WildInt::quiz() {
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
-        await(lisa_.say(ANIMALS[question] + "1"));
+        lisa_.say(ANIMALS[question] + "1"); // Who knows the animal needn't hear her out.
         await(showButtons(true));
         const Race answer = anyTapped(buttons_);
         await(repeatUntil(answer, ANIMALS[question] + "1"));
@@ -58,7 +58,7 @@ Story WildInt::quiz() {
 
 // Lisa says it again to whoever taps her or thinks for long.
 Story WildInt::repeatUntil(Done answered, std::string question) {
-    constexpr double patience = 20;
+    constexpr double patience = 12;
     while (true) {
         await(any(answered, lisa_.clicked(), wait(patience)));
         if (answered.isOver()) co_return;
