@@ -4,6 +4,7 @@
 #include "game/scene/tapping.h"
 #include "game/ui/popup/HowToPlay.h"
 #include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
 
 namespace game::space {
 
@@ -58,6 +59,8 @@ Story NewArrivals::meetEverybody() {
         await(fadeProfessor());
         await(professor.say("intro"));
         await(fadeProfessor(false));
+        const auto view = lockCamera(clip("teleportLights")); // They are far out of sight.
+        await(wait(2.5));
     }
     returnControls();
     teachToPlay(*this);
@@ -68,12 +71,22 @@ Story NewArrivals::takeMachine() {
     lights.play();
     machine.setAlpha(0);
     setTappable(lights);
+    letTricksterBoast();
     await(lights.clicked());
     const auto locked = lockControls();
+    EntityUtils::removeInteraction(trickster);
     remove(lights);
     await(machine.move(1, {.alpha = 1}));
     await(give(MACHINE));
     remove(machine);
+}
+
+// Until there is a machine to catch it with, a tap on the trickster only makes it laugh.
+void NewArrivals::letTricksterBoast() {
+    EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
+    setTappable(trickster);
+    removeHint(trickster);
+    trickster.onClick(this, [](Entity&, Character& trickster) { trickster.say("intro"); }, trickster);
 }
 
 Story NewArrivals::losePet() {

@@ -12,6 +12,7 @@ public:
 private:
     Story meetEverybody();
     Story takeMachine();
+    void letTricksterBoast();
     Story losePet();
     Story keepTowerSafe();
     void cry();
