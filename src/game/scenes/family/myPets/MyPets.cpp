@@ -134,7 +134,10 @@ void MyPets::cageTapped(const Thing& cage) {
 
 Story MyPets::serveOwners() {
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
-    setTappable(character("lostPetAssistant"), false);
+    const Character assistant = character("lostPetAssistant");
+    setTappable(assistant, false);
+    // All cages and the owner who speaks are in view from there.
+    player().walkTo({assistant.x() - 100, player().y()}, {.face = Facing::Right});
     for (const Thing& cage : cages_) {
         setTappable(cage);
         removeHint(cage);
