@@ -69,7 +69,7 @@ void Trailers::bringBoxes() {
     for (const Thing& thing : {Thing(pat_), Thing(character("jack")), pile_}) thing.setPresent(true);
     pile_.stop(toInt(std::size(DELIVERIES) - packed.size()));
 
-    if (!carried.empty()) pat_.setCurrent(carried);
+    if (!carried.empty()) waitForDelivery(carried);
     else if (!packed.empty()) openBox(packed);
     else {
         pat_.setCurrent("thanks");
@@ -87,20 +87,30 @@ Story Trailers::openBox(std::vector<std::string> packed) {
     const int opened = toInt(std::size(DELIVERIES) - packed.size());
     pile_.stop(pile_.frameCount() / 2 + opened); // The same pile with an open lid.
     await(pile_.reached());
-    setTappable(pile_, false);
     pile_.stop(opened + 1);
     sound("effects/activity_creak.mp3");
 
     const std::string item = oneOf(packed);
-    pat_.setCurrent(item);
+    waitForDelivery(item);
     await(give(item));
     pat_.say(item);
+}
+
+// The other boxes stay closed until then: who taps them hears again whose the thing is.
+void Trailers::waitForDelivery(const std::string& item) {
+    pat_.setCurrent(item);
+    setTappable(pile_);
+    removeHint(pile_);
+    setApproachable(pile_, false);
+    pile_.onClick(this, &Trailers::askPat);
 }
 
 Story Trailers::useDelivery(std::string /*item*/) {
     await(inventoryClosed());
     approach(pat_);
 }
+
+void Trailers::askPat(Entity& /*pile*/) { approach(pat_); }
 
 Story Trailers::meetZarava() {
     const Character zarava = character("zarava");
