@@ -4,6 +4,7 @@
 #include "game/effects/Fire.h"
 #include "game/effects/FireSmoke.h"
 #include "game/scene/sceneEffects.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
 namespace game::ice {
@@ -79,7 +80,10 @@ Story SurvivalExt::train() {
         on("use_" + tools[number].item, &SurvivalExt::useTool, number);
     for (const int number : {1, 2}) {
         const std::string digit = std::to_string(number);
-        clip("part" + digit).onReached(this, &SurvivalExt::pushWall, number);
+        const Thing wall = clip("part" + digit);
+        wall.onReached(this, &SurvivalExt::pushWall, number);
+        // The heater in the harbor has taught the player to push by walking.
+        asZone(wall, ZoneTest::Position).onTouched(this, &SurvivalExt::walkIntoWall, number);
         const Thing tracks = clip("track" + digit);
         tracks.onClick(this, &SurvivalExt::chooseTracks, number);
         ToolTipCreator::removeFromEntity(tracks); // The hand must not point at a wrong answer.
@@ -170,12 +174,17 @@ Story SurvivalExt::catchFish() {
 
 // --- the igloo
 
+Story SurvivalExt::walkIntoWall(int number) {
+    if (task_ == "make_igloo") await(pushWall(number));
+}
+
 Story SurvivalExt::pushWall(int number) {
     if (task_.empty()) co_return;
     if (task_ != "make_igloo") {
         await(refuse());
         co_return;
     }
+    if (!pushedWalls_.insert(number).second) co_return;
     const Thing wall = clip("part" + std::to_string(number));
     const auto& [goal, face] = walls[number - 1];
     const Character you = player();
@@ -189,7 +198,7 @@ Story SurvivalExt::pushWall(int number) {
         await(wall.move(1.5, push));
     }
     returnControls();
-    if (++wallsPushed_ < std::ssize(walls)) co_return;
+    if (pushedWalls_.size() < std::size(walls)) co_return;
     const Thing roof = clip("igloo3Hit");
     setTappable(roof);
     roof.onClick(this, &SurvivalExt::lowerRoof);

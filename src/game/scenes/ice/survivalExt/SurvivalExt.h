@@ -1,6 +1,8 @@
 #pragma once
 #include "game/scenes/ice/IceScene.h"
 
+#include <set>
+
 namespace game::ice {
 
 // The major's camp, where the player has to pass five tasks in their order: make a fire, build an igloo, clean the skis,
@@ -22,13 +24,14 @@ private:
     void lightFire();
     Story waxSkis();
     Story catchFish();
+    Story walkIntoWall(int number);
     Story pushWall(int number);
     Story lowerRoof();
     Story chooseTracks(int number);
 
     std::string task_;  // The line with which the major has set it.
     Signal<> taskDone_;
-    int wallsPushed_ = 0;
+    std::set<int> pushedWalls_;
     bool refused_ = false;
 };
 
