@@ -32,6 +32,7 @@ private:
     void setUpCodes();
     Story callGrandad(std::string floor, Point place);
     Story playCode(std::string challenge);
+    Story repeatUntil(Done tapped, std::string call);
     void openWay(int challenge);
     Story showWay(Thing next);
     Story raiseTotem();

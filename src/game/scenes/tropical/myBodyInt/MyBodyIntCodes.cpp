@@ -83,7 +83,7 @@ Story MyBodyInt::playCode(std::string challenge) {
         await(sayInView(grandad, call));
         grandad.setCurrent(call); // He repeats it for whoever asks.
         const Race tap = anyTapped(stones);
-        await(tap);
+        await(repeatUntil(tap, call));
         const auto index = static_cast<size_t>(tap.winner());
         sinkBriefly(*this, stones[index]);
         if (code.actions[index] == call) {
@@ -101,6 +101,16 @@ Story MyBodyInt::playCode(std::string challenge) {
     store(passedChallenge(number));
     await(sayInView(grandad, "well_done"));
     openWay(number);
+}
+
+// Grandpa calls it again and again: a slow reader has seen the line too briefly, and three mistakes end the game.
+Story MyBodyInt::repeatUntil(Done tapped, std::string call) {
+    constexpr double patience = 6;
+    while (true) {
+        await(any(tapped, wait(patience)));
+        if (tapped.isOver()) co_return;
+        await(any(tapped, character("grandad").say(call)));
+    }
 }
 
 // --- the ways on
