@@ -38,6 +38,10 @@ void WildLife::loaded() {
     mo_ = character("man");
     expert_ = character("expert");
     for (const Star& star : stars) showStar(star);
+    const Thing food = clip("food");
+    setTappable(food);
+    removeHint(food); // The hand points at Mo.
+    food.onClick(this, &WildLife::askMo);
 
     expert_.setPresent(stored(WILDLIFE_FINISHED));
     if (!stored(ANIMALS_BEGUN)) keeper_.setCurrent("help");
@@ -74,6 +78,8 @@ Story WildLife::bringAllHome() {
     }
     await(finish());
 }
+
+void WildLife::askMo(Entity& /*food*/) { approach(mo_); }
 
 // Mo asks what the animal eats, and gives it to whoever knows.
 Story WildLife::fetchFood(Star star) {

@@ -22,6 +22,7 @@ private:
 
     Story begin();
     Story bringAllHome();
+    void askMo(Entity& food);
     Story fetchFood(Star star);
     Story feed(Star star);
     void callFollower();
