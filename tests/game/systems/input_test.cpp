@@ -78,6 +78,34 @@ TEST_CASE_FIXTURE(Room, "pointer events apply in the next unlocked frame") {
     CHECK(frame() == "released ");
 }
 
+TEST_CASE_FIXTURE(Room, "a finger that comes down during a lock counts when that ends, if it is still held") {
+    finger.press({200, 200});
+    frame();
+    input->setLocked(true);
+    input->setLocked(false);
+    CHECK(frame() == "");
+    CHECK_FALSE(input->inputActive);
+
+    finger.release();
+    frame();
+    input->setLocked(true);
+    finger.press({200, 200});
+    frame();
+    SUBCASE("held") {
+        input->setLocked(false);
+        input->setLocked(true); // A story hands its lock on to another.
+        input->setLocked(false);
+        CHECK(frame() == "pressed ");
+        CHECK(input->inputActive);
+    }
+    SUBCASE("lifted") {
+        finger.release();
+        input->setLocked(false);
+        frame();
+        CHECK_FALSE(input->inputActive);
+    }
+}
+
 TEST_CASE_FIXTURE(Room, "without a pointer it is off the screen") {
     frame();
     CHECK(input->offscreen);

@@ -28,11 +28,13 @@ public:
     void suspendScopedLocks();
     void resumeScopedLocks();
 
-    // Locks or unlocks the pointer, and forgets a press that is in progress.
+    // Locks or unlocks the pointer, and forgets a press that is in progress. A finger that has come down meanwhile and
+    // is still held counts from the unlocking on.
     void setLocked(bool lock, bool freezePosition = false) {
+        if (!inputStateChange) inputStateDown = false;
         lockInput = lock;
         lockPosition = freezePosition;
-        inputActive = inputStateDown = pressBegan = false;
+        inputActive = pressBegan = false;
         pressAge = notGiven;
     }
 
