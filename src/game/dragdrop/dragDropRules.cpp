@@ -75,6 +75,15 @@ void setHidden(const Ref<Entity>& drag, bool hidden) {
     drag->get<Display>()->visible = !hidden;
 }
 
+// A held piece is a little larger. So even a tap shows that it can be moved.
+void setLifted(const Ref<Entity>& drag, bool lifted) {
+    constexpr double lift = 1.1;
+    const Ref<Spatial> spatial = drag->get<Spatial>();
+    spatial->scaleX = spatial->scaleX * (lifted ? lift : 1 / lift);
+    spatial->scaleY = spatial->scaleY * (lifted ? lift : 1 / lift);
+    artOf(drag).setScaleX(spatial->scaleX), artOf(drag).setScaleY(spatial->scaleY);
+}
+
 // Takes the most recently placed piece out of a target, or returns null if it holds none.
 Ref<Entity> takeOut(const Ref<Entity>& drop) {
     if (!drop->group) return nullptr;
@@ -141,6 +150,7 @@ void DragDropGroup::pickUp(Ref<Entity> drag) {
     draggable->drop.addOnce(this, &DragDropGroup::dropEntity);
     keepUnderPointer(*draggable, artOf(drag).localBounds().box());
     reparent(drag, container);
+    setLifted(drag, true);
     held_ = drag;
     dragging = true;
 }
@@ -191,6 +201,7 @@ void DragDropGroup::grabEntity(Entity& drop) {
 void DragDropGroup::dropEntity(Entity& entity) {
     const Ref<Drag> drag = entity.get<Drag>();
     drag->enabled = false;
+    setLifted(&entity, false);
     bool overDrop = false, accepted = true;
     Entity* taker = nullptr;
     for (DropNode& node : systemManager->getNodeList<DropNode>()) {

@@ -133,6 +133,16 @@ TEST_CASE_FIXTURE(Puzzle, "a piece that lands leaves a story's lock alone") {
     CHECK(isFree());
 }
 
+TEST_CASE_FIXTURE(Puzzle, "a piece is larger only while it is held") {
+    const Ref<Spatial> piece = puzzle->dragList[1]->get<Spatial>();
+    for (const Point to : {Point{300, 250}, singleDrop}) {
+        carry(single, to);
+        CHECK(piece->scaleX == doctest::Approx(1.1));
+        mouse.release(), frames(40);
+        CHECK(piece->scaleX == doctest::Approx(1));
+    }
+}
+
 TEST_CASE_FIXTURE(Puzzle, "on a touch device a piece lands at once") {
     AppConfig::mobileOS = AppConfig::ANDROID;
     carry(single, singleDrop + Point{30, 30});
