@@ -100,7 +100,7 @@ void Activity::build() {
     if (clockText) clockText->parent()->setVisible(wholeSeconds() > 0);
     showTime(wholeSeconds());
     showStartScreen();
-    loadCloseButton({.inset = {30, 35}});
+    loadCloseButton({.inset = {38, 37}});
     isShown_ = true;
 }
 
