@@ -64,10 +64,8 @@ Story ControlPanel::answer(QuestionData question) {
     const Thing box = clip("pop");
     const std::vector<Thing> buttons = clips("pop.btn", 1, 3);
     field("pop.questTxt")->setText(question.text);
-    for (size_t number = 0; number < buttons.size(); ++number) {
-        buttons[number].stop(0);
+    for (size_t number = 0; number < buttons.size(); ++number)
         field(fmt::format("pop.btn{}.answTxt", number + 1))->setText(question.answers[number]);
-    }
     box.show();
     for (bool right = false; !right;) {
         const Race choice = anyTapped(buttons);
@@ -78,6 +76,7 @@ Story ControlPanel::answer(QuestionData question) {
         if (!right) madeAMistake();
     }
     box.hide();
+    for (const Thing& button : buttons) button.stop(0); // The next question must not show this one's ticks.
 }
 
 Story ControlPanel::madeAMistake() {
