@@ -54,7 +54,7 @@ Story ShowItem::showCard(Flight flight) {
     if (const Thing card = unveil(*view, flight, data && data->dontBitmap)) {
         card->get<Spatial>()->rotation = -1080;
         AudioUtils::play(this, cardSound);
-        await(card.move(0.82, {.rotation = 0, .scaleX = 1, .scaleY = 1}));
+        await(card.move(0.82, {.rotation = 0, .scaleX = flight.scale, .scaleY = flight.scale, .delay = flight.delay}));
         await(card.move(0.25, {.x = card.x() - 2, .y = card.y() + 5, .ease = Ease::SineIn, .delay = SHOW_ITEM_DELAY}));
         const Point corner = hudCorner();
         await(card.move(0.375, {.x = corner.x, .y = corner.y, .scaleX = 0, .scaleY = 0, .ease = Ease::QuadIn}));
@@ -113,7 +113,7 @@ Ref<CardView> ShowItem::createView(const Flight& flight) {
     const Ref<Container> layer = flight.container ? flight.container : groupContainer;
     const Ref<CardView> view = cardGroup_->createCardViewByItem(this, layer, flight.itemId, flight.setId);
     view->cardItem()->disableButtons = true;
-    view->cardEntity()->get<Spatial>()->setPosition(shellApi->viewport() * 0.5);
+    view->cardEntity()->get<Spatial>()->setPosition(shellApi->viewport() * 0.5 + Point{flight.offset, 0});
     return view;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/util/DataUtils.h"
+#include "game/cards/CardGroup.h"
 #include "game/data/item/CardSet.h"
 #include "game/items/SceneItemCreator.h"
 #include "game/scene/Scene.h"
@@ -18,6 +19,12 @@ namespace game {
 static void fadeItemIn(const Ref<Entity>& item) {
     item->get<Display>()->alpha = 0;
     Thing(item).move(1, {.alpha = 1});
+}
+
+static std::vector<ShowItem::Flight> alone(ShowItem::Flight flight) {
+    std::vector<ShowItem::Flight> flights;
+    flights.push_back(std::move(flight));
+    return flights;
 }
 
 Done ItemGroup::setupScene(Scene* scene, const Xml& items, Container* itemContainer) {
@@ -104,24 +111,41 @@ Done ItemGroup::showAndGetItem(const std::string& itemId, const std::string& set
     return shellApi->getItem(itemId, setId) ? showItem(itemId, setId, {}, container) : Done::already();
 }
 
+Done ItemGroup::showAndGetItems(const std::vector<std::string>& itemIds) {
+    constexpr double delay = 0.2, margin = 20;
+    std::vector<ShowItem::Flight> row;
+    for (const std::string& item : itemIds)
+        if (shellApi->getItem(item)) row.push_back({.itemId = item, .delay = delay * row.size()});
+    if (row.empty()) return Done::already();
+    const double width = CardGroup::CARD_BOUNDS.width + margin;
+    const double scale = std::min(1., shellApi->viewportWidth / (width * row.size()));
+    double offset = -0.5 * (row.size() - 1) * width * scale;
+    for (ShowItem::Flight& card : row) {
+        card.scale = scale;
+        card.offset = std::exchange(offset, offset + width * scale);
+    }
+    return enqueue({&ShowItem::showCard, std::move(row)});
+}
+
 Done ItemGroup::showItem(const std::string& itemId, const std::string& setId, Callback<CardItem&> onLoaded,
                          Container* container) {
-    return enqueue({&ShowItem::showCard, {itemId, setId, std::move(onLoaded), container}});
+    return enqueue({&ShowItem::showCard, alone({itemId, setId, std::move(onLoaded), container})});
 }
 
 Done ItemGroup::takeItem(const std::string& itemId, std::string_view characterId, const std::string& setId,
                          Callback<CardItem&> onLoaded) {
-    return enqueue(
-        {&ShowItem::takeItem, {itemId, setId, std::move(onLoaded), nullptr, parent()->getEntityById(characterId)}});
+    return enqueue({&ShowItem::takeItem,
+                    alone({itemId, setId, std::move(onLoaded), nullptr, parent()->getEntityById(characterId)})});
 }
 
 Done ItemGroup::refreshItem(const std::string& itemId, const std::string& setId, Callback<CardItem&> onLoaded) {
-    return enqueue({&ShowItem::refreshItem, {itemId, setId, std::move(onLoaded)}});
+    return enqueue({&ShowItem::refreshItem, alone({itemId, setId, std::move(onLoaded)})});
 }
 
 Done ItemGroup::enqueue(Request request) {
     // The set that an item without one has been added to, which is still this scene's while the player changes islands.
-    if (request.flight.setId.empty()) request.flight.setId = shellApi->getCardSet().id;
+    for (ShowItem::Flight& flight : request.flights)
+        if (flight.setId.empty()) flight.setId = shellApi->getCardSet().id;
     const Done done = queue_.emplace_back(std::move(request)).done;
     if (queue_.size() == 1) playQueue();
     return done;
@@ -137,8 +161,10 @@ Story ItemGroup::playQueue() {
         pauseRunning(*parent(), paused);
         unpause();
 
-        const Done landed = (showItem_.get()->*queue_.front().play)(std::move(queue_.front().flight));
-        await(landed);
+        std::vector<Done> landed;
+        for (ShowItem::Flight& flight : queue_.front().flights)
+            landed.push_back((showItem_.get()->*queue_.front().play)(std::move(flight)));
+        for (const Done& card : landed) await(card);
 
         for (const Weak<Group>& group : paused)
             if (group) group->unpause(DONT_INCLUDE_CHILDREN);

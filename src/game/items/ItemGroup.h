@@ -34,6 +34,8 @@ public:
     // --- Cards. Each call completes at the end of its own flight. An empty set is the current island's.
     // Gives the player the item and shows its card, unless it is held already.
     Done showAndGetItem(const std::string& itemId, const std::string& setId = "", Container* = nullptr);
+    // Likewise for several items, whose cards are shown side by side.
+    Done showAndGetItems(const std::vector<std::string>& itemIds);
     Done showItem(const std::string& itemId, const std::string& setId = "", Callback<CardItem&> onLoaded = {},
                   Container* = nullptr);
     // Flies the card to a character. The caller takes the item from the player.
@@ -45,7 +47,7 @@ public:
 private:
     struct Request {
         Story (ShowItem::*play)(ShowItem::Flight);
-        ShowItem::Flight flight;
+        std::vector<ShowItem::Flight> flights; // They are played together.
         Done done = {};
     };
 

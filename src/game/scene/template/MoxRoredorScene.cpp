@@ -24,6 +24,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 namespace game {
 
 void MoxRoredorScene::loaded() {
@@ -99,9 +101,12 @@ Story MoxRoredorScene::getStar(bool gold, int number) {
         if (gold) star.stop("gold");
     }
     if (player()) {
-        const Point above{0, -player().height() / 2 - 100};
-        star.put({player().x(), player().y() + above.y});
-        EntityUtils::followTarget(star, player(), {.offset = above});
+        constexpr double radius = 80; // At its full size. It stays in view beside the edge of the scene.
+        const Rectangle& view = *sceneData->cameraLimits;
+        const Point place{std::clamp(player().x(), view.left() + radius, view.right() - radius),
+                          std::max(player().y() - player().height() / 2 - 100, view.top() + radius)};
+        star.put(place);
+        EntityUtils::followTarget(star, player(), {.offset = place - Place(player())});
     }
     celebrate();
     await(star.move(3, {.scale = 2, .ease = Ease::BounceOut}));

@@ -23,7 +23,7 @@ FilmEvents::FilmEvents() {
                          {"marks", "farmer"},
                          {"pack", "sticks"},
                          {"overshirt", "farmer"},
-                         {"facial", "8"},
+                         {"facial", "headmirror"},
                          {"item", "doctor"},
                          {"overshirt", "labcoat"},
                          {"facial", "dinosaurmask"},

@@ -77,7 +77,7 @@ Story FilmScene::callWinner() {
 
 Story FilmScene::getStar(bool gold, int number) {
     await(MoxRoredorScene::getStar(gold, number));
-    if (!gold) await(callOut(character("tilda")));
+    if (const Character tilda = character("tilda"); tilda && !gold) await(tilda.sayCurrent()); // The player may go on.
 }
 
 Story FilmScene::callOut(Character speaker) {

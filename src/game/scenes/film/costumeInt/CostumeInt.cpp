@@ -24,7 +24,7 @@ LookData lookOf(std::string_view costume) {
           {"item", "canister"},
           {"overshirt", "firefighter"},
           {"overpants", "camobelt"}}},
-        {"doctor", {{"facial", "8"}, {"item", "doctor"}, {"overshirt", "labcoat"}}},
+        {"doctor", {{"facial", "headmirror"}, {"item", "doctor"}, {"overshirt", "labcoat"}}},
         {"farmer", {{"marks", "farmer"}, {"pack", "sticks"}, {"overshirt", "farmer"}}},
         {"police", {{"overshirt", "warden"}, {"overpants", "policeman"}}}};
     LookData look;

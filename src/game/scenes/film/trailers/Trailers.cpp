@@ -119,10 +119,10 @@ Story Trailers::meetZarava() {
         const auto locked = lockControls();
         await(wait(1)); // The scene is still fading in.
         await(player().walkTo({zarava.x() - 100, player().y()}, {.face = Facing::Right}));
-        await(zarava.sayCurrent());
-        store(TRAILERS_FINISHED);
-        await(showBracelet());
     }
+    await(zarava.sayCurrent());
+    store(TRAILERS_FINISHED);
+    await(showBracelet());
     walkOff(zarava, exitRight);
 }
 

@@ -8,11 +8,13 @@
 #include "game/util/EntityUtils.h"
 #include "platform/display/Clip.h"
 
+#include <algorithm>
+
 namespace game::film {
 
 namespace {
 
-constexpr char ANIMALS_BEGUN[] = "animals_begun", DELIVERED_ANIMAL[] = "_delivered";
+constexpr char ANIMALS_BEGUN[] = "animals_begun", FED[] = "_fed", DELIVERED_ANIMAL[] = "_delivered";
 constexpr double wagonsEnd = 4280;
 
 std::string followerUrl(const std::string& star) { return "scenes/film/shared/" + star + ".swf"; }
@@ -56,6 +58,18 @@ void WildLife::showStar(const Star& star) {
     inWagon.setPresent(home);
     dartEyes(*this, outside, star.facesRight);
     dartEyes(*this, inWagon, false);
+    if (home) return;
+    setTappable(outside);
+    removeHint(outside);
+    outside.onClick(this, &WildLife::begForFood, star);
+}
+
+// Whoever taps an animal that he cannot feed now hears what is missing.
+void WildLife::begForFood(Entity& /*animal*/, const Star& star) {
+    if (has(star.food) || stored(star.name + FED)) return; // It eats.
+    sound("effects/" + star.name + "_01.mp3");
+    const bool hasFood = std::ranges::any_of(stars, [this](const Star& other) { return has(other.food); });
+    player().say(hasFood ? "wrong food" : stored(ANIMALS_BEGUN) ? "no food" : "no keeper");
 }
 
 Story WildLife::begin() {
@@ -69,8 +83,10 @@ Story WildLife::bringAllHome() {
         const std::string home = star.name + DELIVERED_ANIMAL;
         if (stored(home)) continue;
         keeper_.setCurrent("waiting");
-        await(fetchFood(star));
-        await(feed(star));
+        if (!stored(star.name + FED)) {
+            await(fetchFood(star));
+            await(feed(star));
+        } else follow(star, {player().x(), clip(star.name).y()});
         keeper_.setCurrent(&star == std::end(stars) - 1 ? "done" : "thanks");
         await(event("animal_delivered"));
         store(home);
@@ -98,13 +114,19 @@ Story WildLife::feed(Star star) {
     setTappable(hungry, false);
     const auto locked = lockControls();
     take(star.food);
+    store(star.name + FED);
     await(flyCard(star.food, hungry));
     sound("effects/" + star.name + "_01.mp3");
+    follow(star, hungry);
+}
 
+// Whoever has been fed stays with the player, also when he comes back another day.
+void WildLife::follow(const Star& star, const Place& from) {
+    const Thing hungry = clip(star.name);
     Ref<Clip> art = getAsset(followerUrl(star.name), Url::Absolute).clip();
     if (!art) art = make<Clip>();
     follower_ = EntityUtils::createMovingTimelineEntity(this, art, hitContainer());
-    follower_.put(hungry);
+    follower_.put(from);
     walker(follower_, player(), {.facesRight = star.facesRight});
     follower_->remove<PlatformCollider>(); // It walks on the ground, and past the sunset's cart.
     dartEyes(*this, follower_, star.facesRight);

@@ -20,11 +20,14 @@ private:
     void loadPlace() { FilmScene::load(); }
     void showStar(const Star& star);
 
+    void begForFood(Entity& animal, const Star& star);
+
     Story begin();
     Story bringAllHome();
     void askMo(Entity& food);
     Story fetchFood(Star star);
     Story feed(Star star);
+    void follow(const Star& star, const Place& from);
     void callFollower();
     Story enterWagon(Star star, Thing follower);
     Story finish();

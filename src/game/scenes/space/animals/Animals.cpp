@@ -1,6 +1,7 @@
 #include "game/scenes/space/animals/Animals.h"
 
 #include "game/components/hit/colliders.h"
+#include "game/items/ItemGroup.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -137,9 +138,8 @@ Story Animals::handOutAnimals() {
     {
         const auto held = lockControls();
         if (!has(homeless_.front())) {
-            for (const char* animal : {"groggly_skiff", "waffler", "num_num", "voodle", "snaffle_quag"})
-                await(give(animal));
-            await(wait(1));
+            await(ItemGroup::of(*this)->showAndGetItems(
+                {"groggly_skiff", "waffler", "num_num", "voodle", "snaffle_quag"}));
         }
         await(sayInView(keeper_, homeless_.front()));
     }
