@@ -133,7 +133,7 @@ void CutScene::loaded() {
         audioGroup->addAudioToEntity(sceneEntity);
         sceneAudio = sceneEntity->get<Audio>();
     }
-    scale = DisplayUtils::fitDisplayToScreen(this, groupContainer, CUT_SCENE_RESOLUTION);
+    scale = DisplayUtils::fitDisplayToScreen(this, groupContainer, CUT_SCENE_RESOLUTION, false);
     sceneData->cameraLimits = Rectangle{0, 0, CUT_SCENE_RESOLUTION.x, CUT_SCENE_RESOLUTION.y}; // For word balloons.
     if (PlatformUtils::onTouchDevice()) convertContainer(screen, scale);
     lockInput();

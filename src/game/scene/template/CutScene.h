@@ -1,6 +1,7 @@
 #pragma once
 // The template of an island's animated introduction. It plays one clip, the first asset of its "scene.xml", fitted to
-// the screen between black bars. The player can only watch:
+// the screen. On a wide one more of the place shows on both sides, so its art must go on there. The player can only
+// watch:
 //
 //     Arrival::Arrival() { configData("scenes/ice/arrival/", "arrived"); }
 //
