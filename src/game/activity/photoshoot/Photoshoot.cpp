@@ -113,16 +113,17 @@ Photoshoot::Flight Photoshoot::launchDuck(bool fromLeft) {
     return {duck, word, {side * bannerWidth / 4, 0}};
 }
 
-// Returns a random height, if possible one at which no other duck would cover the word.
+// Returns a random height at which no other duck would cover the word, or the best of those that were tried.
 double Photoshoot::freeHeight() const {
     constexpr double clearance = 44;
-    double y = 0;
-    const auto isNear = [&](const Flight& other) { return std::abs(other.duck.y() - y) < clearance; };
-    for (int attempt = 0; attempt < 20; ++attempt) {
-        y = START_Y_TOP + randomUnit() * START_Y_RANGE;
-        if (std::ranges::none_of(flights_, isNear)) break;
+    double best = 0, widestGap = -1;
+    for (int attempt = 0; attempt < 20 && widestGap < clearance; ++attempt) {
+        const double y = START_Y_TOP + randomUnit() * START_Y_RANGE;
+        double gap = clearance;
+        for (const Flight& other : flights_) gap = std::min(gap, std::abs(other.duck.y() - y));
+        if (gap > widestGap) best = y, widestGap = gap;
     }
-    return y;
+    return best;
 }
 
 std::vector<Duck> Photoshoot::ducks() const {
