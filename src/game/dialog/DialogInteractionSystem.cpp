@@ -46,7 +46,9 @@ void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
 }
 
 void DialogInteractionSystem::answer(Entity& speaker) {
-    if (answering_ && answering_ != &speaker) hush(*answering_);
+    if (const Entity* player = shellApi->player) hush(*player);
+    for (const DialogInteractionNode& other : nodeList)
+        if (other.entity != &speaker) hush(*other.entity);
     answering_ = &speaker;
     speaker.get<Dialog>()->sayCurrent();
 }

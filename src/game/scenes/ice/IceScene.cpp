@@ -3,6 +3,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
+#include "game/util/EntityUtils.h"
 
 namespace game::ice {
 
@@ -37,6 +38,15 @@ Story IceScene::getStar(bool gold, int number) {
     await(pdaGone_);
     await(MoxRoredorScene::getStar(gold, number));
     gone.finish();
+    whoGaveItGoesOn();
+}
+
+// The penguins know the way to the next place.
+void IceScene::whoGaveItGoesOn() {
+    constexpr double beside = 300;
+    for (const char* penguin : {"south", "north"})
+        if (const Thing giver = thing(penguin); giver && EntityUtils::distanceBetween(player(), giver) < beside)
+            character(penguin).sayCurrent();
 }
 
 } // namespace game::ice

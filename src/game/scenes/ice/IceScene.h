@@ -16,7 +16,8 @@
 //       <statement id="good_work" triggerEvent="triggerEvent" triggerEventArgs="rescue_skills,true">…</statement>
 //     </npc>
 //
-// Mr. South, the penguin beside the way on, has no code either. He gives the act's silver star:
+// Mr. South, the penguin beside the way on, has no code either. He gives the act's silver star, and then goes on by
+// himself:
 //
 //     <npc id="south">
 //       <statement>…</statement>                                          <!-- where the task is -->
@@ -51,6 +52,7 @@ protected:
 
 private:
     void praise();
+    void whoGaveItGoesOn();
 
     Done pdaGone_ = Done::already(), lastStar_ = Done::already();
 };

@@ -52,7 +52,7 @@ void ExhibitionFloor::showCase(const std::string& id) {
     }
     const Thing glass = thing(id + "DisplayClick");
     const Rectangle area = EntityUtils::getDisplayObject(glass)->bounds(overlayContainer);
-    open<ExhibitionDisplay>(id, Point{area.left(), area.top()});
+    open<ExhibitionDisplay>(id, Point{area.left(), area.top()}, thd);
 }
 
 Story ExhibitionFloor::sendToSerena() {

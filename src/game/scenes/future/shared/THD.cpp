@@ -27,7 +27,7 @@ THD::THD(Container* overlay) : UIView(overlay) {
 
 void THD::loaded() {
     UIView::loaded();
-    container->addAt(groupContainer, 0); // Below the HUD.
+    bringForward(false);
     device_ = clip("content");
     EntityUtils::turnOffSleep(device_);
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
@@ -40,6 +40,12 @@ void THD::loaded() {
 }
 
 void THD::showTHD(bool show) { device_.move(slide, {.x = show ? 0 : -2 * device_.width(), .ease = Ease::QuadInOut}); }
+
+void THD::bringForward(bool forward) {
+    if (!groupContainer) return; // The scene has ended.
+    if (forward) container->add(groupContainer);
+    else container->addAt(groupContainer, 0);
+}
 
 Character THD::voice() {
     const Point place{mouth.x, shellApi->viewportHeight + mouth.y};

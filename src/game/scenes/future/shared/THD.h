@@ -19,6 +19,7 @@ public:
     Character voice();              // Says the lines of "thd".
     Signal<> touched;               // Dispatched by a tap on the device while it counts.
     void takeTaps(bool takes);      // Otherwise a finger on the device steers the player.
+    void bringForward(bool forward = true); // In front of popups, or back below the HUD.
 
     // --- The countdown, from 60 short minutes
     Done showtimer(bool show = true); // Slides the clock in or out. It starts and stops with setCounting().

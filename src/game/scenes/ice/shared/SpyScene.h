@@ -15,6 +15,8 @@ protected:
     Story question(std::string id, int suspect);
 
 private:
+    static constexpr int SUSPECTS = 5;
+    void countSuspects();
     Story report();
     void removeFindSpyEvents();
 };

@@ -1,6 +1,9 @@
 #include "game/scenes/ice/zeroExt/ZeroExt.h"
 
 #include "game/components/hit/hits.h"
+#include "game/components/input/Input.h"
+#include "game/components/motion/CharacterMotionControl.h"
+#include "game/components/motion/MotionTarget.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -16,6 +19,7 @@ constexpr double AT_PORT = 3400, rowingSpeed = 100;
 constexpr Point boatSeat{0, -30}, quay{130, -150}; // From the boat.
 constexpr Rectangle heaterLane{2300, 900, 3150, 300};
 constexpr double placeBeforeIce = 150; // How far right of the fisher the heater belongs.
+constexpr double besideIce = 4560;     // It can't be pushed any further.
 constexpr const char *FINN = "char3", *DYLAN = "char4";
 } // namespace
 
@@ -129,11 +133,23 @@ void ZeroExt::setUpHeater() {
 // It can only be pushed towards the ice. Whoever comes from there walks past it, to its other side.
 Story ZeroExt::letHeaterBePushed() {
     const Ref<hit::SceneObjectHit> hit = heaterBox_->get<hit::SceneObjectHit>();
+    SceneUtil::getInput(this)->inputUp.add(this, &ZeroExt::pushToTap);
     while (!stored("powered_heater")) {
-        hit->active = player().x() < heaterBox_.x();
+        hit->active = player().x() < heaterBox_.x() && heaterBox_.x() < besideIce;
         await(Done::nextFrame());
     }
     hit->active = false;
+}
+
+// Elsewhere a tap is a jump. Here it would only lead onto the heater.
+void ZeroExt::pushToTap(Input&) {
+    constexpr double overTheHeater = 200;
+    const Character you = player();
+    const Point tap = you->get<MotionTarget>()->targetDelta;
+    const bool isTap = you->get<CharacterMotionControl>()->waitingForRelease;
+    const bool isBeyond = you.x() + tap.x > heaterBox_.x() - heaterBox_.width() / 2;
+    if (!isTap || !isBeyond || -tap.y > overTheHeater || !heaterBox_->get<hit::SceneObjectHit>()->active) return;
+    you.walkTo({you.x() + tap.x, notGiven}, {.interruptible = true});
 }
 
 Story ZeroExt::useBattery() {

@@ -1,6 +1,10 @@
 #pragma once
 #include "game/scenes/ice/IceScene.h"
 
+namespace game {
+class Input;
+}
+
 namespace game::ice {
 
 // The harbour, where the player lands in a rowing boat. Finn and Dylan are frozen in a block of ice, until the player
@@ -19,6 +23,7 @@ private:
 
     void setUpHeater();
     Story letHeaterBePushed();
+    void pushToTap(Input& input);
     Story useBattery();
 
     Thing heaterBox_; // The invisible crate that the heater's art follows.
