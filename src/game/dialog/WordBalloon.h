@@ -16,7 +16,8 @@ namespace game {
 class WordBalloon : public Component {
 public:
     Ref<DialogData> dialogData;
-    std::optional<Rectangle> cameraLimits; // The area in which it stays; without one, the viewport.
+    std::optional<Rectangle> cameraLimits; // It stays in what the viewport shows of this area.
+    Point shift;                           // How far it has been moved from its speaker to do so.
     double lifespan = notGiven;            // The seconds until it shrinks. A question has none until it is closed.
     bool speak = false;                    // It is a spoken line, not a question to choose.
     bool started = false;

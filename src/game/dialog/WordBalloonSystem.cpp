@@ -142,17 +142,19 @@ void WordBalloonSystem::leaveStanding(WordBalloonNode& node, Entity& speaker) {
     balloon->speech = nullptr;
 }
 
-// Returns, on the stage, where the balloon must stay.
+// Returns, on the stage, where the balloon must stay: in the picture, which is smaller than the view in a cut scene.
 Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
+    constexpr double margin = 6;
     const double scale = shellApi->viewportScale;
-    const Rectangle view{0, 0, shellApi->viewportWidth * scale, shellApi->viewportHeight * scale};
+    Rectangle area{0, 0, shellApi->viewportWidth * scale, shellApi->viewportHeight * scale};
     const WordBalloon& balloon = *node.wordBalloon;
     const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(*node.parent->parent);
-    if (!balloon.cameraLimits || !dialogs || !dialogs->container()) return view;
-    const Rectangle& own = *balloon.cameraLimits;
-    const Bounds limits{own.left(), own.top(), own.right(), own.bottom()};
-    const Rectangle shown = dialogs->container()->toStage().apply(limits).box();
-    return balloon.dialogData->forceOnScreen ? view.intersection(shown) : shown;
+    if (balloon.cameraLimits && dialogs && dialogs->container()) {
+        const Rectangle& own = *balloon.cameraLimits;
+        const Bounds limits{own.left(), own.top(), own.right(), own.bottom()};
+        area = area.intersection(dialogs->container()->toStage().apply(limits).box());
+    }
+    return {area.x + margin, area.y + margin, area.width - 2 * margin, area.height - 2 * margin};
 }
 
 // Returns how far a line must rise so as not to cover the balloon of somebody who has begun before.
@@ -169,27 +171,37 @@ double WordBalloonSystem::riseAbove(const WordBalloonNode& node, const Rectangle
     return 0;
 }
 
+// Whoever speaks from outside the view is read at its edge. The balloon returns to a speaker who comes back into view.
 void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
     const DisplayObject& art = *node.display->displayObject;
-    const Rectangle area = areaFor(node), box = art.stageBounds();
+    const Rectangle area = areaFor(node);
+    Rectangle box = art.stageBounds();
     if (box.width <= 0) return; // It has not been drawn in its place yet.
-
-    const auto overlap = [](double from, double to, double min, double max) {
-        return to > max ? max - to : from < min ? min - from : 0;
-    };
-    Point distance{overlap(box.left(), box.right(), area.left(), area.right()),
-                   overlap(box.top(), box.bottom(), area.top(), area.bottom())};
-    if (distance == Point{}) distance.y = -riseAbove(node, box, area);
-    if (distance == Point{}) return;
     // The speaker may be inside a clip that is scaled or mirrored.
     const Matrix& toStage = art.parent()->toStage();
     if (!toStage.invertible()) return;
-    const Point shift = toStage.inverted().applyLinear(distance) * Utils::getVariableTimeEase(0.2, time);
-    const auto move = [&](SpatialOffset& offset) {
-        offset.x += shift.x;
-        offset.y += shift.y;
+
+    // Questions are moved as one stack, which stays where it is in view.
+    const bool stacked = node.groupSpatialOffset;
+    const Point moved = stacked ? Point{} : toStage.applyLinear(node.wordBalloon->shift);
+    const auto overlap = [](double from, double to, double min, double max) {
+        return to > max ? max - to : from < min ? min - from : 0;
     };
-    if (!node.groupSpatialOffset) return move(*node.offset);
+    box.x -= moved.x;
+    box.y -= moved.y;
+    Point distance{overlap(box.left(), box.right(), area.left(), area.right()),
+                   overlap(box.top(), box.bottom(), area.top(), area.bottom())};
+    box.x += distance.x;
+    box.y += distance.y;
+    distance.y -= riseAbove(node, box, area);
+
+    const Point step = toStage.inverted().applyLinear(distance - moved) * Utils::getVariableTimeEase(0.2, time);
+    const auto move = [&](SpatialOffset& offset) {
+        offset.x += step.x;
+        offset.y += step.y;
+    };
+    node.wordBalloon->shift = node.wordBalloon->shift + step;
+    if (!stacked) return move(*node.offset);
     for (const Ref<SpatialOffset>& offset : node.groupSpatialOffset->offsets) move(*offset);
 }
 

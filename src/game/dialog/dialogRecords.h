@@ -50,7 +50,6 @@ public:
     std::string style;
     Ref<TextStyleData> textStyleData;
     double timeOverride = notGiven; // How many seconds the dialog window shows it.
-    bool forceOnScreen = false;     // Its balloon stays inside the viewport instead of the camera's limits.
     bool showDialog = false;        // It was made from plain text while the game ran.
     bool waitingToStart = false;    // Its balloon waits for the end of its action.
     std::vector<Ref<DialogData>> dialogSet;

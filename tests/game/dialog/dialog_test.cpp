@@ -227,6 +227,18 @@ TEST_CASE("a second speaker interrupts the first, or shows his line above one th
     }
 }
 
+TEST_CASE("what is said off screen is read at the edge of the view, and above a speaker who comes into it") {
+    Chat chat("", "<statement>This is a long story about my cat, my dog and all the other animals.</statement>");
+    chat.character("zak").sayCurrent();
+    const auto box = [&] { return Chat::boundsOf(chat.balloons().front(), "bg"); };
+    chat.play(1.5);
+    CHECK(box().right() < chat.shell->viewportWidth);
+    chat.character("zak").standAt({600, AvatarLevel::ground});
+    chat.play(1.5);
+    const Rectangle zak = chat.character("zak")->get<Display>()->displayObject->stageBounds();
+    CHECK(std::abs(box().x + box().width / 2 - zak.x - zak.width / 2) < 60);
+}
+
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
     Chat chat(
         "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");

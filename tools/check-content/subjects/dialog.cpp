@@ -116,8 +116,7 @@ std::vector<Rule> lineRules() {
             {"@timeOverride", number},
             {"@triggerEventArgs"},
             {"@triggerEvent", lineAction},
-            {"@triggerFirst", flag},
-            {"@forceOnScreen", flag}};
+            {"@triggerFirst", flag}};
 }
 
 std::vector<Rule> dialogRules(Check speaker) {
