@@ -34,6 +34,7 @@ Ref<Clip> animalIn(const Thing& cage) { return EntityUtils::getDisplayObject(cag
 void MyPets::loaded() {
     FamilyScene::loaded();
     on("open_pets_poster", &MyPets::makePoster);
+    clip("petNames").stop(stored(PETS_POSTER) ? "known" : "unknown");
     if (!stored(PETS_POSTER)) posterGuard_ = guardPoster();
     setupAnimalCard("item124", DANNY_THE_DOG);
     walkDog();
@@ -88,6 +89,7 @@ Story MyPets::makePoster() {
         invite(character("posterMan"), "again");
         co_return;
     }
+    clip("petNames").stop("known");
     character("posterMan").say("thanks");
     store(PETS_POSTER);
 }
@@ -98,7 +100,7 @@ void MyPets::walkDog() {
     const Character dog = character("dog");
     patrol(dog, {{4500, 900}, {1500, 900}}, dogSpeed);
     attachHazard(thing("dogHit"), dog);
-    asZone(dog, ZoneTest::Position).onTouched(this, &MyPets::showBump);
+    thing("dogHit").onTouched(this, &MyPets::showBump);
 }
 
 // --- the lost pets
@@ -136,6 +138,7 @@ Story MyPets::serveOwners() {
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
     const Character assistant = character("lostPetAssistant");
     setTappable(assistant, false);
+    thing("dogHit").solid(false); // Whoever listens and chooses is not run over.
     // All cages and the owner who speaks are in view from there.
     player().walkTo({assistant.x() - 100, player().y()}, {.face = Facing::Right});
     for (const Thing& cage : cages_) {
@@ -149,6 +152,7 @@ Story MyPets::serveOwners() {
         sendHome(owner(number));
         for (int next = number + 1; next <= ownerCount; ++next) stepAside(owner(next), 100);
     }
+    thing("dogHit").solid();
     store(MATCHED_PETS);
 }
 
