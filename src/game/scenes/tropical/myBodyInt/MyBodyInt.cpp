@@ -1,6 +1,8 @@
 #include "game/scenes/tropical/myBodyInt/MyBodyInt.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
+#include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scene/staging.h"
 #include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
@@ -8,6 +10,18 @@
 #include "game/util/MotionUtils.h"
 
 namespace game::tropical {
+
+// Whoever comes back, from outside or another day, begins on the floor on which he goes on.
+void MyBodyInt::load() {
+    constexpr std::array<Point, 4> floorAfter{{{2560, 785}, {3240, 785}, {3780, 360}, {4680, 600}}};
+    if (const Ref<ProfileData> profile = shellApi->currentProfile(); profile && !stored(EXPLORED_RUINES))
+        for (int challenge = 1; challenge <= std::ssize(floorAfter) && stored(passedChallenge(challenge));
+             ++challenge) {
+            profile->lastX = floorAfter[challenge - 1].x;
+            profile->lastY = floorAfter[challenge - 1].y;
+        }
+    TropicalScene::load();
+}
 
 void MyBodyInt::loaded() {
     TropicalScene::loaded();

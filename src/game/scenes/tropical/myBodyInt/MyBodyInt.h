@@ -8,6 +8,7 @@ namespace game::tropical {
 // Whoever fails falls out of the ruins and may come back.
 class MyBodyInt : public TropicalScene {
 public:
+    void load() override;
     void loaded() override;
 
 private:
