@@ -16,7 +16,7 @@ namespace {
 
 constexpr char findAnimals[] = "find_animals", foundAllAnimals[] = "found_all_animals", foundFarmer[] = "found_farmer";
 constexpr double WASH_POSITION = 2425, WASHED_POSITION = 2175, EXIT_LEFT = 2000;
-constexpr Point washedAnimal{2275, 1400}, besideFarmer{2500, 1500}, besideHay{4650, 1500};
+constexpr Point besideFarmer{2500, 1500}, besideHay{4650, 1500};
 
 struct Kind {
     const char *call, *button;
@@ -115,14 +115,14 @@ Story Animals::washAnimals() {
     {
         const auto locked = lockAvatar() + blockApproaches();
         await(player().walkTo(besideFarmer, {.face = Facing::Right})); // Not in front of the queue.
+        Done washed = Done::already();
         for (int animal = 0; animal < animalCount; ++animal) {
-            lookAt(player());
             moveQueue(animal);
-            await(wait(2));
-            await(player().say("whats_this"));
-            await(wash(animal));
+            await(all(player().say("whats_this"), wait(2)));
+            await(putIntoWasher(animal));
+            washed = wash(animals_[animal]); // Meanwhile it is the next one's turn.
         }
-        lookAt(player());
+        await(washed);
         await(findKey());
     }
     farmer.say("star");
@@ -142,15 +142,17 @@ Story Animals::askFor(int animal) {
     clip("feedBack").stop("default");
     enableButtons(true);
     do {
-        farmer.say(fmt::format("an{}", animal + 1));
+        ask(farmer, fmt::format("an{}", animal + 1));
         const Race tap = anyTapped(tappable);
         await(tap);
+        hush();
         pushedButton_ = tappable[tap.winner()].name();
     } while (pushedButton_ == farmer.name());
     enableButtons(false);
 }
 
-Story Animals::wash(int animal) {
+// Completes when the right animal has gone in. The wrong button shakes it out again.
+Story Animals::putIntoWasher(int animal) {
     const Thing dirty = animals_[animal], lamp = clip("feedBack");
     const double inQueue = dirty.x();
     while (true) {
@@ -159,16 +161,17 @@ Story Animals::wash(int animal) {
         await(walk(dirty, WASH_POSITION));
         if (pushedButton_ == kinds[animal].button) break;
         lamp.stop("wrong");
-        await(wait(4));
-        await(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}));
-        await(character("farmer").say("wrong"));
+        await(wait(1));
+        await(all(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}), character("farmer").say("wrong")));
     }
     lamp.stop("right");
-    dirty.stop(1); // Clean
-    lookAt(washedAnimal);
+}
+
+Story Animals::wash(Thing animal) {
+    animal.stop(1); // Clean
     await(wait(4));
-    await(dirty.move(3, {.x = WASHED_POSITION, .ease = Ease::Linear}));
-    sendOff(dirty);
+    await(animal.move(3, {.x = WASHED_POSITION, .ease = Ease::Linear}));
+    sendOff(animal);
     await(wait(2));
 }
 

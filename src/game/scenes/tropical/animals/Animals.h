@@ -22,7 +22,8 @@ private:
     Story washAnimals();
     void moveQueue(int first);
     Story askFor(int animal);
-    Story wash(int animal);
+    Story putIntoWasher(int animal);
+    Story wash(Thing animal);
     Story sendOff(Thing animal);
     Story walk(Thing animal, double x);
     Story findKey();
