@@ -71,4 +71,10 @@ Story MyHouse::scareZak() {
     if (!stored("got_silver_star_1") && !rita.isSpeaking()) rita.sayCurrent();
 }
 
+// Her line would cover the star.
+void MyHouse::gotStar(const Thing& star) {
+    FamilyScene::gotStar(star);
+    if (const Character rita = character("rita"); rita && !has("fish")) rita.say("next");
+}
+
 } // namespace game::family

@@ -16,6 +16,7 @@ private:
     Story dadJoinsMom();
     Story giveStickerBook() override;
     Story scareZak();
+    void gotStar(const Thing& star) override;
 };
 
 } // namespace game::family
