@@ -1,6 +1,7 @@
 #include "game/scenes/film/outside/Outside.h"
 
 #include "engine/ShellApi.h"
+#include "game/items/ItemGroup.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/HowToPlay.h"
@@ -52,8 +53,7 @@ Story Outside::meetTheStar() {
         walkOff(star, {wayOut, star.y()});
         await(wait(1));
         await(pat.say("ohno"));
-        await(give(BRACELET));
-        await(give(DICTIONARY));
+        await(ItemGroup::of(*this)->showAndGetItems({BRACELET, DICTIONARY}));
         await(pat.say("pass"));
         await(give(PASS));
         walkOff(pat, {wayOut, pat.y()});
