@@ -69,7 +69,8 @@ Ref<FSMControl> CharacterGroup::addFSM(Entity& entity, const FSMOptions& options
     CharacterMotionControl* tuning = entity.getOrAdd<CharacterMotionControl>();
     if (PlatformUtils::onTouchDevice()) tuning->allowAutoTarget = false;
     entity.getOrAdd<Viewport>()->changed.add(tuning, &CharacterMotionControl::viewportChanged);
-    entity.get<Viewport>()->setDimensions(shellApi->viewportWidth, shellApi->viewportHeight);
+    const double zoom = shellApi->camera ? shellApi->camera->scale() : 1; // Targets are measured in the scene's units.
+    entity.get<Viewport>()->setDimensions(shellApi->viewportWidth / zoom, shellApi->viewportHeight / zoom);
     entity.get<Motion>()->maxVelocity = {tuning->maxVelocityX, tuning->maxVelocityY};
     entity.get<Motion>()->minVelocity = {};
     addColliders(entity);
