@@ -49,7 +49,9 @@ Ref<SharedBitmapData> createBitmapData(const DisplayObject& display, const Optio
 }
 
 Ref<SharedBitmap> createBitmap(const DisplayObject& display, const Options& options) {
-    const Rectangle bounds = options.bounds.value_or(display.boundsThrough(display.matrix()).box());
+    // On whole pixels, the bitmap is copied to the screen unfiltered.
+    const Rectangle own = onWholePixels(display.boundsThrough(display.matrix()).box(), options.scale);
+    const Rectangle bounds = options.bounds.value_or(own);
     return place(draw(display, display.matrix(), bounds, options), bounds, options.scale);
 }
 

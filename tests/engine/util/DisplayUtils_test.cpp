@@ -71,6 +71,7 @@ TEST_CASE("art made into bitmaps looks the same at its place, and is found there
     SUBCASE("as a bitmap") {
         auto wrapper = DisplayUtils::convertToBitmap(art, {.scale = 2});
         CHECK(stage->getChildByName("boat") == wrapper->bitmap);
+        CHECK(std::abs(std::remainder(wrapper->bitmap->x() * 2, 1)) < 1e-6); // Otherwise it is blurred.
     }
     SUBCASE("as tiles") {
         auto wrapper = DisplayUtils::convertToTiledBitmap(art, {20, 20}, {.scale = 2});
