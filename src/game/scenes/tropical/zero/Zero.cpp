@@ -117,7 +117,14 @@ Story Zero::holdRopesUp() {
         await(wait(0.08));
     }
     lowerRopes();
-    if (!isOnTop()) player().say("too_late");
+    if (!isOnTop()) askForTune("too_late");
+}
+
+// The way down from a terrace is long, so the charmer hears the player there and plays again.
+Story Zero::askForTune(std::string line) {
+    constexpr double beach = 1400;
+    await(player().say(line));
+    if (player().y() < beach) await(character("snakeCharmer").sayCurrent());
 }
 
 bool Zero::isOnTop() const { return stored(correctRope + std::to_string(rows)); }
@@ -156,7 +163,7 @@ Story Zero::climbRope(int index) {
     }
     ropesAreUp_.cancel();
     lowerRopes();
-    player().say("wrong_rope");
+    askForTune("wrong_rope");
 }
 
 // --- the finale

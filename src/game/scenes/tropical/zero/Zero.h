@@ -26,6 +26,7 @@ private:
     bool isOnTop() const;
     void raiseRopes();
     Story holdRopesUp();
+    Story askForTune(std::string line);
     void lowerRopes();
     void move(const Rope& rope, bool up, double seconds = 1);
     Story climbRope(int index);
