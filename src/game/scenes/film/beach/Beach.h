@@ -37,6 +37,7 @@ private:
     Story meetLobzilla();
     void layOutProps(int stunt);
     Story chooseProp(int stunt);
+    Story askAgain(std::string question);
     Story doStunt(int stunt);
     Story setOff(int stunt);
     void letOthersBeTapped(bool tappable);

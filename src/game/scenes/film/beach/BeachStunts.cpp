@@ -97,15 +97,23 @@ Story Beach::chooseProp(int number) {
 
     const std::string question = fmt::format("q{}", number + 1);
     cleo.setCurrent(question); // Whoever has forgotten it taps her.
-    cleo.say(question);
+    game::ask(cleo, question);
     letChoose(true);
+    Story answer;
     while (true) {
         const Race choice = anyTapped(props);
         await(choice);
+        answer.cancel();
         if (props[choice.winner()].name().ends_with(stunt.prop)) break;
-        cleo.say("incorrect");
+        answer = askAgain(question);
     }
     letChoose(false);
+    hush();
+}
+
+Story Beach::askAgain(std::string question) {
+    await(character(CLEO).say("incorrect"));
+    game::ask(character(CLEO), question);
 }
 
 // --- Past Lobzilla

@@ -126,7 +126,7 @@ Story SfxInt::makeWeather() {
     const Character fizz = character("sfxMan");
     for (const Weather& weather : weathers) {
         announce(weather.name); // From now on Fizz asks for it.
-        if (&weather != weathers) fizz.say(weather.name); // He has just asked for the first.
+        if (&weather != weathers) ask(fizz, weather.name); // He has just asked for the first.
         await(pullLeverFor(weather));
         if (&weather == std::end(weathers) - 1) store(MACHINE_DONE);
         await(show(weather));
@@ -142,12 +142,13 @@ Story SfxInt::pullLeverFor(Weather weather) {
         allowLevers();
         const Race lever = anyTapped(levers_);
         await(lever);
+        hush();
         allowLevers(false);
         const auto locked = lockControls();
         await(pull(levers_[lever.winner()]));
         if (levers_[lever.winner()].name() == weather.lever()) co_return;
         await(fizz.say("wrong"));
-        fizz.say(weather.name);
+        ask(fizz, weather.name);
     }
 }
 

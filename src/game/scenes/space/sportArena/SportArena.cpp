@@ -154,14 +154,15 @@ Story SportArena::askSports() {
     choices.push_back(arnold); // Who is asked says it again.
 
     allowAnswers(false);
-    await(arnold.say(question()));
+    await(ask(arnold, question()));
     for (int mistakes = 0; sport_ < sports && mistakes < patience;) {
         allowAnswers(true);
         const Race answer = anyTapped(choices);
         await(answer);
         allowAnswers(false);
+        hush();
         if (answer.winner() == sports) {
-            await(arnold.say(question()));
+            await(ask(arnold, question()));
             continue;
         }
         buttons_[answer.winner()].stop("up");
@@ -170,9 +171,10 @@ Story SportArena::askSports() {
         if (answer.winner() == sport_) {
             const std::string praise = question() + "_correct"; // The next question follows from it.
             clip("progress").stop(++sport_);
-            await(arnold.say(praise));
-        } else if (++mistakes < patience) await(arnold.say(question() + "_wrong"));
+            await(ask(arnold, praise));
+        } else if (++mistakes < patience) await(ask(arnold, question() + "_wrong"));
     }
+    hush();
     setApproachable(arnold, true);
     setTappable(arnold);
 }
