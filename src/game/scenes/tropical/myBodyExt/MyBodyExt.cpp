@@ -40,7 +40,11 @@ void MyBodyExt::setUpCave() {
 
 Story MyBodyExt::pushRock() {
     const Character grandad = character("grandad");
-    await(grandad.walkTo({1800, 1200}, {.speed = walkSpeed}));
+    {
+        const auto locked = lockControls(); // Whoever sets off at once would run past the rock.
+        const Done besideGrandad = player().walkTo({1700, notGiven}, {.face = Facing::Right});
+        await(all(grandad.walkTo({1800, 1200}, {.speed = walkSpeed}), besideGrandad));
+    }
     grandad.turnsToSpeaker(false);
     grandad.face(Facing::Right);
     await(pushTogether());
@@ -85,10 +89,8 @@ Story MyBodyExt::enterCave() {
     const auto locked = lockControls();
     await(character("grandad").say("thanks")); // Lindy answers.
     store(enteredCave);
-    std::vector<Done> inside{wait(3)};
-    for (const std::string& explorer : explorers) inside.push_back(leaveInto(character(explorer), door("door3")));
-    await(all(inside));
-    door("door3").restore();
+    for (const std::string& explorer : explorers) leaveInto(character(explorer), door("door3"));
+    door("door3").restore(); // The player may go in with them.
 }
 
 Story MyBodyExt::leaveInto(Character visitor, Thing exit) {
