@@ -15,6 +15,7 @@
 #include "game/components/skin/State.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/components/timeline/TimelineMaster.h"
+#include "game/scene/Scene.h"
 #include "game/systems/skin/partEffects.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
@@ -22,6 +23,8 @@
 #include "platform/base/Error.h"
 #include "platform/base/trace.h"
 #include "platform/files/Content.h"
+
+#include <limits>
 
 namespace game {
 
@@ -61,6 +64,14 @@ void removeTimelines(Entity& part) {
 
 } // namespace
 
+// Rasterising the parts of a whole crowd would hold up the frame. While a scene is shown, they are spread over several.
+void SkinSystem::update(double time) {
+    constexpr int perFrame = 12;
+    const Ref<Scene> scene = shellApi->currentScene();
+    rastersLeft_ = scene && scene->isReady() ? perFrame : std::numeric_limits<int>::max();
+    ListIteratingSystem::update(time);
+}
+
 void SkinSystem::updateNode(SkinNode& node, double) {
     SkinPart& part = *node.skinPart;
     MetaPart& meta = *node.metaPart;
@@ -73,7 +84,8 @@ void SkinSystem::updateNode(SkinNode& node, double) {
         }
     }
     if (meta.bitmapScale > 0) sharpen(node);
-    if (!std::exchange(meta.replace, false)) return;
+    if (!meta.replace || (meta.nextClip && rastersLeft_ == 0)) return;
+    meta.replace = false;
     partEffects::takeOff(*node.entity);
     meta.currentData = std::exchange(meta.nextData, nullptr);
     if (node.display) swapArt(node);
@@ -229,6 +241,7 @@ void SkinSystem::swapArt(SkinNode& node) {
 void SkinSystem::rasterise(SkinNode& node, bool animated) {
     const double characterScale = node.parent->parent->get<Spatial>()->scale();
     if (!(characterScale < 1)) return;
+    --rastersLeft_;
     double scale = characterScale * shellApi->viewportScale;
     if (shellApi->camera && !ignoreCameraScale) scale *= shellApi->camera->scale();
     node.metaPart->bitmapScale = scale;

@@ -34,6 +34,8 @@ public:
     bool ignoreCameraScale = false;         // Leaves the camera's zoom out of the resolution of rasterised parts.
     Signal<const std::string&> errorSignal; // Reports each art file that failed to load.
 
+    void update(double time) override;
+
 private:
     void updateNode(SkinNode&, double time) override;
     void nodeRemoved(SkinNode&) override;
@@ -48,6 +50,8 @@ private:
     void rasterise(SkinNode&, bool animated);
     void sharpen(SkinNode&);
     static void complete(Entity& part);
+
+    int rastersLeft_ = 0; // In this frame.
 };
 
 } // namespace game

@@ -3,7 +3,7 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/tapping.h"
-#include "game/scenes/future/camp/Compass.h"
+#include "game/ui/popup/OneShotPopup.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::future {
@@ -94,7 +94,7 @@ void Camp::sendHome(const Character& scout) {
 // --- The badges
 
 Story Camp::showCompass() {
-    await(open<Compass>()->removed);
+    await(open<OneShotPopup>("scenes/future/camp/compass", false)->removed);
     if (!has(COMPASS)) await(character("wendy").say("sea"));
 }
 
