@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Lets an entity sleep while it is off screen: systems skip it, and it is hidden. Its children sleep with it unless
-// they have a Sleep of their own.
+// Lets an entity sleep while it is off screen, where systems skip it. Its children sleep with it unless they have a
+// Sleep of their own.
 class Sleep : public Component {
 public:
     explicit Sleep(bool sleeping = false, bool ignoreOffscreenSleep = false)

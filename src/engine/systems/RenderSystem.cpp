@@ -2,6 +2,7 @@
 
 #include "engine/data/display/BitmapWrapper.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/Stage.h"
 
 #include <cmath>
 
@@ -48,6 +49,11 @@ void transfer(RenderNode& node) {
     node.display->syncedWithSpatial = true;
 }
 
+bool isOffScreen(const DisplayObject& object) {
+    const Ref<Stage> stage = object.stage();
+    return stage && !object.stageBounds().intersects({0, 0, stage->width(), stage->height()});
+}
+
 } // namespace
 
 void RenderSystem::nodeAdded(RenderNode& node) {
@@ -83,14 +89,13 @@ void RenderSystem::updateNode(RenderNode& node, double) {
     Display& display = *node.display;
     DisplayObject* object = display.displayObject;
     if (!object) return;
-    if (node.entity->isSleeping()) {
-        // Sleeping entities are hidden; paused ones stay as they are.
-        if (!node.entity->isPaused()) object->setVisible(false);
-        return;
-    }
-    object->setVisible(display.visible);
+    const bool asleep = node.entity->isSleeping();
+    if (asleep && !node.entity->isPaused()) return object->setVisible(false);
+    // A paused entity stays on screen. One that sleeps off screen shows as soon as the camera reaches it.
+    object->setVisible(display.visible && !(asleep && node.sleep && isOffScreen(*object)));
     object->setAlpha(display.alpha);
-    if (display.isStatic || !(node.spatial->invalid() || node.spatialOffset || node.spatialAddition)) return;
+    const bool hasLayers = node.spatialOffset || node.spatialAddition;
+    if (display.isStatic || !(node.spatial->invalid() || (hasLayers && !asleep))) return;
     transfer(node);
     if (node.spatial->entitiesAddedTo == 1)
         node.spatial->rendered(); // The flags are cleared last, because entities may share a Spatial.

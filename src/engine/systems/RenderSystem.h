@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/components/Display.h"
+#include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
 #include "vessa/Engine.h"
@@ -12,6 +13,7 @@ struct RenderNode : Node {
     Slot<Display> display;
     Maybe<SpatialOffset> spatialOffset;
     Maybe<SpatialAddition> spatialAddition;
+    Maybe<Sleep> sleep;
 };
 
 // Copies each entity's Spatial and Display values to its display object.

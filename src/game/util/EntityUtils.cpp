@@ -234,6 +234,7 @@ void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool ad
     siblings.push_back(child);
     if (!child->has<Sleep>()) {
         child->sleeping = parent->sleeping;
+        child->paused = parent->paused;
         child->ignoreGroupPause = parent->ignoreGroupPause;
     }
     child->managedSleep = true;

@@ -70,7 +70,16 @@ TEST_CASE("the ball rolls where the player taps, with the view behind it; what i
     meadow.frames(200);
     CHECK(meadow.ballX() == 2375);
     CHECK(meadow.entity("flag")->isSleeping());
-    CHECK(!meadow.entity("flag")->get<Display>()->displayObject->visible());
+    const Ref<DisplayObject> flag = meadow.entity("flag")->get<Display>()->displayObject;
+    CHECK(!flag->visible());
+
+    CameraSystem& camera = *meadow.shell->camera;
+    const Ref<Spatial> ball = camera.target();
+    camera.setTarget(meadow.entity("flag")->get<Spatial>().get());
+    camera.jumpToTarget = true;
+    meadow.frames(1);
+    CHECK(flag->visible()); // However fast the view comes back, nothing is missing.
+    camera.setTarget(ball);
     for (int i = 0; i < 6; ++i) {
         meadow.tap({60, 500});
         meadow.frames(120);

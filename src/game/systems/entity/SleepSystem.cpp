@@ -13,12 +13,12 @@ namespace {
 struct State {
     bool sleeping;
     bool managed = true;
-    bool paused = false;
+    bool paused = false; // It stays visible.
 };
 
 // Applies the state to the entity and to its children that have no Sleep of their own.
 void apply(const State& state, Entity& entity) {
-    if (entity.sleeping == state.sleeping) return;
+    if (entity.sleeping == state.sleeping && entity.paused == state.paused) return;
     entity.sleeping = state.sleeping;
     entity.managedSleep = state.managed;
     entity.paused = state.paused;
@@ -86,8 +86,10 @@ void SleepSystem::updateNode(SleepNode& node, double) {
     if (sleep.absent) return apply({.sleeping = true}, entity);
     const GroupBase* group = entity.group;
     if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
-    if (!sleep.ignoreOffscreenSleep) sleep.sleeping = !staysAwake(node) && !onScreen(node) && !nearTraveller(node);
-    apply({.sleeping = sleep.sleeping}, entity);
+    if (sleep.ignoreOffscreenSleep) return apply({.sleeping = sleep.sleeping}, entity);
+    // What sleeps off screen stays visible, since a camera that sweeps over the scene is faster than this system.
+    sleep.sleeping = !staysAwake(node) && !onScreen(node) && !nearTraveller(node);
+    apply({.sleeping = sleep.sleeping, .paused = sleep.sleeping}, entity);
 }
 
 void SleepSystem::nodeAdded(SleepNode& node) { apply({.sleeping = false}, *node.entity); }
