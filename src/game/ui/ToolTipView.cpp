@@ -37,9 +37,7 @@ void ToolTipView::loadToolTipAsset(const Ref<Entity>& entity) {
 }
 
 void ToolTipView::toolTipLoaded(Ref<Clip> icon, const Ref<Entity>& entity) {
-    if (!entity->group || !entity->has<Display>())
-        return trace("ToolTipView :: ERROR :: toolTipLoaded : failed to retrive asset.");
-    if (!icon) return;
+    if (!icon || !entity->group || !entity->has<Display>()) return; // What it belongs to may have left meanwhile.
     const Ref<Display> display = entity->get<Display>();
     display->displayObject = groupContainer->add(icon);
     display->container = groupContainer;
