@@ -98,7 +98,7 @@ Ref<DialogData> askedQuestion(const Speech& speech) {
 void CharacterDialogSystem::updateNode(DialogNode& node, double) {
     Dialog& dialog = *node.dialog;
     if (const auto request = dialog.takeRequest()) return displayDialog(node, *request);
-    if (dialog.asker && !dialog.asker->speaking) dialog.asker = nullptr;
+    if (!dialog.isAsked()) dialog.asker = nullptr, dialog.replyingTo = nullptr;
     if (dialog.speaking || dialog.initiated || dialog.asker) return;
     if (const Ref<CharacterWander> wander = node.entity->get<CharacterWander>()) wander->pause = false;
 }
@@ -171,6 +171,7 @@ void CharacterDialogSystem::displayQuestions(Entity& answerer, Entity& asker, Co
     }
     dialog.speaking = true;
     dialog.initiated = false;
+    if (speech) answerer.get<Dialog>()->replyingTo = speech->lastLine();
     shellApi->loadFile(shellApi->assetPrefix() + CHOICE_BALLOON_PATH,
                        {this, &CharacterDialogSystem::showQuestions,
                         Line{&asker, nullptr, orNewSpeech(speech), &answerer}, &conversation});
@@ -227,6 +228,7 @@ void CharacterDialogSystem::choose(Entity& chosen, const QuestionStack& stack) {
     highlight(chosen, false);
     AudioUtils::play(EntityUtils::getOwningGroup(&chosen), "effects/npc_click_01.mp3");
     question.speech->playerChose();
+    if (question.answerTarget) question.answerTarget->getOrAdd<Dialog>()->replyingTo = nullptr;
     say({EntityUtils::getParent(&chosen), question.dialogData, question.speech, question.answerTarget, question.answer},
         false);
     for (const Weak<Entity>& balloon : stack)

@@ -76,6 +76,8 @@ public:
     void lineEnded();
     void approachEnded() { initiated = false; }
     Weak<Dialog> asker; // Who is putting a question to this entity, which does not wander off meanwhile.
+    Ref<DialogData> replyingTo; // What this entity has said before, while the asker chooses from several questions.
+    bool isAsked() const { return asker && asker->speaking; }
     void questionsClosed() { speaking = linesUnderWay_ > 0; }
 
     void destroy() override;

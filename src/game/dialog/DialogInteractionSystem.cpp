@@ -1,10 +1,14 @@
 #include "game/dialog/DialogInteractionSystem.h"
 
+#include "engine/components/Audio.h"
 #include "engine/components/Children.h"
 #include "engine/components/Spatial.h"
+#include "engine/managers/SoundManager.h"
+#include "engine/systems/AudioSystem.h"
 #include "engine/util/entityLookup.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/dialog/Talk.h"
 #include "game/dialog/WordBalloon.h"
 #include "game/util/SceneUtil.h"
 
@@ -50,11 +54,31 @@ void DialogInteractionSystem::answer(Entity& speaker) {
     for (const DialogInteractionNode& other : nodeList)
         if (other.entity != &speaker) hush(*other.entity);
     answering_ = &speaker;
-    speaker.get<Dialog>()->sayCurrent();
+    if (speaker.get<Dialog>()->isAsked()) repeat(speaker);
+    else speaker.get<Dialog>()->sayCurrent();
+}
+
+// The line still stands above the replies, so it is only heard again.
+void DialogInteractionSystem::repeat(Entity& speaker) {
+    const Ref<DialogData> line = speaker.get<Dialog>()->replyingTo;
+    if (!line || line->audioUrl.empty() || repetition_) return;
+    runFor<AudioSystem>(&speaker);
+    repeating_ = &speaker;
+    repetition_ = speaker.getOrAdd<Audio>()->play(SoundManager::SPEECH_PATH + line->audioUrl);
+    if (const Ref<Talk> talk = speaker.get<Talk>()) talk->start();
+}
+
+void DialogInteractionSystem::endRepetition() {
+    const Ref<AudioWrapper> recording = std::exchange(repetition_, nullptr);
+    if (!repeating_) return;
+    if (const Ref<Audio> audio = repeating_->get<Audio>()) audio->stopNow(recording);
+    if (const Ref<Talk> talk = repeating_->get<Talk>()) talk->stop();
 }
 
 void DialogInteractionSystem::update(double time) {
     constexpr double pause = 0.3; // A story may go on with another line.
+    const Ref<Dialog> repeater = repeating_ ? repeating_->get<Dialog>() : nullptr;
+    if (repetition_ && (repetition_->playbackComplete || !repeater || !repeater->replyingTo)) endRepetition();
     if (answering_ && !isTalking(*answering_)) answering_ = nullptr;
     if (!awaited_) return;
     silence_ = isTalking(*awaited_) ? 0 : silence_ + time;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ShellApi.h"
+#include "engine/components/AudioWrapper.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/Dialog.h"
 #include "vessa/ListIteratingSystem.h"
@@ -22,11 +23,15 @@ private:
     void updateNode(DialogInteractionNode&, double) override {}
     void reached(Entity& interactor, Entity& speaker);
     void answer(Entity& speaker);
+    void repeat(Entity& speaker);
+    void endRepetition();
     bool playerWaitsAt(const Entity& speaker) const;
 
     Weak<Entity> answering_; // It answers the player's tap, so that a second one changes nothing.
     Weak<Entity> awaited_;   // It was saying something else when the player came, and answers afterwards.
     double silence_ = 0;     // For how many seconds the awaited one has been silent.
+    Weak<Entity> repeating_; // It says its line again, while the player chooses what to reply.
+    Ref<AudioWrapper> repetition_;
 };
 
 } // namespace game

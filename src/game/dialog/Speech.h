@@ -32,7 +32,7 @@ public:
 
     // Notes that a line is said. Returns false if it has been said before, which means that links run in a circle.
     [[nodiscard]] bool addLine(DialogData& line);
-    const DialogData* lastLine() const { return said_.empty() ? nullptr : said_.back().get(); }
+    DialogData* lastLine() const { return said_.empty() ? nullptr : said_.back().get(); }
     // Lets lines come again. A circle through a choice of questions is sound, since the player can leave it.
     void playerChose() { said_.clear(); }
 

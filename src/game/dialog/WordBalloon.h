@@ -19,6 +19,7 @@ public:
     std::optional<Rectangle> cameraLimits; // It stays in what the viewport shows of this area.
     Point shift;                           // How far it has been moved from its speaker to do so.
     double lifespan = notGiven;            // The seconds until it shrinks. A question has none until it is closed.
+    double sayingTime = 0;                 // The seconds in which a line is said that has no recording to be heard.
     bool speak = false;                    // It is a spoken line, not a question to choose.
     bool started = false;
     bool suppressEventTrigger = false; // It ends without the line's action.

@@ -80,7 +80,8 @@ Ref<Entity> createEntity(Clip& art, Entity& speaker, DialogData& line, const Bal
         art.setPointerEnabled(false);
         art.setPointerChildren(false);
         balloon->speak = true;
-        balloon->lifespan = (line.audioUrl.empty() ? getDialogTime : getReadingTime)(line.dialog, options.speed);
+        balloon->lifespan = getReadingTime(line.dialog, options.speed);
+        balloon->sayingTime = getDialogTime(line.dialog, options.speed);
     }
 
     fitToText(art, line);

@@ -20,9 +20,9 @@ struct BalloonOptions {
     std::optional<Rectangle> cameraLimits = {};
 };
 
-// Returns the seconds for which a text stays on screen.
+// Returns the seconds in which a text is said.
 double getDialogTime(std::string_view text, double speed = notGiven);
-// Returns the seconds in which a child who learns English reads a recorded text along, aloud.
+// Returns the seconds in which a child who learns English reads a text aloud.
 double getReadingTime(std::string_view text, double speed = notGiven);
 
 // Makes a balloon of a clip with the children "tf", "bg" and "line". The caller adds the entity to a group.

@@ -121,13 +121,15 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     }
 }
 
-// A recorded line can be read along after it has been heard. Whoever taps then wants to go on.
+// A line can be read for a while after it has been said. Whoever taps then wants to go on.
 void WordBalloonSystem::runLifespan(WordBalloon& balloon, const Entity& speaker, double time) const {
     const Ref<AudioWrapper>& recording = balloon.recording;
     const bool plays = recording && !recording->playbackComplete;
     if (plays && recording->stopped) return balloon.close();
     balloon.lifespan = plays ? std::max(balloon.lifespan - time, time) : balloon.lifespan - time;
-    if (plays || !recording || !recording->channel) return;
+    balloon.sayingTime -= time;
+    const bool heard = recording && recording->channel;
+    if (plays || (!heard && balloon.sayingTime > 0)) return;
     stopTalking(speaker);
     if (pressBegan_) balloon.close();
 }

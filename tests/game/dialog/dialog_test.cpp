@@ -85,18 +85,24 @@ TEST_CASE("a dialog file files its entries by id or event, and resolves keys and
     CHECK(questions.back().question->dialog == "A");
 }
 
-TEST_CASE("a tap on a character walks up to it; it turns and talks for as long as its text takes") {
+TEST_CASE("a tap on a character walks up to it; it turns and talks, and its line stays until it has been read") {
     Chat chat("<statement>Good morning</statement>");
     chat.tap({800, 550});
     REQUIRE(chat.within(4, [&] { return !chat.balloons().empty(); }));
     CHECK(std::abs(chat.position().x - 680) < 30);
     CHECK(chat.character("rita")->get<Spatial>()->scaleX > 0);
+    const auto mouth = [&] { return SkinUtils::getSkinPart(chat.character("rita"), "mouth"); };
     chat.play(1.5);
-    CHECK(SkinUtils::getSkinPart(chat.character("rita"), "mouth")->value().text() == "talk");
+    CHECK(mouth()->value().text() == "talk");
+    chat.play(0.4);
+    CHECK(mouth()->isPermanent());
     CHECK(chat.ear->lines.empty());
-    chat.play(0.5);
+    SUBCASE("a reader takes his time") { chat.play(0.5); }
+    SUBCASE("whoever has read it taps") {
+        chat.tap({1100, 400});
+        chat.play(0.2);
+    }
     CHECK(chat.ear->lines == Lines{"Good morning"});
-    CHECK(SkinUtils::getSkinPart(chat.character("rita"), "mouth")->isPermanent());
     CHECK(!chat.dialog("rita")->speaking);
 }
 
@@ -286,6 +292,33 @@ TEST_CASE("a question stays readable above its answers, and can't be chosen itse
     chat.pointer.tap({who.x + who.width / 2, who.y + who.height / 2});
     CHECK(chat.ends(talk));
     CHECK(chat.balloons().empty());
+}
+
+TEST_CASE("whoever is tapped while the player chooses a reply is heard again, and covers nothing") {
+    Chat chat(std::string(threeQuestions) + "<statement link='ask' audioUrl='riddle.mp3'>What is it?</statement>");
+    const std::vector<uint8_t> wav = tone(1);
+    Disk::put(chat.content / "sound/speech" / chat.shell->preferredLanguage() / "riddle.mp3",
+              std::string(wav.begin(), wav.end()));
+    const Character rita = chat.character("rita");
+    const auto audible = [&] { return !rita->getOrAdd<Audio>()->playing.empty(); };
+    chat.tap({800, 560});
+    REQUIRE(chat.within(9, [&] { return chat.balloons().size() == 4; }));
+    chat.play(1);
+    REQUIRE(!audible());
+
+    chat.tap({800, 560});
+    REQUIRE(chat.until(audible));
+    CHECK(chat.balloons().size() == 4);
+    SUBCASE("to the end") {
+        chat.play(1.5);
+        CHECK(chat.balloons().size() == 4);
+    }
+    SUBCASE("until the reply") {
+        const Rectangle who = Chat::boundsOf(chat.balloons()[2], "bg");
+        chat.pointer.tap(who.center());
+        chat.play(0.2);
+    }
+    CHECK(!audible());
 }
 
 TEST_CASE("a wait for a line ends however the line does") {

@@ -59,13 +59,20 @@ void SceneInteractionSystem::pressed(Entity& target) {
 void SceneInteractionSystem::tapped(Entity& touched) {
     // Whoever is under a finger that has led the player along was not meant.
     const bool beganHere = pressed_.get() == &touched || touched.has<Draggable>();
-    if (pressTime_ > (beganHere ? slowestTap : longestTap)) return;
+    if (pressTime_ > (beganHere ? slowestTap : longestTap) && !hasLedTo(touched)) return;
     // Nor was the neighbour, if the view has moved between the halves of a double tap.
     const Ref<Stage> stage = stageOf(inputs_);
     if (stage && stage->pressIsRepeated() && lastTapped_ && lastTapped_->group) return;
     Entity& target = whoIsMeant(touched);
     lastTapped_ = &target;
     if (target.has<SceneInteraction>()) target.get<SceneInteraction>()->activated = true;
+}
+
+// Returns whether the finger has been on the entity while the player came to it, as on a sign at the scene's end.
+bool SceneInteractionSystem::hasLedTo(const Entity& target) const {
+    constexpr double reach = 150;
+    const Ref<Spatial> player = shellApi->player ? shellApi->player->get<Spatial>() : nullptr;
+    return player && pressed_.get() == &target && std::abs(player->x - target.get<Spatial>()->x) < reach;
 }
 
 // The areas in which people take taps are wider than they are, so that those of neighbours overlap.

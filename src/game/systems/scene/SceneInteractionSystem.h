@@ -27,6 +27,7 @@ private:
     void updateNode(SceneInteractionNode&, double time) override;
     void pressed(Entity& target);
     void tapped(Entity& target);
+    bool hasLedTo(const Entity& target) const;
     Entity& whoIsMeant(Entity& touched) const;
     void leadOn(double time);
     void approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction);
