@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
+#include "engine/components/Viewport.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/components/hit/ValidHit.h"
 #include "game/components/motion/CharacterMotionControl.h"
@@ -67,6 +68,9 @@ void Zero::setUpRopes() {
     const auto control = player()->get<CharacterMotionControl>();
     control->jumpVelocity = -takeOffSpeed;
     control->jumpTargetVelocity = takeOffSpeed;
+    // With the mouse, too, a click on a rope's lower half is a jump.
+    control->inputYPercent = 0.06;
+    control->viewportChanged(*player()->get<Viewport>());
 
     for (int row = 1; row <= rows; ++row)
         for (int place = 1; place <= places; ++place) {
@@ -148,7 +152,8 @@ Story Zero::climbRope(int index) {
     const auto holdsOn = [&] { return std::abs(player().x() - rope.ladder.x()) <= 1; };
     await(wait(0.1));
     const auto control = player()->get<CharacterMotionControl>();
-    if (holdsOn() && control->climbsOn == 0) control->climbsOn = -1;
+    const bool fromBelow = start > rope.ladder.y() - 0.9 * top; // Also after a tap on the rope's lower half.
+    if (holdsOn() && (control->climbsOn == 0 || fromBelow)) control->climbsOn = -1;
     while (player().y() > std::max(start - climbed, rope.ladder.y() - top)) {
         if (!holdsOn()) co_return;
         await(wait(0.1));
