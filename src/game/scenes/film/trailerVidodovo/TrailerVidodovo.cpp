@@ -11,9 +11,9 @@ void TrailerVidodovo::loaded() {
     weatherButton(*this, "snow_button", "snowy_button_found");
     if (stored("beach_open")) leaveBed();
     else {
-        const Thing bed = clip("bed");
-        vidodovo_ = speaker("vidodovo", bed);
-        bed.onReached(this, &TrailerVidodovo::wakeUp);
+        constexpr Point pillow{1400, 290};
+        vidodovo_ = speaker("vidodovo", pillow);
+        clip("bed").onReached(this, &TrailerVidodovo::wakeUp);
     }
 }
 
