@@ -99,7 +99,7 @@ Story LookAroundWildWest::takePhotos() {
 
 Story LookAroundWildWest::talk(std::string comment, int wanted) {
     if (!comment.empty()) await(director_.say(comment));
-    await(director_.say("q" + std::to_string(wanted)));
+    await(ask(director_, "q" + std::to_string(wanted)));
 }
 
 bool LookAroundWildWest::sees(const Thing& actor) const {

@@ -1,5 +1,7 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
+#include "game/scene/tapping.h"
+
 #include <fmt/core.h>
 
 namespace game::space {
@@ -38,8 +40,9 @@ Story FoodBeamAway::makeSandwiches() {
         order_ = fmt::format("q{}", question);
         called_.clear();
         queue_.clear();
-        await(ben.say(order_)); // Foods may be called already.
+        await(ask(ben, order_)); // Foods may be called already.
         await(fillSandwich());
+        hush();
         order_.clear();
         const bool right = isRight(question);
         await(closeSandwich(right));
@@ -55,7 +58,7 @@ Story FoodBeamAway::makeSandwiches() {
 
 // Whoever has forgotten the order taps Ben.
 void FoodBeamAway::orderAgain() {
-    if (!order_.empty()) character("ben").say(order_);
+    if (!order_.empty()) ask(character("ben"), order_);
 }
 
 } // namespace game::space
