@@ -33,6 +33,8 @@ Thing Map::createBlimp() {
     addSystem<BlimpSystem>();
 
     const Ref<Clip> art = hitContainer()->child<Clip>("blimp"), shapeArt = art->child<Clip>("shape");
+    // Like the islands, so that it starts in the gap between them on every screen.
+    art->setPosition({art->x() * shellApi->viewportWidth / 960, art->y() * shellApi->viewportHeight / 640});
     const Ref<Entity> blimp = EntityUtils::createMovingEntity(this, art);
     blimp->add<Id>("blimp");
     blimp->get<Motion>()->friction = blimp->get<Motion>()->maxVelocity = {200, 200};
