@@ -188,6 +188,40 @@ TEST_CASE("a finger that stays down leads the player on, and does not tap whoeve
     }
 }
 
+TEST_CASE("a tap on somebody counts, however the player is knocked about") {
+    struct Case {
+        double blow, lift; // The seconds after the finger has come down.
+    };
+    for (const auto device : {AvatarLevel::MOUSE, AvatarLevel::TOUCH})
+        for (const Case& test : {Case{-0.3, 0.1}, {0, 0.1}, {0, 0.3}, {0, 0.5}, {0.2, 0.1}, {0.5, 0.1}}) {
+            CAPTURE(device);
+            CAPTURE(test.blow);
+            CAPTURE(test.lift);
+            AvatarLevel level(device, 60);
+            level.file("npcs.xml",
+                       "<npcs><npc id='rita'><position><x>1000</x><y>600</y></position><skin/></npc></npcs>");
+            level.file("dialog.xml", "<dialogs><npc id='rita'><statement>Hello.</statement></npc></dialogs>");
+            level.enter();
+            level.player().standAt({800, AvatarLevel::ground});
+            level.play(1.5);
+            double now = std::min(test.blow, 0.);
+            const auto playTo = [&](double time) { level.play(time - now), now = std::max(now, time); };
+            const auto strike = [&] {
+                playTo(test.blow);
+                level.shell->player->get<HazardCollider>()->isHit = true;
+                level.shell->player->get<Motion>()->velocity = {-600, -500};
+            };
+            if (test.blow < 0) strike();
+            playTo(0);
+            level.pointer.press(level.shell->sceneToStage({1000, 560}));
+            if (test.blow >= 0 && test.blow < test.lift) strike();
+            playTo(test.lift);
+            level.release();
+            if (test.blow >= test.lift) strike();
+            CHECK(level.within(6, [&] { return level.character("rita").isSpeaking(); }));
+        }
+}
+
 TEST_CASE("a tap between two people means the nearer one, and its second half does not change that") {
     Chat chat("<statement>Hello.</statement>", "<statement>Hi.</statement>");
     chat.character("zak").standAt({860, AvatarLevel::ground});

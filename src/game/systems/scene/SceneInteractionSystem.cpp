@@ -104,8 +104,9 @@ void SceneInteractionSystem::leadOn(double time) {
     const Ref<Stage> stage = stageOf(inputs_);
     const bool down = stage && stage->pressed();
     if (down && pressTime_ == 0 && !stage->pressIsRepeated()) lastTapped_ = nullptr;
-    const bool slowTap = !down && leadsOn_ && pressTime_ < slowestTap;
-    if (slowTap && pressed_ && lastTapped_ != pressed_) tapped(*pressed_);
+    // The view may have moved on under the finger, as when something has knocked the player away.
+    const bool lifted = !down && pressTime_ > 0 && pressTime_ < slowestTap;
+    if (lifted && pressed_ && lastTapped_ != pressed_) tapped(*pressed_);
     pressTime_ = down ? pressTime_ + time : 0;
     Input* input = inputs_->empty() ? nullptr : inputs_->head()->input.get();
     if (!down && std::exchange(leadsOn_, false)) input->handleInputUp();
