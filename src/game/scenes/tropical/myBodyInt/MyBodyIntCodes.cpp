@@ -7,6 +7,7 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myBodyInt/BoulderEmitter.h"
 #include "game/scenes/tropical/myBodyInt/MyBodyInt.h"
+#include "game/scenes/tropical/myBodyInt/explorers.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -53,7 +54,7 @@ void MyBodyInt::setUpCodes() {
     }
     thing("challenge4Platform").setPresent(stored(passedChallenge(4)));
     if (!stored(passedChallenge(3))) callGrandad("plat3", {3600, 360});
-    if (!stored(passedChallenge(4))) callGrandad("plat4", {4800, 600});
+    if (!stored(passedChallenge(4))) callGrandad("plat4", besideLastStones);
 }
 
 // Grandpa jumps down to the floor that the player has reached.

@@ -97,6 +97,12 @@ Story MyBodyInt::waitOnSecondFloor() {
         character(explorer.id).standAt({explorer.waitsAt, secondFloorY});
         setTappable(character(explorer.id), false);
     }
+    if (stored(passedChallenge(4))) {
+        const Character grandad = character("grandad");
+        grandad.put(besideLastStones);
+        setTappable(grandad);
+        grandad.sayCurrent(); // Where to go on
+    }
     await(thing("plat2").touched());
     for (const Explorer& explorer : explorers) setTappable(character(explorer.id));
     const bool callsOnNextFloor = stored(passedChallenge(2)) && !stored(passedChallenge(4));

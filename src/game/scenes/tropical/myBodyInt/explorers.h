@@ -1,4 +1,6 @@
 #pragma once
+#include "platform/base/geometry.h"
+
 #include <array>
 
 namespace game::tropical {
@@ -11,5 +13,6 @@ struct Explorer {
 constexpr std::array<Explorer, 3> explorers{{{"grandad", 2800, 5850}, {"lindy", 2700, 5750}, {"joe", 2600, 5650}}};
 
 constexpr double secondFloorY = 825;
+constexpr Point besideLastStones{4800, 600}; // Where Grandpa calls on the last floor.
 
 } // namespace game::tropical
