@@ -55,7 +55,8 @@ Story ShowItem::showCard(Flight flight) {
         card->get<Spatial>()->rotation = -1080;
         AudioUtils::play(this, cardSound);
         await(card.move(0.82, {.rotation = 0, .scaleX = flight.scale, .scaleY = flight.scale, .delay = flight.delay}));
-        await(card.move(0.25, {.x = card.x() - 2, .y = card.y() + 5, .ease = Ease::SineIn, .delay = SHOW_ITEM_DELAY}));
+        const double stay = SHOW_ITEM_DELAY + flight.longer;
+        await(card.move(0.25, {.x = card.x() - 2, .y = card.y() + 5, .ease = Ease::SineIn, .delay = stay}));
         const Point corner = hudCorner();
         await(card.move(0.375, {.x = corner.x, .y = corner.y, .scaleX = 0, .scaleY = 0, .ease = Ease::QuadIn}));
         if (IHud* hud = IHud::find(*this)) hud->whiten(1);

@@ -19,9 +19,9 @@ public:
         Callback<CardItem&> onLoaded = {}; // Called when the card comes into view.
         Ref<Container> container = {};     // Holds the card, if not this group's layer.
         Weak<Entity> receiver = {};        // The character that takes the card.
-        // In a row of cards that are shown together: its place beside the centre, its size, and how much later it
-        // comes.
-        double offset = 0, scale = 1, delay = 0;
+        // In a row of cards that are shown together: its place beside the centre, its size, how much later it comes,
+        // and how much longer it stays.
+        double offset = 0, scale = 1, delay = 0, longer = 0;
     };
 
     // The card spins in at the centre, holds, and shrinks into the HUD's corner.

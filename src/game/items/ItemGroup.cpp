@@ -112,7 +112,7 @@ Done ItemGroup::showAndGetItem(const std::string& itemId, const std::string& set
 }
 
 Done ItemGroup::showAndGetItems(const std::vector<std::string>& itemIds) {
-    constexpr double delay = 0.2, margin = 20;
+    constexpr double delay = 0.2, longer = 0.8, margin = 20;
     std::vector<ShowItem::Flight> row;
     for (const std::string& item : itemIds)
         if (shellApi->getItem(item)) row.push_back({.itemId = item, .delay = delay * row.size()});
@@ -122,6 +122,7 @@ Done ItemGroup::showAndGetItems(const std::vector<std::string>& itemIds) {
     double offset = -0.5 * (row.size() - 1) * width * scale;
     for (ShowItem::Flight& card : row) {
         card.scale = scale;
+        card.longer = longer + row.back().delay - card.delay; // All leave together.
         card.offset = std::exchange(offset, offset + width * scale);
     }
     return enqueue({&ShowItem::showCard, std::move(row)});

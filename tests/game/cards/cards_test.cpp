@@ -200,6 +200,20 @@ TEST_CASE("every flight ends, also that of a missing card, and leaves a scene pa
     CHECK(table.scene()->paused());
 }
 
+TEST_CASE("several items are given together, and their cards leave together") {
+    CardTable table;
+    table.enter();
+    table.shell->getItem("key");
+    const Ref<ItemGroup> items = ItemGroup::of(*table.scene());
+    CHECK(items->showAndGetItems({"key"}).isOver()); // The player has it.
+    table.shell->removeItem("key");
+
+    const Done shown = items->showAndGetItems({"key", "shell"});
+    CHECK(table.shell->checkHasItem("shell"));
+    CHECK(table.ends(shown, 5)); // One after the other they would take longer.
+    CHECK(!table.scene()->paused());
+}
+
 TEST_CASE("a popup that opens together with a card keeps the scene paused after the flight") {
     CardTable table;
     table.draw("note.swf", "<g id='content'><rect width='200' height='200'/></g>");
