@@ -84,11 +84,11 @@ Story FoodSupermarket::shop() {
     grannySmith.say("lovely"); // Stores that the shopping is finished.
 }
 
-// Whoever asks her again hears it again.
+// Her wish stands while the player looks for it. Whoever asks her again hears it again.
 void FoodSupermarket::askFor(int item) {
     const std::string line = fmt::format("item{}", item);
     character("grannySmith").setCurrent(line);
-    character("grannySmith").say(line);
+    ask(character("grannySmith"), line);
 }
 
 Story FoodSupermarket::grabProduce() {
