@@ -35,7 +35,7 @@ Story WildInt::quiz() {
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
-        lisa_.say(ANIMALS[question] + "1"); // Who knows the animal needn't hear her out.
+        ask(lisa_, ANIMALS[question] + "1"); // Who knows the animal needn't hear her out.
         await(showButtons(true));
         const Race answer = anyTapped(buttons_);
         await(repeatUntil(answer, ANIMALS[question] + "1"));
@@ -62,7 +62,7 @@ Story WildInt::repeatUntil(Done answered, std::string question) {
     while (true) {
         await(any(answered, lisa_.clicked(), wait(patience)));
         if (answered.isOver()) co_return;
-        lisa_.say(question);
+        ask(lisa_, question);
     }
 }
 
