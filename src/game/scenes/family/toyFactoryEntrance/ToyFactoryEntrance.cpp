@@ -108,6 +108,7 @@ Story ToyFactoryEntrance::judgeToy(int index) {
         const Race pressed = anyTapped({trueArrow_, falseArrow_, again_});
         await(pressed);
         enableButtons(false);
+        hush();
         choice = pressed.winner();
     }
 
@@ -124,7 +125,7 @@ Story ToyFactoryEntrance::judgeToy(int index) {
 Done ToyFactoryEntrance::sayAboutToy(const ToyCharacter& sentence) {
     if (mistakes_ == 0 && canHear(*shellApi)) return speak(sentence.audioUrl);
     const std::string file = sentence.audioUrl.substr(sentence.audioUrl.rfind('/') + 1);
-    return character("paloma_blanca").say(file.substr(0, file.rfind('.')));
+    return ask(character("paloma_blanca"), file.substr(0, file.rfind('.')));
 }
 
 Story ToyFactoryEntrance::revealAmber() {
