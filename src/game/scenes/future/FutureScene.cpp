@@ -131,6 +131,11 @@ Story FutureScene::minuteIsOver() {
     announce(ENTER_ZENDELL);
 }
 
+Story FutureScene::showWay(std::string guide) {
+    await(playerIsFree());
+    await(character(guide).sayCurrent());
+}
+
 // --- The friend gets what the player has chosen
 
 void FutureScene::friendReached() {

@@ -73,6 +73,7 @@ protected:
     void alert();
 
     Story playerIsFree(); // Ends when the player can act again, and nobody speaks.
+    Story showWay(std::string guide); // Where the friend can't be seen on arrival, somebody tells where to go.
 
     // --- Zendell's attack. The older player, who is no friend to save, tells his own.
     virtual Story addToExhibition(Character zendell, bool tooLate); // He shoots at the friend.

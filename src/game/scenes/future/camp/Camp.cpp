@@ -26,7 +26,7 @@ void Camp::loaded() {
         if (stored(FOUND + sailor.skill)) character(sailor.scout).put({sailor.seat, notGiven});
     on("follow_me_*", &Camp::follow);
     task(FIND_SAILORS, FOUND_ALL_SAILORS, &Camp::findCrew);
-    if (!stored(FIND_SAILORS)) showWay();
+    if (!stored(FIND_SAILORS)) showWay("scout3");
     alertAfter(FOUND_ALL_SAILORS);
 
     on("open_compass", &Camp::showCompass);
@@ -37,12 +37,6 @@ void Camp::loaded() {
 }
 
 // --- The crew
-
-// Morris is too far away to be seen on arrival.
-Story Camp::showWay() {
-    await(playerIsFree());
-    await(character("scout3").sayCurrent());
-}
 
 Story Camp::findCrew() {
     for (const Sailor& sailor : crew)

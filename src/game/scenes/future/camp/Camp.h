@@ -16,7 +16,6 @@ private:
     };
     static const std::vector<Sailor> crew; // In the order in which Morris asks for them.
 
-    Story showWay();
     Story findCrew();
     Story find(Sailor wanted);
     void follow(const std::string& scout);

@@ -31,7 +31,7 @@ void Caves::loaded() {
     setUpLevers();
     freePrisoners();
     findWayOut();
-    if (!stored("released_prisoners")) character("char3").sayCurrent(); // He hears them.
+    if (!stored(DIRECTION_SKILLS)) character("char3").sayCurrent(); // He knows what to do next.
 }
 
 // --- the ice door

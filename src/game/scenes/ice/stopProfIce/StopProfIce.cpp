@@ -47,7 +47,7 @@ void StopProfIce::loaded() {
     on("found_out_about_laser", &StopProfIce::findJenny);
     on("give_items", &StopProfIce::giveScissors);
     setUpLaser();
-    if (!stored("at_party")) character("blue").sayCurrent(); // What the costumes are for.
+    if (!stored(TECHNOLOGY_SKILLS)) character("blue").sayCurrent(); // He knows what to do next.
 }
 
 // --- downstairs

@@ -53,6 +53,7 @@ void ZeroExt::loaded() {
     answerEachGift(*this, {"battery"});
     on("battery", &ZeroExt::useBattery);
     task("powered_heater", "rescued_finn_and_dylan", &ZeroExt::thaw);
+    if (stored("intro") && !stored("powered_heater")) character("lookout").sayCurrent(); // What to do next.
 }
 
 // --- the boat
