@@ -63,6 +63,7 @@ void Environment::loaded() {
     setUpFriend(olderPlayer_.name(), "", "tm");
     on(FIND_RECYCLING, &Environment::recycle);
     on(FOLLOW_INSTRUCTIONS, &Environment::followInstructions);
+    showWay(olderPlayer_.name());
 }
 
 // He wears what the player wears today, below the park's clothes.

@@ -103,15 +103,17 @@ Story Caves::crackCode() {
     EntityUtils::getDisplayObject(clip("keypad"))->setPointerChildren(true); // Clips of the hit layer start without it.
     std::vector<Thing> keys;
     for (char digit = '0'; digit <= '9'; ++digit) keys.push_back(button(std::string("keypad.b") + digit));
-    for (std::string typed; !passedQuiz_; typed.clear()) {
-        while (typed.size() < CODE.size()) {
-            const Race key = anyTapped(keys);
-            await(key);
-            sound("effects/activity_tick.mp3");
-            typed += static_cast<char>('0' + key.winner());
+    for (std::string typed; !passedQuiz_;) {
+        const Race key = anyTapped(keys);
+        await(key);
+        sound("effects/activity_tick.mp3");
+        typed += static_cast<char>('0' + key.winner());
+        // A key that was missed before doesn't count: the last four must be right.
+        if (typed.ends_with(CODE)) {
+            await(playActivity("L5S7_quizgame"));
+            typed.clear();
         }
-        if (typed == CODE) await(playActivity("L5S7_quizgame"));
-        if (!passedQuiz_) await(he.say("try again"));
+        if (!passedQuiz_ && typed.size() % CODE.size() == 0) he.say("try again");
     }
 
     const auto listening = blockInput();

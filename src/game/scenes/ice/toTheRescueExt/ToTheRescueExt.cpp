@@ -24,6 +24,7 @@ void ToTheRescueExt::loaded() {
     answerEachGift(*this, {ROPE});
     on(ROPE, &ToTheRescueExt::throwRope);
     if (stored("returned_all_clothes") && !stored("gotItem_50_ice_dollars")) hearJenny();
+    else character("pusher").sayCurrent(); // He knows what to do next.
 }
 
 Story ToTheRescueExt::hearJenny() {
