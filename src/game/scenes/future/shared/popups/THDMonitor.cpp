@@ -34,7 +34,7 @@ Story THDMonitor::play() {
     await(ask(questions_[0]));
     mainSpeaker().say("q1");
     await(ask(questions_[1]));
-    mainSpeaker().say("q2");
+    game::ask(mainSpeaker(), "q2"); // No other text tells what to do.
     await(offer(questions_[2].answers));
     close();
 }
