@@ -62,22 +62,19 @@ Story FoodGarden::growFood() {
     prepareToAnimate(Anim::Grief);
 }
 
-// Completes when the player has started the machine. A question that he does not answer is asked again.
+// Completes when the player has started the machine.
 Story FoodGarden::ask(int question) {
-    constexpr double patience = 40;
     clearBoard();
     asked_ = fmt::format("q{}", question);
-    const Done started = start_.clicked();
-    while (!started.isOver()) {
-        character("fran").say(asked_);
-        await(any(started, wait(patience)));
-    }
+    game::ask(character("fran"), asked_);
+    await(start_.clicked());
+    hush();
     asked_.clear();
 }
 
 // Whoever has forgotten the question taps Fran.
 void FoodGarden::askAgain() {
-    if (!asked_.empty()) character("fran").say(asked_);
+    if (!asked_.empty()) game::ask(character("fran"), asked_);
 }
 
 // --- The machine
