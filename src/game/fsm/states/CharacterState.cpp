@@ -55,6 +55,15 @@ void CharacterState::finishSpin() {
     control().spinEnd = true;
 }
 
+bool CharacterState::targetIsBelow() const {
+    return toTarget().y > node->edge->rectangle.bottom() + control().duckBufferY &&
+           std::abs(toTarget().x) < control().duckDeltaX;
+}
+
+bool CharacterState::tapsLadderBelow() const {
+    return node->climbCollider->isAtTop && node->motionControl->steeredByPress && targetIsBelow();
+}
+
 bool CharacterState::groundHasFriction() const { return CharUtils::getFriction(node->entity).has_value(); }
 
 } // namespace game

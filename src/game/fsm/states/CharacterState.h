@@ -84,6 +84,8 @@ protected:
     double speed() const { return std::abs(node->motion->velocity.x); }
     Point toTarget() const { return node->motionTarget->targetDelta; }
     bool hasTarget() const { return node->motionControl->moveToTarget; }
+    bool targetIsBelow() const;   // Under its feet.
+    bool tapsLadderBelow() const; // Stands on top of a ladder, to which the last press points.
     bool inputHeld() const { return node->motionControl->inputActive; }
     bool onPlatform() const { return node->platformCollider->isHit; }
     bool inWater() const { return node->waterCollider->isHit; }

@@ -4,11 +4,7 @@
 
 namespace game {
 
-bool DuckState::check() {
-    return !node->motionControl->forceTarget && hasTarget() &&
-           toTarget().y > node->edge->rectangle.bottom() + control().duckBufferY &&
-           std::abs(toTarget().x) < control().duckDeltaX;
-}
+bool DuckState::check() { return !node->motionControl->forceTarget && hasTarget() && targetIsBelow(); }
 
 void DuckState::start() {
     control().ignoreVelocityDirection = false;
@@ -41,8 +37,8 @@ void DuckState::update(double) {
         [[fallthrough]];
     case Stage::Wait:
         stayDown();
-        if (!check()) beginUp();
-        else if (node->climbCollider->isAtTop) node->platformCollider->ignoreNextHit = true;
+        if (tapsLadderBelow()) node->platformCollider->ignoreNextHit = true;
+        else if (!check()) beginUp();
         return;
     case Stage::Spin:
         if (control().spinStopped) check() ? stayDown() : beginUp();

@@ -24,6 +24,7 @@ void TouchStandState::update(double time) {
 
 void TouchStandState::jumpToTap() {
     if (inputHeld() || tapIsOnCharacter()) return setMovement(CharacterMovement::GROUND);
+    if (tapsLadderBelow()) return enter(DUCK);
     if (!node->fsmControl->hasType(JUMP)) return;
     node->motion->zeroMotion(Motion::X);
     control().jumpTargetTrigger = true;
