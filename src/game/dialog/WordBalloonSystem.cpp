@@ -159,6 +159,13 @@ Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
     return {area.x + margin, area.y + margin, area.width - 2 * margin, area.height - 2 * margin};
 }
 
+// Returns how far to the right a balloon may reach: the chest, or a popup's close button, is in the upper right corner.
+double WordBalloonSystem::leftOfButton(double top) const {
+    constexpr double corner = 86;
+    const double scale = shellApi->viewportScale;
+    return (shellApi->viewportWidth - (top < corner * scale ? corner : 0)) * scale;
+}
+
 // Returns how far a line must rise so as not to cover the balloon of somebody who has begun before.
 double WordBalloonSystem::riseAbove(const WordBalloonNode& node, const Rectangle& box, const Rectangle& area) const {
     constexpr double gap = 4;
@@ -191,10 +198,10 @@ void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
     };
     box.x -= moved.x;
     box.y -= moved.y;
-    Point distance{overlap(box.left(), box.right(), area.left(), area.right()),
-                   overlap(box.top(), box.bottom(), area.top(), area.bottom())};
-    box.x += distance.x;
+    Point distance{0, overlap(box.top(), box.bottom(), area.top(), area.bottom())};
     box.y += distance.y;
+    distance.x = overlap(box.left(), box.right(), area.left(), std::min(area.right(), leftOfButton(box.top())));
+    box.x += distance.x;
     distance.y -= riseAbove(node, box, area);
 
     const Point step = toStage.inverted().applyLinear(distance - moved) * Utils::getVariableTimeEase(0.2, time);

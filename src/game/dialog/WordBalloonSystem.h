@@ -25,6 +25,7 @@ private:
     void nodeRemoved(WordBalloonNode&) override;
 
     Rectangle areaFor(const WordBalloonNode&) const;
+    double leftOfButton(double top) const;
     double riseAbove(const WordBalloonNode&, const Rectangle& box, const Rectangle& area) const;
     void keepInView(WordBalloonNode&, double time) const;
     void runLifespan(WordBalloon&, const Entity& speaker, double time) const;

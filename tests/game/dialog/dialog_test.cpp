@@ -277,6 +277,10 @@ TEST_CASE("what is said off screen is read at the edge of the view, and above a 
     chat.play(1.5);
     const Rectangle zak = chat.character("zak")->get<Display>()->displayObject->stageBounds();
     CHECK(std::abs(box().x + box().width / 2 - zak.x - zak.width / 2) < 60);
+    chat.character("zak").standAt({1900, 60}); // Up there is the chest.
+    chat.play(1.5);
+    CHECK(box().top() < 60);
+    CHECK(box().right() < chat.shell->viewportWidth - 80);
 }
 
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
