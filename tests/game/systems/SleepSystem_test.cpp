@@ -57,7 +57,7 @@ struct Scene : TestGame {
 
 TEST_CASE_FIXTURE(Scene, "what is off screen sleeps") {
     Ref<Entity> near = thing({100, 0}), far = thing({101, 0});
-    Ref<Entity> showing = thing({955, 150}, box(10, 10)), flat = thing({150, 150}, box(0, 0));
+    Ref<Entity> showing = thing({955, 150}, box(10, 10)), empty = thing({150, 150}, box(0, 0));
     Ref<Entity> zoned = thing({500, 0}), wide = thing({110, 0}), byHand = thing({500, 0});
     zoned->get<Sleep>()->zone = Rectangle{90, 90, 50, 50};
     wide->add<Edge>(-20, -20, 40, 40);
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Scene, "what is off screen sleeps") {
     CHECK_FALSE(near->sleeping);
     CHECK(far->sleeping);
     CHECK_FALSE(showing->sleeping); // its art overlaps the screen
-    CHECK(flat->sleeping);
+    CHECK_FALSE(empty->sleeping);   // it may be a popup's clip, whose first frame shows nothing
     CHECK_FALSE(zoned->sleeping);
     CHECK_FALSE(wide->sleeping);
     CHECK_FALSE(byHand->sleeping);

@@ -102,7 +102,9 @@ bool SleepSystem::onScreen(const SleepNode& node) const {
     if (sleep.zone) box = *sleep.zone;
     else if (node.display && !sleep.useEdgeForBounds) {
         const DisplayObject* art = node.display->displayObject;
-        if (art && screen_ && art->width() > 0 && art->height() > 0 && art->hitsBox(*screen_)) return true;
+        // A clip that begins with an empty frame counts as a point.
+        const bool empty = art && !(art->width() > 0 && art->height() > 0);
+        if (art && screen_ && (empty ? screen_->hitsBox(art->toStage(Point{})) : art->hitsBox(*screen_))) return true;
     } else if (node.edge) {
         const Rectangle& edge = node.edge->rectangle;
         box = {position.x + edge.x, position.y + edge.y, edge.width, edge.height};
