@@ -182,7 +182,7 @@ double WordBalloonSystem::riseAbove(const WordBalloonNode& node, const Rectangle
 
 // Whoever speaks from outside the view is read at its edge. The balloon returns to a speaker who comes back into view.
 void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
-    const DisplayObject& art = *node.display->displayObject;
+    const Container& art = *node.display->object<Container>();
     const Rectangle area = areaFor(node);
     Rectangle box = art.stageBounds();
     if (box.width <= 0) return; // It has not been drawn in its place yet.
@@ -210,7 +210,11 @@ void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
         offset.y += step.y;
     };
     node.wordBalloon->shift = node.wordBalloon->shift + step;
-    if (!stacked) return move(*node.offset);
+    if (!stacked) {
+        // Far from its speaker, the tail would point at somebody else.
+        if (const auto tail = art.getChildByName("line")) tail->setVisible(std::abs(distance.x) < box.width / 2);
+        return move(*node.offset);
+    }
     for (const Ref<SpatialOffset>& offset : node.groupSpatialOffset->offsets) move(*offset);
 }
 

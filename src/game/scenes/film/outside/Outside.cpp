@@ -36,6 +36,10 @@ void Outside::loaded() {
              .backTo = {character("security").x() - 130, player().y()},
              .guard = "security",
              .until = PASSED_GUARD});
+    if (!stored(PASSED_GUARD)) {
+        door("door1").block();
+        door("door1").onReached(this, &Outside::askGuard);
+    }
     on("used_pass", &Outside::showPass);
 }
 
@@ -98,6 +102,8 @@ Story Outside::swapComicForCap() {
 
 // --- The gate
 
+void Outside::askGuard() { approach(character("security")); }
+
 Story Outside::showPass() {
     if (stored(PASSED_GUARD)) co_return;
     constexpr double reach = 400;
@@ -112,6 +118,7 @@ Story Outside::showPass() {
         player().face(guard);
         if (SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, RED_CAP)) {
             store(PASSED_GUARD);
+            door("door1").restore();
             sound("effects/door_open.mp3");
             await(guard.sayCurrent());
         } else await(guard.say("wrong"));

@@ -15,6 +15,7 @@ private:
     Story loseComic();
     Story swapComicForCap();
 
+    void askGuard();
     Story showPass();
 };
 
