@@ -133,7 +133,13 @@ void equipNpc(const Ref<Entity>& entity) {
     approach->minTargetDelta = {25, 100};
 }
 
-constexpr Point belowFace{0, 14};
+// Where the hand points on touch devices: below the face, which is lower on somebody who sits.
+Point belowFace(const CharacterData& data) {
+    const auto sits = [](const AnimationData& entry) {
+        return entry.animClass == Anim::Sit || entry.animClass == Anim::SitSleepLoop;
+    };
+    return {0, data.animSequence && std::ranges::any_of(data.animSequence->sequence, sits) ? 34.0 : 14.0};
+}
 
 void wanderAround(const Ref<Entity>& entity, Point range) {
     CharacterWander* wander = entity->getOrAdd<CharacterWander>();
@@ -147,7 +153,7 @@ void applyNpcRecord(const Ref<Entity>& entity, RigCharacter& character, const Ch
     entity->getOrAdd<Npc>()->ignoreDepth = data.ignoreDepth;
     character.costumizable = data.costumizable && !entity->has<Creature>();
     if (data.addToolTip || character.sceneData->addToolTip)
-        ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.offset = belowFace, .scale = 1});
+        ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.offset = belowFace(data), .scale = 1});
 }
 
 } // namespace
