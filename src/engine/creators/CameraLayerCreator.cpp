@@ -14,6 +14,33 @@ namespace engine::CameraLayerCreator {
 
 namespace {
 
+// Art that ends at the camera's limits covers its outermost pixels only in part, and what is dark behind them would show
+// as a line along the screen's edge. They take the colour of their neighbours.
+void closeEdges(const Container& layer) {
+    const Rectangle whole = layer.localBounds().box();
+    const auto close = [](uint32_t& outer, uint32_t inner) {
+        if (inner >> 24 == 0xFF && outer >> 24 < 0xFF) outer = inner;
+    };
+    for (int i = 0; i < layer.numChildren(); ++i) {
+        const Ref<Bitmap> tile = layer.childAt<Bitmap>(i);
+        Pixels& pixels = *tile->surface()->pixels();
+        if (pixels.width < 2 || pixels.height < 2) continue;
+        const Rectangle area = tile->boundsThrough(tile->matrix()).box();
+        const double half = tile->scaleX() / 2;
+        const int right = pixels.width - 1, bottom = pixels.height - 1;
+        for (int y = 0; y <= bottom; ++y) {
+            uint32_t* row = pixels.row(y);
+            if (area.left() < whole.left() + half) close(row[0], row[1]);
+            if (area.right() > whole.right() - half) close(row[right], row[right - 1]);
+        }
+        for (int x = 0; x <= right; ++x) {
+            if (area.top() < whole.top() + half) close(pixels.row(0)[x], pixels.row(1)[x]);
+            if (area.bottom() > whole.bottom() - half) close(pixels.row(bottom)[x], pixels.row(bottom - 1)[x]);
+        }
+        tile->surface()->markChanged();
+    }
+}
+
 Ref<BitmapWrapper> drawOnce(DisplayObject* art, double layerScale, const Options& options) {
     const double quality = PerformanceUtils::qualityLevel < PerformanceUtils::QUALITY_LOW ? 0.5 : 1;
     const double scale = options.cameraScale * options.bitmapScale * quality * layerScale;
@@ -26,6 +53,7 @@ Ref<BitmapWrapper> drawOnce(DisplayObject* art, double layerScale, const Options
     auto wrapper =
         tiled ? DisplayUtils::convertToTiledBitmap(art, {options.tileSize, options.tileSize, options.overlap}, how)
               : DisplayUtils::convertToBitmapSprite(art, how);
+    closeEdges(*wrapper->sprite);
     wrapper->sprite->setPointerChildren(false);
     return wrapper;
 }
