@@ -137,7 +137,7 @@ public:
     Reader(const uint8_t* first, const uint8_t* last) : at_(first), last_(last) {}
 
     Value value() {
-        if (++depth_ > maxRecordDepth) throw Damaged();
+        if (++depth_ > maxRecordDepth + 1) throw Damaged(); // A value that was refused is stored as none, one level below.
         Value made = plain(static_cast<Value::Kind>(*take(1)));
         --depth_;
         return made;

@@ -105,6 +105,20 @@ TEST_CASE("what a later version has added survives a visit to this one") {
     data = now;
 }
 
+TEST_CASE("what is nested too deeply is left out, and everything around it can still be read") {
+    Turn turn;
+    registerClasses<Look, Player>();
+    const Ref<Player> player = ann();
+    for (int depth = 0; depth < 100; ++depth) {
+        CAPTURE(depth);
+        player->fields = ValueMap{{"inner", player->fields}};
+        const Value read = restored(bytesOf(toValue(Map<Ref<Player>>{{"Ann", player}, {"Bob", make<Player>()}})));
+        REQUIRE(read["Ann"].as<Player>());
+        CHECK(read["Ann"].as<Player>()->login == "Ann");
+        CHECK(read["Bob"].as<Player>());
+    }
+}
+
 TEST_CASE("damaged bytes read as none") {
     Turn turn;
     registerClasses<Look, Player>();
