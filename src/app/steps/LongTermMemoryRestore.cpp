@@ -5,6 +5,7 @@
 #include "game/managers/LongTermMemoryManager.h"
 #include "game/managers/ProfileManager.h"
 #include "platform/base/trace.h"
+#include "platform/files/places.h"
 
 namespace app {
 
@@ -20,8 +21,10 @@ void LongTermMemoryRestore::restore() {
             make<SaveWarning>(*shell->stage, *shellApi->longTermMemoryManager()->store(), trouble, reason));
     };
     const auto warnPlayer = [showWarning](const std::string& reason) {
-        warning("The game can't be saved: {}", reason);
-        showWarning("Your game can't be saved.", reason);
+        const std::string cause =
+            holdsUserFolder() ? reason : "Its folder has been replaced. Put the old one back, or start the game again.";
+        warning("The game can't be saved: {}", cause);
+        showWarning("Your game can't be saved.", cause);
     };
     shellApi->longTermMemoryManager()->store()->writeFailed.add(this, warnPlayer);
     shellApi->addManager(make<ProfileManager>());

@@ -31,6 +31,7 @@ Bytes serialise(const ValueMap& values) {
 }
 
 bool put(const std::string& path, const Bytes& bytes) {
+    if (!holdsUserFolder()) return false;
     return bytes.empty() ? ::unlink(path.c_str()) == 0 || errno == ENOENT : writeNativeFile(path, bytes, Flush::Yes);
 }
 
@@ -102,7 +103,7 @@ void LocalStore::written(bool succeeded) {
 }
 
 void LocalStore::writeBeside(std::string location, Bytes bytes, Callback<bool&> done) {
-    add([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done));
+    add([=, bytes = std::move(bytes)] { return holdsUserFolder() && writeFile(location, bytes); }, std::move(done));
 }
 
 void LocalStore::writeAll() {

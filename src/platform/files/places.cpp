@@ -21,6 +21,12 @@ namespace {
 std::mutex placesMutex; // Worker threads resolve paths too.
 std::string content, user;
 
+// The user folder as it was locked. It stays open until the process ends or chooses another.
+struct {
+    bool wanted = false;
+    int folder = -1; // Negative if there was no folder to lock.
+} userLock;
+
 std::string fromSystem(char* given) {
     const Owned<char, SDL_free> path(given);
     std::string taken = path ? path.get() : "./";
@@ -67,6 +73,8 @@ void setContentFolder(std::string native) {
 void setUserFolder(std::string native) {
     std::lock_guard lock(placesMutex);
     user = std::move(native);
+    if (userLock.folder >= 0) ::close(userLock.folder);
+    userLock = {};
 }
 
 std::string contentFolder() {
@@ -82,13 +90,30 @@ std::string userFolder() {
 }
 
 bool lockUserFolder() {
+    const std::string path = userFolder();
     std::error_code ignored; // A folder that cannot be created is reported when it is first written to.
-    std::filesystem::create_directories(userFolder(), ignored);
-    const int folder = ::open(userFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); // Never closed once locked.
-    if (folder < 0 || ::flock(folder, LOCK_EX | LOCK_NB) == 0) return true;
-    const bool heldByOther = errno == EWOULDBLOCK;
-    ::close(folder);
-    return !heldByOther;
+    std::filesystem::create_directories(path, ignored);
+    const int folder = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const bool heldByOther = folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (heldByOther) return ::close(folder), false;
+    std::lock_guard lock(placesMutex);
+    if (userLock.folder >= 0) ::close(userLock.folder);
+    userLock = {.wanted = true, .folder = folder};
+    return true;
+}
+
+bool holdsUserFolder() {
+    const std::string path = userFolder();
+    {
+        std::lock_guard lock(placesMutex);
+        if (!userLock.wanted) return true;
+        struct stat locked, found;
+        if (userLock.folder >= 0 && ::fstat(userLock.folder, &locked) != 0) return false;
+        if (userLock.folder >= 0 && locked.st_nlink > 0)
+            return ::stat(path.c_str(), &found) == 0 && found.st_dev == locked.st_dev && found.st_ino == locked.st_ino;
+    }
+    std::error_code ignored;
+    return !std::filesystem::exists(path + "/stores", ignored) && lockUserFolder();
 }
 
 std::string nativePath(std::string_view location) {

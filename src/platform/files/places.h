@@ -19,6 +19,10 @@ std::string userFolder();
 // overwrite each other's saves. Returns false if another process holds the lock.
 [[nodiscard]] bool lockUserFolder();
 
+// Returns false if something else lies where the locked folder was, such as a card or a network folder that was mounted
+// late: its saves have never been read, so they must not be overwritten. A deleted folder is made and locked again.
+[[nodiscard]] bool holdsUserFolder();
+
 // Resolves a location to a native path. Returns an empty string if the location is malformed or escapes its folder
 // (path traversal, symbolic links); callers treat that as a missing file.
 std::string nativePath(std::string_view location);

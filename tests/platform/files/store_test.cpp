@@ -53,6 +53,33 @@ TEST_CASE("what could not be written is written the next time") {
     CHECK(stored(disk, "test-full")["a"] == Value("b"));
 }
 
+TEST_CASE("games on a card that was mounted late are not overwritten, and saving goes on without it") {
+    const Disk disk;
+    REQUIRE(lockUserFolder());
+    auto store = LocalStore::open("test-replaced");
+    const auto save = [&](int coins) {
+        store->values["coins"] = coins;
+        LocalStore::writeAll();
+    };
+    save(1);
+    const std::filesystem::path away = disk.root / "away";
+    std::filesystem::rename(disk.user, away);
+    Disk::put(disk.user / "stores/test-replaced", "an older child's games");
+    save(2);
+    CHECK(Disk::get(disk.user / "stores/test-replaced") == "an older child's games");
+    CHECK(waitUntil([&] { return store->failing(); }));
+
+    std::filesystem::remove_all(disk.user);
+    std::filesystem::rename(away, disk.user);
+    CHECK(stored(disk, "test-replaced")["coins"] == Value(1));
+    LocalStore::writeAll();
+    CHECK(stored(disk, "test-replaced")["coins"] == Value(2));
+
+    std::filesystem::remove_all(disk.user); // What was deleted is saved again.
+    save(3);
+    CHECK(stored(disk, "test-replaced")["coins"] == Value(3));
+}
+
 TEST_CASE("the user folder can be locked only once") {
     const Disk disk;
     CHECK(lockUserFolder());
