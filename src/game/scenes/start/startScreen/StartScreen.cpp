@@ -62,7 +62,7 @@ void StartScreen::loaded() {
 
 void StartScreen::destroy() {
     content_ = panelContainer_ = nullptr;
-    profileData_ = nullptr;
+    profileData_ = replacedProfile_ = nullptr;
     backButton_ = {};
     Scene::destroy();
 }
@@ -169,7 +169,9 @@ void StartScreen::setupLoginState() {
 
 void StartScreen::setupGuestState() {
     if (!completeProfiles(*shellApi).empty()) return setupUserState();
-    startNewProfile();
+    const Ref<ProfileData> last = shellApi->currentProfile();
+    const bool unfinished = last && !last->profileComplete && isOpen(*last);
+    unfinished ? continueProfile(last) : startNewProfile();
     setupGenderState();
 }
 
@@ -205,6 +207,7 @@ void StartScreen::getUser(bool isNew) {
 void StartScreen::checkUser() {
     backButton_.show();
     overwriteProfile_ = newUser_ && completeProfiles(*shellApi).size() >= MAX_PROFILES;
+    replacedProfile_ = nullptr;
     if (!newUser_ || overwriteProfile_) return setupProfileState();
     startNewProfile();
     setupGenderState();
@@ -212,7 +215,7 @@ void StartScreen::checkUser() {
 
 void StartScreen::getProfile(ProfileData& profile) {
     if (overwriteProfile_) {
-        shellApi->profileManager()->remove(&profile);
+        replacedProfile_ = &profile;
         startNewProfile();
     } else shellApi->profileManager()->setActiveLogin(profile.login);
     continueWith(PROFILE_STATE);
@@ -236,6 +239,7 @@ void StartScreen::getLookAndName(const LookData& look, const std::string& firstN
     profileData_->avatarLastName = lastName;
     profileData_->preferredLanguage = LanguageCode::NUMBER_BR;
     profileData_->profileComplete = true;
+    if (replacedProfile_) shellApi->profileManager()->remove(replacedProfile_);
     shellApi->profileManager()->add(profileData_, true);
     shellApi->saveGame();
     loadMap();
@@ -243,8 +247,10 @@ void StartScreen::getLookAndName(const LookData& look, const std::string& firstN
 
 // --- Profiles
 
-void StartScreen::startNewProfile() {
-    profileData_ = make<ProfileData>(getNextDefaultProfileLoginName());
+void StartScreen::startNewProfile() { continueProfile(make<ProfileData>(getNextDefaultProfileLoginName())); }
+
+void StartScreen::continueProfile(const Ref<ProfileData>& unfinished) {
+    profileData_ = unfinished;
     profileData_->isGuest = true;
     shellApi->profileManager()->add(profileData_, true);
 }

@@ -50,7 +50,9 @@ private:
     void setNewState();
 
     void setupLoginState();
-    void setupGuestState(); // Offers a way back if somebody has played on this device.
+    // Offers a way back if somebody has finished an avatar on this device. Else it goes on with the profile of whoever
+    // has only begun one, so that no empty profiles pile up.
+    void setupGuestState();
     void setupUserState();
     void setupProfileState();
     void setupGenderState();
@@ -68,13 +70,15 @@ private:
     void checkUser();
     void checkProfile();
     void startNewProfile();
+    void continueProfile(const Ref<ProfileData>& unfinished);
     std::string getNextDefaultProfileLoginName() const;
     void loadMap();
 
     State state_ = LOGIN_STATE;
     Step nextStep_ = nullptr; // Runs when the panel has left. It leads back until the panel has answered.
     bool newUser_ = false, overwriteProfile_ = false;
-    Ref<ProfileData> profileData_; // The profile that is being made.
+    Ref<ProfileData> profileData_;     // The profile that is being made.
+    Ref<ProfileData> replacedProfile_; // The finished one whose place it takes, once it is finished too.
     Ref<Container> content_, panelContainer_;
     Weak<SlidingPanel> panel_;
     Thing backButton_;

@@ -48,9 +48,9 @@ Ref<TextField> addLabel(Container& container, std::string_view markup, Point cen
     return label;
 }
 
+bool isOpen(const ProfileData& profile) { return profile.isGuest || !AppConfig::storeToExternal; }
+
 std::vector<Ref<ProfileData>> completeProfiles(const ShellApi& shellApi) {
-    // Where players sign in, an account is reached by its password only.
-    const auto isOpen = [](const ProfileData& profile) { return profile.isGuest || !AppConfig::storeToExternal; };
     std::vector<Ref<ProfileData>> complete;
     for (const auto& entry : shellApi.profileManager()->profiles())
         if (entry.value->profileComplete && isOpen(*entry.value)) complete.push_back(entry.value);

@@ -27,7 +27,11 @@ void bob(const Thing& thing, const WaveMotionData& wave);
 // Adds a text in markup, centred on a point.
 Ref<TextField> addLabel(Container& container, std::string_view markup, Point center = {});
 
-// Returns the profiles whose avatar is finished, ordered by the number in their logins.
+// Whether anybody on this device may play on with the profile. Where players sign in, an account is reached by its
+// password only.
+[[nodiscard]] bool isOpen(const ProfileData& profile);
+
+// Returns the open profiles whose avatar is finished, ordered by the number in their logins.
 [[nodiscard]] std::vector<Ref<ProfileData>> completeProfiles(const ShellApi& shellApi);
 
 // Returns the x of one of `count` things in a row that is centred on 0.
