@@ -20,8 +20,8 @@ namespace game::film {
 namespace {
 
 constexpr int actors = 5, photosOnFilm = 8;
-constexpr double smallPhoto = 0.375, doubleTapTime = 0.4;
-constexpr Rectangle window{-200, -125, 400, 250}, photoArea{-160, -120, 320, 240}; // Around the middle of the screen.
+constexpr double smallPhoto = 0.3, doubleTapTime = 0.4;
+constexpr Rectangle window{-250, -170, 500, 340}, photoArea{-200, -150, 400, 300}; // Around the middle of the screen.
 
 } // namespace
 
