@@ -15,6 +15,7 @@
 #include "game/ui/popup/Popup.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/SkinUtils.h"
+#include "game/util/costumes.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 
@@ -97,40 +98,14 @@ void addCardGroup(const ActionContext& c) {
     if (const Operation* init = operationNamed(*groupClass, "init")) (*init)(added, arguments);
 }
 
-// Remembers what a card's look has replaced. Of two cards worn one over the other, neither counts as the player's own.
-void coverOwnParts(const ActionContext& c, const LookData& look, const LookData& before) {
-    const LookData after = *SkinUtils::getLook(c.shellApi.player);
-    for (const auto& [aspect, part] : look.lookAspects()) {
-        const Value &own = before.getValue(aspect), &cover = after.getValue(aspect);
-        if (own.equals(cover)) continue;
-        Value& covered = c.shellApi.currentProfile()->coveredParts[aspect];
-        if (!covered["cover"].equals(own)) covered["own"] = own;
-        covered["cover"] = cover;
-    }
-}
-
-// Gives the player back what the look had replaced, unless he has changed it in another way since.
-void uncoverOwnParts(const ActionContext& c, const LookData& look, const LookData& before) {
-    ValueMap& covered = c.shellApi.currentProfile()->coveredParts;
-    LookData own;
-    for (const auto& [aspect, part] : look.lookAspects()) {
-        const Value parts = std::as_const(covered)[aspect];
-        covered.erase(aspect);
-        if (!parts.none() && parts["cover"].equals(before.getValue(aspect))) own.setValue(aspect, parts["own"]);
-    }
-    SkinUtils::applyLook(c.shellApi.player, own);
-}
-
 void applyCardLook(const ActionContext& c) {
     const LookData* look = c.look();
     const bool permanent = c.params.length() == 0 || c.param("perm") == "true";
     if (!look) return;
     if (c.playerHasSkin()) {
-        const LookData before = *SkinUtils::getLook(c.shellApi.player);
-        SkinUtils::applyLook(c.shellApi.player, *look, permanent);
-        if (!permanent) return;
-        coverOwnParts(c, *look, before);
-        return c.shellApi.saveLook(*SkinUtils::getLook(c.shellApi.player));
+        if (permanent) putOnCostume(c.shellApi, *look);
+        else SkinUtils::applyLook(c.shellApi.player, *look, permanent);
+        return;
     }
     const LookData merged = SkinUtils::getPlayerLook(c.shellApi).value_or(LookData()).merge(*look);
     c.shellApi.currentProfile()->look = LookConverter::playerLookFromLookData(merged);
@@ -149,11 +124,8 @@ void removeCardLook(const ActionContext& c) {
     const LookData* look = c.look();
     const bool permanent = c.params.length() == 0 || c.at(0) == "true";
     if (!look || !c.playerHasSkin()) return;
-    const LookData before = *SkinUtils::getLook(c.shellApi.player);
-    SkinUtils::removeLook(c.shellApi.player, *look, permanent);
-    if (!permanent) return;
-    uncoverOwnParts(c, *look, before);
-    c.shellApi.saveLook(*SkinUtils::getLook(c.shellApi.player));
+    if (permanent) takeOffCostume(c.shellApi, *look);
+    else SkinUtils::removeLook(c.shellApi.player, *look, permanent);
 }
 
 void activatePower(const ActionContext& c) {

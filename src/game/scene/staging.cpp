@@ -57,10 +57,12 @@ template <class... Kinds> void layAside(Entity& rider) {
         if (rider.find(*kind)) ride.collisions.push_back(rider.take(*kind));
 }
 
-Story leave(Scene& scene, Character person, Place exit, WalkOptions options) {
+Story leave(Scene& scene, Character person, std::vector<Point> path, WalkOptions options) {
     setTappable(person, false);
+    EntityUtils::turnOffSleep(person); // He may be speaking on his way out of the view.
     person.stopFollowing();
-    await(person.walkTo(exit, options));
+    await(person.walkPath(std::move(path), options));
+    while (person.isSpeaking()) await(Done::nextFrame());
     await(person.move(0.3, {.alpha = 0}));
     scene.remove(person);
 }
@@ -171,7 +173,12 @@ Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, doubl
 }
 
 Done walkOff(const Character& person, const Place& exit, const WalkOptions& options) {
-    return isOnStage(person) ? leave(*sceneOf(person), person, exit, options) : Done::nextFrame();
+    const Point end{std::isnan(exit.x) ? person.x() : exit.x, std::isnan(exit.y) ? person.y() : exit.y};
+    return walkOff(person, std::vector{end}, options);
+}
+
+Done walkOff(const Character& person, std::vector<Point> path, const WalkOptions& options) {
+    return isOnStage(person) ? leave(*sceneOf(person), person, std::move(path), options) : Done::nextFrame();
 }
 
 Done comesToRest(const Thing& character) {

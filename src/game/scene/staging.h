@@ -45,8 +45,10 @@ void getOff(const Character& rider);
 Thing pushable(Scene* scene, std::string_view clip, const Rectangle& area, double mass = 200);
 
 // --- characters
-// Lets somebody walk to a place and vanish there. Nobody can hold him up by talking to him. Completes when he has gone.
+// Lets somebody walk to a place and vanish there, once he has finished his sentence. Nobody can hold him up by talking
+// to him. Completes when he has gone.
 Done walkOff(const Character& person, const Place& exit, const WalkOptions& options = {});
+Done walkOff(const Character& person, std::vector<Point> path, const WalkOptions& options = {});
 // Completes when a character stands, swims or hangs on a ladder, and its last movement has died away. Does not wait for
 // ever.
 Done comesToRest(const Thing& character);

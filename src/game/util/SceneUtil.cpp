@@ -35,6 +35,7 @@
 #include "game/util/ProxyUtils.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
+#include "game/util/costumes.h"
 #include "platform/display/Clip.h"
 
 namespace game::SceneUtil {
@@ -197,8 +198,11 @@ void removeIslandParts(const Group* group) {
     if (!saved || !shell.islandEvents || shell.islandEvents->removeIslandParts.empty()) return;
     LookData look = LookConverter::lookDataFromPlayerLook(*saved);
     for (const IslandEvents::Part& part : shell.islandEvents->removeIslandParts) {
-        if (part.replacement.empty()) look.removeLookAspect(part.type, part.value);
-        else if (look.getValue(part.type).equals(part.value)) look.setValue(part.type, part.replacement);
+        if (!look.getValue(part.type).equals(part.value)) continue;
+        const Value own = uncoverPart(*shell.currentProfile(), part.type, part.value);
+        if (!own.none()) look.setValue(part.type, own);
+        else if (part.replacement.empty()) look.removeLookAspect(part.type, part.value);
+        else look.setValue(part.type, part.replacement);
     }
     shell.saveLook(look);
 }

@@ -6,6 +6,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/schoolStationary/popups/StationaryPopup.h"
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
@@ -101,10 +102,11 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
     locked.release();
     if (reveal.unlockControls) returnControls();
     else lockInput();
-    const Done arrived = kid.walkTo(reveal.runTo.value_or(kid), {.dropThrough = true, .speed = runAwaySpeed});
+    const Place goal = reveal.runTo.value_or(kid);
+    const WalkOptions running{.dropThrough = true, .speed = runAwaySpeed};
+    const Done gone = reveal.stays ? kid.walkTo(goal, running) : walkOff(kid, goal, running);
     store(std::string(foundPrefix) + kidId);
-    await(arrived);
-    if (!reveal.stays) remove(kid);
+    await(gone);
 }
 
 Done FamilyScene::sendOn(const Character& kid) const {

@@ -8,6 +8,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/template/CharacterGroup.h"
+#include "game/scenes/tropical/disguise.h"
 #include "game/scenes/tropical/pippin.h"
 #include "game/scenes/tropical/shared/popups/Jigsaw.h"
 #include "game/scenes/tropical/storm.h"
@@ -55,12 +56,10 @@ Story TropicalScene::storm() {
 }
 
 void TropicalScene::checkDisguise() {
-    const auto wears = [this](std::string_view aspect, const char* part) {
-        return SkinUtils::hasSkinValue(player(), aspect, part);
-    };
     if (!player()) return;
-    if (wears("facial", "disguiso") && wears("overshirt", "blackcoat") && wears("overpants", "badagent1"))
-        store(DISGUSED);
+    const LookData clothes = disguise();
+    const auto wears = [this](const auto& part) { return SkinUtils::hasSkinValue(player(), part.key, part.value); };
+    if (std::ranges::all_of(clothes.lookAspects(), wears)) store(DISGUSED);
     else forget(DISGUSED);
 }
 

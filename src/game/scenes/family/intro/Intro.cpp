@@ -142,8 +142,7 @@ Story Intro::findOscar() {
     clearTheWay();
     await(oscar.say("well_done"));
     await(giveOscarsGifts());
-    await(oscar.walkTo({sceneData->bounds->right() - 200, platformY}));
-    remove(oscar);
+    await(walkOff(oscar, {sceneData->bounds->right() - 200, platformY}));
 }
 
 // A player who quit while Oscar was speaking gets them on the next visit.

@@ -1,5 +1,6 @@
 #include "game/scenes/family/myHouseExt/MyHouseExt.h"
 
+#include "game/scene/staging.h"
 #include "game/scenes/family/myHouseExt/MyHouseQuiz.h"
 
 namespace game::family {
@@ -49,10 +50,8 @@ Story MyHouseExt::quiz() {
 }
 
 Story MyHouseExt::meetFamily() {
-    const Character rita = character("rita");
-    await(rita.walkTo(door("door2")));
+    await(walkOff(character("rita"), door("door2")));
     returnControls();
-    remove(rita);
 }
 
 } // namespace game::family

@@ -4,6 +4,7 @@
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/dialog/Dialog.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
@@ -19,8 +20,7 @@ constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, m
 void SchoolMusicRoom::loaded() {
     FamilyScene::loaded();
     // His question stands above the pictures of the instruments.
-    if (const Character teacher = character("robin"))
-        teacher->get<Dialog>()->dialogPositionPercents = Point{0, 1.2};
+    if (const Character teacher = character("robin")) teacher->get<Dialog>()->dialogPositionPercents = Point{0, 1.2};
     on("play_music", &SchoolMusicRoom::playMusic);
     setPlaying(false);
 }
@@ -83,8 +83,7 @@ Story SchoolMusicRoom::findRita() {
     rita.toFront();
     player().toFront();
     rita->get<CharacterMotionControl>()->jumpVelocity = -200; // She runs past the podium instead of jumping onto it.
-    await(rita.walkTo(musicRoomExit, {.minTargetDelta = Point{60, 100}}));
-    remove(rita);
+    await(walkOff(rita, musicRoomExit, {.minTargetDelta = Point{60, 100}}));
     await(character("robin").sayCurrent());
 }
 

@@ -1,6 +1,7 @@
 #include "game/scenes/family/toyFactoryExt/ToyFactoryExt.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/staging.h"
 
 namespace game::family {
 
@@ -21,9 +22,7 @@ Story ToyFactoryExt::openGate() {
     const auto locked = blockInput();
     celebrate(false);
     await(paloma.say("popupClosed"));
-
-    await(paloma.walkTo({shellApi->viewportWidth + 30, 970}, {.speed = 240}));
-    remove(paloma);
+    await(walkOff(paloma, {shellApi->viewportWidth + 30, 970}, {.speed = 240}));
     returnControls();
 }
 

@@ -75,13 +75,9 @@ Story Recreation::sendZarava() {
     give("diary_page");
     await(event("zarava_leave"));
     store(ZARAVA_FINISHED);
-    {
-        const auto locked = lockControls();
-        zarava.walkTo({10000, 1179});
-        await(wait(1.5));
-    }
-    await(zarava.passes({.rightOf = wayOut}));
-    zarava.setPresent(false);
+    const auto locked = lockControls();
+    walkOff(zarava, {wayOut, 1179});
+    await(wait(1.5));
 }
 
 // --- the swimmer

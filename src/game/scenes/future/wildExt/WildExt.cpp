@@ -1,7 +1,6 @@
 #include "game/scenes/future/wildExt/WildExt.h"
 
 #include "game/scene/staging.h"
-#include "game/scene/tapping.h"
 #include "game/scenes/future/wildExt/AnimalVideo.h"
 
 namespace game::future {
@@ -43,9 +42,7 @@ Story WildExt::editVideo() {
 }
 
 Story WildExt::goToStudio() {
-    setTappable(lisa_, false); // Whoever talks to her would stop her on the way.
-    await(lisa_.walkPath({std::begin(wayToStudio), std::end(wayToStudio)}, {.speed = 250}));
-    remove(lisa_);
+    await(walkOff(lisa_, {std::begin(wayToStudio), std::end(wayToStudio)}, {.speed = 250}));
     door("door1").restore();
 }
 

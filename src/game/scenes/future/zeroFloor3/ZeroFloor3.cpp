@@ -1,7 +1,8 @@
 #include "game/scenes/future/zeroFloor3/ZeroFloor3.h"
 
+#include "engine/ShellApi.h"
 #include "game/scene/staging.h"
-#include "game/util/SkinUtils.h"
+#include "game/util/costumes.h"
 
 namespace game::future {
 
@@ -20,8 +21,9 @@ Story ZeroFloor3::meetSerena() {
     const Character serena = character("serena");
     await(player().walkTo({serena.x() - 130, player().y()}, {.face = Facing::Right}));
     await(serena.sayCurrent());
-    await(give(TIME_LOCK));
-    await(player().keepWearing(SkinUtils::OVERSHIRT, "recycling"));
+    const Done card = give(TIME_LOCK);
+    await(putOnCostume(*shellApi, costumeOf({{"overshirt", "recycling"}})));
+    await(card);
 }
 
 } // namespace game::future

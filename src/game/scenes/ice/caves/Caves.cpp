@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
@@ -127,14 +128,8 @@ Story Caves::crackCode() {
     front.stop();
     store("released_prisoners");
     await(she.say("thanks"));
-    leave(he);
-    leave(she);
+    for (const Character& prisoner : {he, she}) walkOff(prisoner, topOfLadder, {.minTargetDelta = Point{15, 50}});
     await(wait(3));
-}
-
-Story Caves::leave(Character prisoner) {
-    await(prisoner.walkTo(topOfLadder, {.minTargetDelta = Point{15, 50}}));
-    remove(prisoner);
 }
 
 Story Caves::slideOut() {

@@ -22,7 +22,6 @@ private:
     Story freePrisoners();
     Story crackCode();
     void repeatCode() { character("char2").sayCurrent(); }
-    Story leave(Character prisoner);
     Story slideOut();
 
     // --- the children

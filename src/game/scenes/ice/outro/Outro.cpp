@@ -1,5 +1,6 @@
 #include "game/scenes/ice/outro/Outro.h"
 
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/ice/caves/Caves.h"
 
@@ -22,17 +23,12 @@ Story Outro::sayGoodbye() {
         const Character professor = character("char2");
         const auto watched = lockCamera(professor);
         await(professor.say("grrr"));
-        for (const char* loser : {"char1", "char2", "char3"}) walkOff(character(loser));
+        for (const char* loser : {"char1", "char2", "char3"}) walkOff(character(loser), home, {.speed = trudging});
         await(wait(2));
     }
     await(character("char4").say("thanks"));
     store(SAW_SUMMER);
     await(completeIsland());
-}
-
-Story Outro::walkOff(Character loser) {
-    await(loser.walkTo(home, {.speed = trudging}));
-    remove(loser);
 }
 
 void Outro::endPopupRemoved() { goTo<Caves>(); }

@@ -10,7 +10,6 @@ public:
 
 private:
     Story sayGoodbye();
-    Story walkOff(Character loser);
     void endPopupRemoved() override;
 };
 

@@ -100,10 +100,7 @@ Story SurvivalExt::train() {
     }
     task_.clear();
     store("outside_survival");
-    const Character major = character("major");
-    setTappable(major, false);
-    await(major.walkTo(hut, {.minTargetDelta = Point{40, 100}}));
-    remove(major);
+    walkOff(character("major"), hut, {.minTargetDelta = Point{40, 100}});
 }
 
 Done SurvivalExt::order(const std::string& line) { return sayInView(character("major"), line); }

@@ -45,8 +45,7 @@ Story ToTheRescueExt::throwRope() {
     rope.show();
     await(jenny.walkTo(clip("climbTarget")));
     await(jenny.say("thanks"));
-    await(jenny.walkTo(door("door3")));
-    remove(jenny);
+    await(walkOff(jenny, door("door3")));
     announce("pda_good_work");
 }
 

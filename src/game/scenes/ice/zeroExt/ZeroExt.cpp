@@ -108,14 +108,8 @@ Story ZeroExt::thaw() {
     };
     await(all(jumpDown(finn), jumpDown(dylan)));
     await(finn.sayCurrent()); // He stores that they are rescued.
-    leave(finn);
-    leave(dylan);
+    for (const Character& child : {finn, dylan}) walkOff(child, door("door3"), {.minTargetDelta = Point{100, 100}});
     character("char1").animate(Anim::Stand);
-}
-
-Story ZeroExt::leave(Character child) {
-    await(child.walkTo(thing("door3"), {.minTargetDelta = Point{100, 100}}));
-    remove(child);
 }
 
 // --- the heater

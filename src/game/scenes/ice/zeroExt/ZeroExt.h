@@ -19,7 +19,6 @@ private:
 
     void freezeChildren();
     Story thaw();
-    Story leave(Character child);
 
     void setUpHeater();
     Story letHeaterBePushed();

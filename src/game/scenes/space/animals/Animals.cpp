@@ -2,6 +2,7 @@
 
 #include "game/components/hit/colliders.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/asking.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -77,7 +78,7 @@ Story Animals::mendSign() {
             pieces_->failed.add(this, &Animals::stopMending);
         }
         mending_ = Done();
-        await(mending_);
+        await(askUntil(mending_, keeper_));
         if (!pieces_->allDropsSatisfied()) {
             pieces_->resetDrops();
             pieces_->lockDrags();

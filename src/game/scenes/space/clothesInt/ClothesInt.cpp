@@ -2,6 +2,7 @@
 
 #include "engine/components/Id.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/asking.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
@@ -189,7 +190,7 @@ Story ClothesInt::dressStars() {
         const auto held = lockAvatar() + blockApproaches();
         lookAt(stage);
         openBoard();
-        await(any(dressed_, givenUp_));
+        await(askUntil(any(dressed_, givenUp_), leonard));
         openBoard(false);
         if (givenUp_.isOver()) {
             leonard.say("again");

@@ -3,6 +3,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/SpatialOffset.h"
 #include "game/components/ui/Button.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
@@ -92,8 +93,7 @@ Story Animals::goToFarmer() {
     if (!farmerReached.isOver()) grandad.walkTo(besideFarmer);
     await(farmerReached);
     store(foundFarmer); // The farmer now asks for help with the washer.
-    await(grandad.walkTo(besideHay));
-    remove(grandad);
+    walkOff(grandad, besideHay);
 }
 
 // --- the washer

@@ -14,7 +14,7 @@ private:
     Story callToViv();
     Story beginShow();
     void tryScarfOn() { player().wear("overshirt", "yellowscarf"); }
-    void takeScarfOff() { player().wear("overshirt", "empty"); }
+    void takeScarfOff() { player().takeOff("overshirt"); }
 };
 
 } // namespace game::tropical

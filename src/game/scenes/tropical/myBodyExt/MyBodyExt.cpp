@@ -3,6 +3,7 @@
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/effects/Lightning.h"
+#include "game/scene/staging.h"
 #include "game/scenes/tropical/prisonExt/PrisonExt.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -89,13 +90,8 @@ Story MyBodyExt::enterCave() {
     const auto locked = lockControls();
     await(character("grandad").say("thanks")); // Lindy answers.
     store(enteredCave);
-    for (const std::string& explorer : explorers) leaveInto(character(explorer), door("door3"));
+    for (const std::string& explorer : explorers) walkOff(character(explorer), door("door3"), {.speed = walkSpeed});
     door("door3").restore(); // The player may go in with them.
-}
-
-Story MyBodyExt::leaveInto(Character visitor, Thing exit) {
-    await(visitor.walkTo(exit, {.speed = walkSpeed}));
-    remove(visitor);
 }
 
 // --- the bus

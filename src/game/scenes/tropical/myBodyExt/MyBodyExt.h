@@ -18,7 +18,6 @@ private:
     Story pushRock();
     Story pushTogether();
     Story enterCave();
-    Story leaveInto(Character visitor, Thing exit);
     Story jumpStartBus();
     void showRunningBus();
 };

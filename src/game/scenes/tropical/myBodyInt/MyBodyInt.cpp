@@ -113,12 +113,7 @@ Story MyBodyInt::completeRuins() {
     store(EXPLORED_RUINES);
     remove(clip("jewel"));
     await(showKey());
-    for (const Explorer& explorer : explorers) leave(character(explorer.id));
-}
-
-Story MyBodyInt::leave(Character explorer) {
-    await(explorer.walkTo(door("door2")));
-    remove(explorer);
+    for (const Explorer& explorer : explorers) walkOff(character(explorer.id), door("door2"));
 }
 
 } // namespace game::tropical

@@ -18,7 +18,6 @@ private:
     void stopAt(double left, double right);
     static void fall(const Thing& thing, Point velocity, double rotationVelocity);
     Story completeRuins();
-    Story leave(Character explorer);
 
     // --- the guardians, in MyBodyIntGuardians.cpp
     Story meetGuardians();

@@ -1,6 +1,8 @@
 #include "game/scenes/tropical/myToys/MyToys.h"
 
+#include "engine/ShellApi.h"
 #include "game/scene/giving.h"
+#include "game/util/costumes.h"
 
 namespace game::tropical {
 
@@ -57,9 +59,8 @@ Story MyToys::returnShields() {
     clip("door").play();
     const Done key = showKey();
     const Done dressed = give(costume);
-    player().keepWearing("facial", "greenknight");
-    player().keepWearing("shirt", "astroguard1");
-    player().keepWearing("overshirt", "astroguard1");
+    putOnCostume(*shellApi,
+                 costumeOf({{"facial", "greenknight"}, {"shirt", "astroguard1"}, {"overshirt", "astroguard1"}}));
     await(key);
     await(dressed);
     await(king.say("star"));

@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/weatherExt/WeatherExt.h"
 
 #include "game/dialog/Dialog.h"
+#include "game/scene/staging.h"
 
 namespace game::tropical {
 
@@ -33,17 +34,12 @@ void WeatherExt::askToGoIn() { character("kat").sayCurrent(); }
 
 Story WeatherExt::goInside() {
     const auto locked = lockControls();
+    constexpr Point entrance{1670, 505};
     remove(thing("entrance")); // The door opens from now on.
     std::vector<Done> inside;
     for (const char* crony : cronies)
-        if (character(crony)) inside.push_back(enter(character(crony)));
+        if (character(crony)) inside.push_back(walkOff(character(crony), entrance));
     await(all(inside));
-}
-
-Story WeatherExt::enter(Character crony) {
-    constexpr Point entrance{1670, 505};
-    await(crony.walkTo(entrance));
-    remove(crony);
 }
 
 } // namespace game::tropical

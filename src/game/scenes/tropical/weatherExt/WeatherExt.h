@@ -13,7 +13,6 @@ private:
     void askForMissingColors();
     void askToGoIn();
     Story goInside();
-    Story enter(Character crony);
 };
 
 } // namespace game::tropical

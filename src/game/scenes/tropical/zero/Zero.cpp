@@ -7,6 +7,7 @@
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/scene/giving.h"
+#include "game/scenes/tropical/disguise.h"
 #include "game/scenes/tropical/weather/Weather.h"
 #include "game/ui/popup/HowToPlay.h"
 #include "game/util/CharUtils.h"
@@ -176,9 +177,8 @@ Story Zero::climbRope(int index) {
 Story Zero::finale() {
     constexpr double placeX = 1515, perchX = 1690;
     const auto locked = lockControls();
-    player().put({placeX, notGiven}); // He may come from anywhere, if he has missed the end.
-    if (stored(DISGUSED))             // Nobody celebrates Disguiso.
-        for (const char* aspect : {"facial", "overshirt", "overpants"}) player().keepWearing(aspect, "empty");
+    player().put({placeX, notGiven});                            // He may come from anywhere, if he has missed the end.
+    if (stored(DISGUSED)) takeOffCostume(*shellApi, disguise()); // Nobody celebrates Disguiso.
     const Character emily = character("princessEmily"), pippin = character("pippin");
     remove(character("snakeCharmer"));
     pippin.put({perchX, notGiven});
