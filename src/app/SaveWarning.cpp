@@ -15,7 +15,7 @@ SaveWarning::SaveWarning(const Stage& stage, LocalStore& store, const std::strin
 
     const auto addLine = [&](const std::string& text, double size, double y) {
         TextField* field = add(make<TextField>());
-        field->setFormat({.font = "Billy Serif", .size = size, .color = textColor, .align = Align::Center});
+        field->setFormat({.font = "CreativeBlock BB", .size = size, .color = textColor, .align = Align::Center});
         field->setWidth(bannerWidth);
         field->setY(y);
         field->setText(text);

@@ -23,7 +23,7 @@ TryAgain::TryAgain(const Stage& stage, const std::string& reason) {
 
 void TryAgain::write(const std::string& text, double size, double y) {
     TextField* field = add(make<TextField>());
-    field->setFormat({.font = "Billy Serif", .size = size, .color = ink, .align = Align::Center});
+    field->setFormat({.font = "CreativeBlock BB", .size = size, .color = ink, .align = Align::Center});
     field->setWordWrap(true);
     field->setWidth(width_ - 40);
     field->setPosition({20, y});

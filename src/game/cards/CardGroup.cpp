@@ -125,7 +125,7 @@ void CardGroup::addRadioButtons(CardItem& card) {
 }
 
 void CardGroup::addButtons(CardItem& card) {
-    static const TextFormat FORMAT_BUTTON{.font = "Billy Serif", .size = 24, .color = 0x4B2E39};
+    static const TextFormat FORMAT_BUTTON{.font = "CreativeBlock BB", .size = 24, .color = 0x4B2E39};
     for (const CardButtonData& data : card.cardData->buttonData) {
         const bool holds = card.cardData->checkCondition(data.conditional);
         const bool built = holds || data.conditional->decide == ConditionalData::DECIDE_VISIBLE;

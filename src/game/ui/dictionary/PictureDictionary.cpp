@@ -22,9 +22,9 @@ namespace {
 constexpr char DICTIONARY_LOCATION[] = "dictionary/";
 constexpr int COLUMNS = 3;
 constexpr double ROW_SPACING = 80;
-const TextFormat LIST_FORMAT{.font = "Billy Serif", .size = 20, .color = 0x000000},
-    ITEM_FORMAT{.font = "Billy Serif", .size = 18, .color = 0xFFFFFF},
-    ALPHA_FORMAT{.font = "Billy Serif", .size = 50, .color = 0xFFFFFF, .bold = true};
+const TextFormat LIST_FORMAT{.font = "CreativeBlock BB", .size = 20, .color = 0x000000},
+    ITEM_FORMAT{.font = "CreativeBlock BB", .size = 18, .color = 0xFFFFFF},
+    ALPHA_FORMAT{.font = "CreativeBlock BB", .size = 50, .color = 0xFFFFFF, .bold = true};
 
 // Adds a text whose centre lies at the origin.
 Ref<TextField> addCenteredText(Container* parent, std::string_view text, const TextFormat& format) {

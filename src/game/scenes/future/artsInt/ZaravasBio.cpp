@@ -112,7 +112,7 @@ ZaravasBio::Word ZaravasBio::createWord(std::string_view text, int lineBreaks) {
     const Ref<Container> holder = content->add(make<Container>());
     holder->setPointerChildren(false);
     const Ref<TextField> field = holder->add(make<TextField>());
-    field->setFormat({.font = "Billy Serif", .size = 16, .color = ink});
+    field->setFormat({.font = "CreativeBlock BB", .size = 16, .color = ink});
     field->setAutoSize(AutoSize::Left);
     field->setSelectable(false);
     field->setText(text);
