@@ -31,6 +31,17 @@ void addCardLayer(CardItem& card, const AssetData& layer, DisplayObject& art) {
     card.bitmapHolder->add(&art);
 }
 
+// The picture of a card without buttons takes the whole paper.
+void enlargePicture(DisplayObject& picture) {
+    constexpr Rectangle paper{-106, -114, 212, 280};
+    constexpr double largest = 1.4;
+    const Rectangle art = picture.bounds(&picture);
+    const double scale = std::min({paper.width / art.width, paper.height / art.height, largest});
+    if (scale <= 1) return;
+    picture.setScale(scale);
+    picture.setPosition(paper.center() - art.center() * scale);
+}
+
 void addCardText(CardItem& card, const TextData& text, const std::string& role, const TextManager& styles) {
     const auto given = [](double value, double otherwise) { return std::isnan(value) ? otherwise : value; };
     const std::string family = text.styleFamily.empty() ? std::string(TextManager::CARD) : text.styleFamily;
@@ -60,10 +71,14 @@ std::string cardLayerPath(const CardItem& card, const AssetData& layer) {
 
 void buildCardFace(CardItem& card, const ShellApi& shellApi) {
     const CardItemData& data = *card.cardData;
+    const bool onlyPicture = data.buttonData.empty() && data.radioButtonData.empty() && data.textData.size() < 2;
     for (const AssetData& layer : data.assetsData)
         if (const std::string path = cardLayerPath(card, layer); !path.empty())
             if (const Ref<DisplayObject> art = shellApi.getFile(shellApi.assetPrefix() + path).display())
+{
                 addCardLayer(card, layer, *art);
+                if (onlyPicture && layer.id == AssetData::CARD_CONTENT) enlargePicture(*art);
+            }
 
     for (const TextData& text : data.textData) {
         const char* roleByPlace = &text == &data.textData.front() ? "title" : "instructions";

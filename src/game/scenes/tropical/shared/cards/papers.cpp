@@ -15,7 +15,7 @@ void Letter::build(CardItem&) {
 }
 
 void PrisonCertificate::build(CardItem&) {
-    field("content")->setText("EYE AND EAR TEST " + shellApi->currentProfile()->avatarName() + ": PASS");
+    field("content")->setText("EYE AND EAR TEST\n" + shellApi->currentProfile()->avatarName() + ": PASS");
 }
 
 } // namespace game::tropical
