@@ -27,7 +27,7 @@ public:
 
     Ref<Container> cavas; // The canvas, to which strokes are added as children.
     Color color;
-    double thickness;
+    double thickness, alpha = 1;
     bool startToEnd; // Whether a stroke is one straight segment instead of freehand.
 
     Ref<Container> line;               // The current or last stroke.

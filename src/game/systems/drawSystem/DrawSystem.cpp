@@ -16,14 +16,14 @@ void beginStroke(Draw& draw) {
     draw.line = draw.cavas->add(make<Container>());
     draw.line->setPointerEnabled(false);
     draw.line->setPosition(draw.cavas->pointer());
-    draw.line->drawing().lineStyle(draw.thickness, draw.color);
+    draw.line->drawing().lineStyle(draw.thickness, draw.color, draw.alpha);
 }
 
 void extendStroke(Draw& draw) {
     const Ref<Stage> stage = draw.cavas->stage();
     if (!stage || !stage->pointerPosition()) return; // The pointer has left the window.
     Drawing& pen = draw.line->drawing();
-    if (draw.startToEnd) pen.clear().lineStyle(draw.thickness, draw.color);
+    if (draw.startToEnd) pen.clear().lineStyle(draw.thickness, draw.color, draw.alpha);
     const Point end = draw.cavas->pointer() - draw.line->position();
     pen.lineTo(end.x, end.y);
 }

@@ -10,9 +10,11 @@ namespace game {
 
 void WordSearch::build() {
     readWords();
-    constexpr Color red = 0xFF0000;
-    constexpr double thickness = 1;
-    shellApi->inputEntity->add<Draw>(content.get(), red, thickness, true)->penUp.add(this, &WordSearch::checkWords);
+    constexpr Color orange = 0xFF7A2F;
+    constexpr double thickness = 22;
+    Draw* marker = shellApi->inputEntity->add<Draw>(content.get(), orange, thickness, true);
+    marker->alpha = 0.45;
+    marker->penUp.add(this, &WordSearch::checkWords);
     addSystem<DrawSystem>();
 }
 

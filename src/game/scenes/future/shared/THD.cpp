@@ -55,19 +55,15 @@ Character THD::voice() {
 // --- The countdown
 
 void THD::addClock() {
-    const auto field = make<TextField>();
-    field->setFormat({.font = "GhostKid AOE", .size = 30, .color = 0x0083F2});
-    field->setAutoSize(AutoSize::Left);
-    field->setText("60:00");
-    field->setSelectable(false);
-    field->setPointerEnabled(false);
-    field->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 6, .blurY = 6, .strength = 6}});
-    clock_ = Thing(EntityUtils::createSpatialEntity(this, field, container), "clock");
+    const Ref<Clip> face = screen->child<Clip>("clock");
+    face->setPointerEnabled(false);
+    face->setPointerChildren(false);
+    clock_ = Thing(EntityUtils::createSpatialEntity(this, face, container), "clock");
     EntityUtils::turnOffSleep(clock_);
     clock_.toBack();
     clock_.put({clockHiddenX, clockY});
 
-    timer = clock_->add<timerSystem::Timer>(field, timerSystem::Timer::TIMER, -60, false);
+    timer = clock_->add<timerSystem::Timer>(face->child<TextField>("time"), timerSystem::Timer::TIMER, -60, false);
     timer->setTime(0, 60);
     timer->setEndTime();
     addSystem<timerSystem::TimerSystem>();

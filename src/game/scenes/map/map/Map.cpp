@@ -48,7 +48,6 @@ void Map::loaded() {
 
 void Map::destroy() {
     map_ = sea_ = nullptr;
-    islands_.clear();
     GameScene::destroy();
 }
 
@@ -107,7 +106,6 @@ void Map::setupIsland(const std::string& id) {
     for (const Xml& element : entry.children("component"))
         if (const Ref<Object> component = ObjectCreator::tryCreate(element, Kind::Component))
             island->add(static_cast<Component*>(component.get()));
-    islands_.push_back(island);
 
     if (const Xml episode = entry.child("episode"); DataUtils::getBoolean(episode.child("episodic")))
         addBadge(island, episode);

@@ -37,7 +37,6 @@ private:
     void resetCloud(const Thing& cloud);
 
     Ref<Container> map_, sea_; // The sea holds the waves, the islands and the clouds.
-    std::vector<Thing> islands_;
     int numPages_ = 0; // A page is one viewport wide.
 };
 

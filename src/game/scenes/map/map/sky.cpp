@@ -102,12 +102,7 @@ void Map::resetCloud(const Thing& cloud) {
         const double scale = Utils::randNumInRange(1, 1.5);
         part->setScale(scale, scale * Utils::randNumInRange(0.4, 0.6));
     }
-    if (islands_.empty()) return DisplayUtils::moveToBack(art);
-
-    // It passes in front of the island at its height, or behind one that lies well below it.
-    const Thing nearest =
-        std::ranges::min(islands_, {}, [&](const Thing& island) { return std::abs(island.y() - cloud.y()); });
-    DisplayUtils::moveToOverUnder(art, EntityUtils::getDisplayObject(nearest), cloud.y() >= nearest.y() - 50);
+    DisplayUtils::moveToBack(art); // It passes below the islands' names.
 }
 
 } // namespace game::map
