@@ -7,7 +7,9 @@
 namespace game {
 
 ConfirmationDialogBox::ConfirmationDialogBox(Confirmation confirmation)
-    : Popup({.art = "ui/elements/dialogBox", .darken = confirmation.modal ? 0.4 : 0, .layout = CENTER}),
+    : Popup({.art = confirmation.risky ? "ui/elements/riskyBox" : "ui/elements/dialogBox",
+             .darken = confirmation.modal ? 0.4 : 0,
+             .layout = CENTER}),
       dialogText(std::move(confirmation.text)),
       confirmHandler(std::move(confirmation.onConfirm)),
       cancelHandler(std::move(confirmation.onCancel)),

@@ -14,6 +14,7 @@ struct Confirmation {
     std::string text = {}; // HTML; escape whatever a player has typed.
     Callback<> onConfirm = {}, onCancel = {};
     bool withClose = false;   // Adds a close button, which runs neither handler.
+    bool risky = false;       // "OK" loses something: it is red, and "Cancel" green.
     bool modal = false;       // Covers the viewport with a dark box.
     double height = notGiven; // Makes the box lower than its art.
 };

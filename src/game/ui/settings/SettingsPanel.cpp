@@ -154,7 +154,7 @@ void SettingsPanel::askToRestart() {
               "Are you sure you'd like to restart [island]? Your items and progress for this island will be lost.");
     if (const size_t at = text.find(mark); at != text.npos)
         text.replace(at, mark.size(), "<font color='#c23f45'>" + escapeMarkup(islandName()) + "</font>");
-    ask(Question::Restart, {.text = text, .onConfirm = {this, [this] { shellApi->resetIsland(); }}});
+    ask(Question::Restart, {.text = text, .onConfirm = {this, [this] { shellApi->resetIsland(); }}, .risky = true});
 }
 
 void SettingsPanel::askToLogOut() {
