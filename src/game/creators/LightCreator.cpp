@@ -1,6 +1,7 @@
 #include "game/creators/LightCreator.h"
 
 #include "engine/components/Id.h"
+#include "engine/util/DisplayUtils.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scene/Scene.h"
 #include "game/systems/LightRangeSystem.h"
@@ -53,6 +54,13 @@ void addSimpleLight(const Ref<Entity>& entity, LightOptions options) {
     options.darkAlpha = overlay->darkAlpha;
     options.rimColor = overlay->color;
     addLight(entity, options);
+}
+
+void shineThrough(const Ref<Entity>& lights, DisplayObject* veil) {
+    DisplayObject* const art = EntityUtils::getDisplayObject(lights);
+    art->setBlend(Blend::Add);
+    art->setPointerEnabled(false);
+    DisplayUtils::moveToOverUnder(art, veil);
 }
 
 } // namespace game::LightCreator

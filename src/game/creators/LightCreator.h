@@ -11,7 +11,8 @@
 
 namespace platform {
 class Container;
-}
+class DisplayObject;
+} // namespace platform
 namespace engine {
 class Group;
 }
@@ -41,5 +42,8 @@ struct LightOptions {
 void addLight(const Ref<Entity>& entity, LightOptions options = {});
 // Like `addLight`, but the rim takes the overlay's colour and opacity, so that it blends in.
 void addSimpleLight(const Ref<Entity>& entity, LightOptions options = {});
+
+// Moves a layer of the scene in front of the darkness or veil, where its art adds its light to what lies below.
+void shineThrough(const Ref<Entity>& lights, DisplayObject* veil);
 
 } // namespace game::LightCreator

@@ -90,7 +90,13 @@ template <class Channel> uint32_t eachChannel(uint32_t a, uint32_t b, Channel ch
                   channel(blueOf(a), blueOf(b)));
 }
 
-void addRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
+VECTORIZED void addRow(const uint32_t* source, uint32_t* target, int count, uint32_t alpha) {
+    if (alpha == 255) {
+        const auto* const top = reinterpret_cast<const uint8_t*>(source);
+        auto* const below = reinterpret_cast<uint8_t*>(target);
+        for (int i = 0; i < 4 * count; ++i) below[i] = uint8_t(std::min(255, top[i] + below[i]));
+        return;
+    }
     eachPixel(source, target, count, alpha, [](uint32_t top, uint32_t below) {
         return eachChannel(top, below, [](uint32_t s, uint32_t d) { return std::min(255u, s + d); });
     });

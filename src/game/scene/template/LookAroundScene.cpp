@@ -64,9 +64,12 @@ void LookAroundScene::setLookSpeed(double speed) {
 }
 
 void LookAroundScene::setUpLookAsset(Ref<Container> window) {
+    Ref<Container> rim;
     if (!window && !lookAsset_.empty())
-        if (const Ref<Clip> art = getAsset(lookAsset_, lookAssetFrom_).clip())
+        if (const Ref<Clip> art = getAsset(lookAsset_, lookAssetFrom_).clip()) {
             window = art->child<Container>("content");
+            rim = art->child<Container>("rim");
+        }
     if (!window) return;
 
     window->setPointerEnabled(false);
@@ -77,6 +80,10 @@ void LookAroundScene::setUpLookAsset(Ref<Container> window) {
     glass.put(cameraTarget_);
     EntityUtils::followTarget(glass, cameraTarget_);
     groupContainer->setMask(window);
+    if (!rim) return;
+    rim->setPointerEnabled(false);
+    rim->setPointerChildren(false);
+    EntityUtils::followTarget(EntityUtils::createSpatialEntity(this, rim, hitContainer()), cameraTarget_);
 }
 
 void LookAroundScene::leaveScene() {

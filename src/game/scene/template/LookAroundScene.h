@@ -19,8 +19,8 @@ public:
     void destroy() override;
 
 protected:
-    // Says where the close button leads, and names the art whose child "content" is the window. That file must be
-    // among the scene's assets. Call this in the constructor.
+    // Says where the close button leads, and names the art whose child "content" is the window. Its child "rim", if
+    // there is one, is drawn around the view. That file must be among the scene's assets. Call this in the constructor.
     void config(SceneTarget returnScene, Place returnPlace = {notGiven, notGiven}, std::string lookAsset = "",
                 Url from = Url::Relative);
 

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/data/scene/SceneData.h"
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
@@ -15,6 +16,8 @@
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
 
+#include <algorithm>
+
 namespace game::family {
 
 namespace {
@@ -23,6 +26,17 @@ constexpr double finderHiddenX = -65, finderMargin = 20;
 constexpr double jumpHeight = 250, runAwaySpeed = 250;
 constexpr int mousseColor = 0x00CC51;
 } // namespace
+
+void FamilyScene::addCamera() {
+    if (sideArt_ > 0 && sceneData->cameraLimits) {
+        Rectangle& limits = *sceneData->cameraLimits;
+        const Point view = shellApi->viewport();
+        const double lacking = limits.height * view.x / view.y - limits.width,
+                     side = std::clamp(lacking / 2, 0., sideArt_);
+        limits = {limits.x - side, limits.y, limits.width + 2 * side, limits.height};
+    }
+    MoxRoredorScene::addCamera();
+}
 
 void FamilyScene::load() { loadFile("ui/hud/findKids.swf", {this, &FamilyScene::finderLoaded}, Url::Absolute); }
 

@@ -37,7 +37,11 @@ public:
 
 protected:
     // `findEvent` is the "found_" event of the child who hides in this scene's area.
-    explicit FamilyScene(std::string findEvent = "") : findEvent_(std::move(findEvent)) {}
+    // A wide screen comes closer to a small room, until it loses the ceiling. Up to `sideArt` of what is drawn on
+    // either side of the room is shown first.
+    explicit FamilyScene(std::string findEvent = "", double sideArt = 0)
+        : findEvent_(std::move(findEvent)), sideArt_(sideArt) {}
+    void addCamera() override;
 
     // The child jumps out, says its line, tells where to look next and runs off. Its "found_" event is stored when it
     // starts to run. Completes when it has arrived.
@@ -69,6 +73,7 @@ private:
     bool holdsBalloon() const;
 
     std::string findEvent_;
+    double sideArt_;
     Thing finder_;
     int lookTime_ = 1; // The frames between two looks for a child who is not placed yet. It grows with each look.
 };

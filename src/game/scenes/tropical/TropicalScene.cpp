@@ -4,6 +4,7 @@
 #include "engine/systems/CameraSystem.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/components/skin/Skin.h"
+#include "game/creators/LightCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
@@ -21,7 +22,8 @@ void TropicalScene::loaded() {
     if (hasClip("pippin")) createPippin(*this);
     const bool sunny = stored(STOPPED_BOB_A_JOB) || stored(PLAYING_OUTRO);
     if (sky_ == Sky::Stormy && !sunny) storm();
-    if (const Thing cloud = thing("rainCloud"); cloud && sunny) cloud.hide();
+    for (const char* layer : {"rainCloud", "glow"})
+        if (const Thing art = thing(layer); art && sunny) art.hide();
     checkDisguise();
     if (const Ref<Skin> skin = player() ? player()->get<Skin>() : nullptr)
         skin->lookLoadComplete.add(this, &TropicalScene::checkDisguise);
@@ -32,13 +34,14 @@ void TropicalScene::loaded() {
 }
 
 // It rains behind the word balloons, so that they are easy to read. Every now and then there are two flashes, of which
-// the second is weaker.
+// the second is weaker. The lamps, windows and puddles of the layer "glow" shine through the veil.
 Story TropicalScene::storm() {
     constexpr int aboveTheVeil = 1;
     const Ref<Container> layer = make<Container>();
     groupContainer->addAt(layer, groupContainer->indexOf(uiLayer));
     const Point view = shellApi->viewport() * (1 / shellApi->camera->scale());
     addStorm(this, layer, {-view.x / 2, -view.y / 2, view.x, view.y});
+    if (const Thing glow = thing("glow")) LightCreator::shineThrough(glow, layer.get());
     const Ref<Container> flash = ScreenEffects::createBox(view.x, view.y, 0xFFFFFF, view * -0.5);
     flash->setPointerEnabled(false);
     flash->setAlpha(0);

@@ -21,7 +21,7 @@
 //     }
 //
 // Without being asked, the base
-//  - lets it rain outdoors until Bob-a-Job has been stopped, and hides the layer "rainCloud" afterwards,
+//  - lets it rain outdoors until Bob-a-Job has been stopped, and hides the layers "rainCloud" and "glow" afterwards,
 //  - brings the hit-layer clip "front" before the people: call toFront() after `loaded` for what stands before that,
 //  - wakes the parrot in a hit-layer clip "pippin", whose lines are those of character("pippin"),
 //  - shows the rainbow key's card at the event "get_key",

@@ -37,13 +37,29 @@ void ParkCave::setUpDoor() {
 void ParkCave::setUpLight() {
     DisplayUtils::moveToOverUnder(lightLayer_.get(), uiLayer, false);
     LightCreator::setupLight(this, lightLayer_.get(), {.darkAlpha = 1});
+    LightCreator::shineThrough(thing("glow"), lightLayer_.get());
 
     if (has(GLOW_STICK)) {
         LightCreator::addLight(player(), {.radius = 250, .darkAlpha = 1});
         player().wear("item", "glowstick");
     } else {
+        showEyes();
         for (const char* id : {"door1", "door2"}) LightCreator::addLight(door(id));
         if (!stored(CAVE_DOOR_OPEN)) player().say("dark");
+    }
+}
+
+// All that shows of a player in the dark, between the lit doors.
+Story ParkCave::showEyes() {
+    constexpr double lit = 190;
+    const Thing eyes = clip("glance");
+    eyes->get<Display>()->setContainer(uiLayer.get(), 0);
+    EntityUtils::followTarget(eyes, player(), {.scale = true});
+    eyes.play();
+    while (true) {
+        const double x = player().x();
+        eyes.show(x - door("door1").x() > lit && door("door2").x() - x > lit);
+        await(Done::nextFrame());
     }
 }
 

@@ -15,6 +15,7 @@ private:
     void addCamera() override;
     void setUpDoor();
     void setUpLight();
+    Story showEyes();
     Story tryDoor();
 
     Weak<Container> lightLayer_; // It stays fixed on the screen.

@@ -6,7 +6,7 @@ namespace game::family {
 // The teacher names four instruments, and the player taps the pupils who play them. Then Rita leaps out of the piano.
 class SchoolMusicRoom : public FamilyScene {
 public:
-    SchoolMusicRoom() : FamilyScene(FOUND_RITA) {}
+    SchoolMusicRoom() : FamilyScene(FOUND_RITA, 270) {}
     void loaded() override;
 
 private:

@@ -8,7 +8,7 @@ namespace game::family {
 // The stationery room, where the player collects from ten boxes exactly what Miss Campbell's list asks for.
 class SchoolStationary : public FamilyScene {
 public:
-    SchoolStationary() : FamilyScene(FOUND_RITA) {}
+    SchoolStationary() : FamilyScene(FOUND_RITA, 270) {}
     void loaded() override;
 
 private:
