@@ -6,8 +6,14 @@ namespace app {
 // The application: it applies this build's settings, runs the start-up steps and then the game.
 class MobileApp : public Object {
 public:
+    // Raise it when an island has changed: apps in use go on with the packages of their own version.
     static constexpr char appVersionNumber[] = "1.5.23";
-    static constexpr bool isProductionBuild = false, isDebugBuild = false;
+#ifdef ISLANDS_PRODUCTION
+    static constexpr bool isProductionBuild = true;
+#else
+    static constexpr bool isProductionBuild = false;
+#endif
+    static constexpr bool isDebugBuild = false;
     // The hosts from which files that are missing locally are fetched.
     static constexpr char assetHostPrd[] = "https://localhost/islands/", assetHostTest[] = "http://localhost/islands/";
 

@@ -59,7 +59,8 @@ void Shell::build() {
 static std::string describeFailure(const ShellStep& step) {
     if (const std::string reason = lastWriteError(); !reason.empty())
         return "The game can't write to its storage folder:\n" + reason;
-    return step.missing().empty() ? "Something went wrong." : "There is a problem with this file:\n" + step.missing();
+    if (step.missing().empty()) return "Something went wrong.";
+    return "There is a problem with this file:\n" + step.missing() + "\nIf it stays, please install the game again.";
 }
 
 Story Shell::run() {

@@ -13,6 +13,7 @@
 #include "platform/files/places.h"
 #include "platform/input/Window.h"
 #include "platform/input/device.h"
+#include "platform/text/fonts.h"
 
 #include <csignal>
 #include <cstring>
@@ -31,7 +32,17 @@ Pointer::Device deviceOf(const Options& options) {
 
 bool claimFolders(const Options& options) {
     if (!options.content.empty()) setContentFolder(options.content);
+    const std::string fonts = contentFolder() + "/fonts";
+    std::error_code ignored;
+    // Without its content the game still tells what is missing.
+    setFontFolder(std::filesystem::exists(fonts, ignored) ? fonts : systemFontFolder);
     if (!options.storage.empty()) setUserFolder(options.storage);
+    if (deviceOf(options) == Pointer::Mouse && fileExists("app:/start.misc.zip") &&
+        !fileExists("app:/data/scenes/start/island.xml")) {
+        fmt::print(stderr, "This copy of the game is packed for phones and tablets. Start it without --desktop, "
+                           "--browser and --base-steps.\n");
+        return false;
+    }
     if (lockUserFolder()) return true;
     fmt::print(stderr, "The game is already running with the storage folder {}\n", userFolder());
     return false;

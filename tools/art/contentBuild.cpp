@@ -5,6 +5,7 @@
 #include "art-compiler/svg/svg.h"
 #include "art-compiler/writer/writer.h"
 #include "platform/base/workers.h"
+#include "platform/text/fonts.h"
 
 #include <algorithm>
 #include <atomic>
@@ -86,6 +87,8 @@ private:
 
 std::vector<Product> productsOf(const fs::path& folder) {
     std::vector<Product> products;
+    for (const std::string& font : platform::fontFiles())
+        products.push_back({platform::systemFontFolder / fs::path(font), "fonts" / fs::path(font)});
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file() || !belongsToGame(entry)) continue;
         Product product{entry.path().lexically_relative(folder)};

@@ -4,6 +4,8 @@
 
 #include "contentBuild.h"
 
+#include "platform/text/fonts.h"
+
 #include <cstring>
 #include <fmt/core.h>
 
@@ -13,6 +15,7 @@ int main(int count, char** arguments) {
                            "art clip.svg clip.swf: makes one clip\n");
         return 2;
     }
+    platform::setFontFolder(platform::systemFontFolder); // The content that it makes has no fonts yet.
     try {
         const std::filesystem::path from = arguments[1], to = arguments[2];
         if (std::filesystem::is_directory(from)) return makeContent(from, to) ? 0 : 1;

@@ -11,6 +11,11 @@
 
 namespace platform {
 
+// A transfer fails if nothing arrives for so many seconds. During a download a player watches a bar that stands still.
+struct Patience {
+    static inline int download = 20, other = 60;
+};
+
 // The state shared between the network thread and an HttpExchange, which only the game thread may touch.
 struct Transfer : std::enable_shared_from_this<Transfer> {
     HttpExchange* exchange; // Null once the exchange has finished or was aborted.

@@ -34,8 +34,7 @@ void Probe::restartCheck() { // A pending request may still be using the old net
 void Probe::check() {
     if (request_) return;
     request_ = make<HttpExchange>(HttpRequest{.address = address_, .method = "HEAD"});
-    request_->complete.add(this, [this] { report(true); });
-    request_->failed.add(this, [this] { report(false); });
+    request_->ended.add(this, [this](int status) { report(status != 0); });
     request_->start();
 }
 

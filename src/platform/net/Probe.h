@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Checks with HEAD requests whether a URL is reachable: on start, on each network change, and periodically while a
-// polling interval is set.
+// Checks with HEAD requests whether a server answers, whatever its answer is: on start, on each network change, and
+// periodically while a polling interval is set.
 class Probe : public Object {
 public:
     explicit Probe(std::string address) : address_(std::move(address)) {}

@@ -6,7 +6,7 @@
 namespace platform {
 
 namespace {
-constexpr long connectTimeout = 30, stallTimeout = 60; // In seconds.
+constexpr long connectTimeout = 30; // In seconds.
 
 bool redirects(long status) {
     return status == 301 || status == 302 || status == 303 || status == 307 || status == 308;
@@ -45,7 +45,7 @@ void Transfer::prepare() {
     set(CURLOPT_CONNECTTIMEOUT, connectTimeout);
     set(CURLOPT_TIMEOUT, static_cast<long>(request.maxSeconds)); // 0 means none.
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, stallTimeout);
+    set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.saveTo.empty() ? Patience::other : Patience::download));
 
     if (request.method == "POST") set(CURLOPT_POST, 1L);
     else if (request.method == "HEAD") set(CURLOPT_NOBODY, 1L);

@@ -4,15 +4,16 @@
 #include "platform/data/ascii.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fmt/core.h>
 #include <ft2build.h>
+#include <set>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
 namespace platform {
 
 namespace {
-constexpr std::string_view folder = "/usr/share/fonts/";
-
 struct Files {
     std::string_view plain, bold, italic, boldItalic; // An empty style is synthesised from another.
 };
@@ -29,9 +30,9 @@ constexpr Files softBold = {soft.bold, soft.bold, soft.boldItalic, soft.boldItal
 constexpr Files gothic = {"truetype/open-sans/OpenSans-Semibold.ttf", "truetype/open-sans/OpenSans-ExtraBold.ttf",
                           "truetype/open-sans/OpenSans-SemiboldItalic.ttf",
                           "truetype/open-sans/OpenSans-ExtraBoldItalic.ttf"};
-constexpr Files sans = {"truetype/liberation/LiberationSans-Regular.ttf", "truetype/liberation/LiberationSans-Bold.ttf",
-                        "truetype/liberation/LiberationSans-Italic.ttf",
-                        "truetype/liberation/LiberationSans-BoldItalic.ttf"};
+constexpr Files sans = {
+    "truetype/liberation2/LiberationSans-Regular.ttf", "truetype/liberation2/LiberationSans-Bold.ttf",
+    "truetype/liberation2/LiberationSans-Italic.ttf", "truetype/liberation2/LiberationSans-BoldItalic.ttf"};
 constexpr Files wide = {"truetype/dejavu/DejaVuSans.ttf", "truetype/dejavu/DejaVuSans-Bold.ttf"};
 
 struct Family {
@@ -53,6 +54,15 @@ constexpr Family families[] = {
     {"franklin gothic medium", gothic},
 };
 constexpr std::string_view widest = wide.plain; // The fallback font, which has the most glyphs.
+
+std::string& folder() {
+    static std::string chosen = [] { // Tools lie one folder below the game.
+        const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+        const bool beside = std::filesystem::exists(here / "content");
+        return ((beside ? here : here.parent_path()) / "content/fonts").string();
+    }();
+    return chosen;
+}
 
 FT_Library library() {
     static FT_Library opened = [] {
@@ -101,6 +111,17 @@ Glyph boxGlyph() {
 }
 } // namespace
 
+void setFontFolder(std::string native) { folder() = std::move(native); }
+
+std::vector<std::string> fontFiles() {
+    std::set<std::string> all;
+    for (const Family& family : families)
+        for (const std::string_view file :
+             {family.files.plain, family.files.bold, family.files.italic, family.files.boldItalic})
+            if (!file.empty()) all.emplace(file);
+    return {all.begin(), all.end()};
+}
+
 struct Face::File {
     FT_Face face = nullptr;
     bool makeBold, makeItalic;
@@ -108,7 +129,7 @@ struct Face::File {
 };
 
 Face::Face(std::string_view file, bool makeBold, bool makeItalic) {
-    const std::string path = std::string(folder).append(file);
+    const std::string path = fmt::format("{}/{}", folder(), file);
     FT_Face face = nullptr;
     if (!library() || FT_New_Face(library(), path.c_str(), 0, &face)) {
         trace("Fonts :: no font file {}", path);

@@ -1,5 +1,6 @@
 #pragma once
-// The game's fonts. Text formats name a family, and a table maps each family to its font files.
+// The game's fonts. Text formats name a family, and a table maps each family to its font files, which are part of the
+// content.
 
 #include "platform/paint/Art.h"
 
@@ -7,6 +8,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 namespace platform {
 
@@ -15,6 +17,12 @@ struct Glyph {
     Path outline;
     double advance = 0;
 };
+
+// Where the font files lie. Set it before the first text; by default it is the content beside the program.
+void setFontFolder(std::string native);
+constexpr char systemFontFolder[] = "/usr/share/fonts"; // Debian's packages bring the same files.
+
+std::vector<std::string> fontFiles(); // All that the game uses, by their paths in the font folder.
 
 // One style of a font family. Faces live until the program ends.
 class Face {

@@ -1,3 +1,4 @@
+#include "platform/net/Network.h"
 #include "platform/net/Probe.h"
 #include "platform/net/http.h"
 #include "platform/net/readable.h"
@@ -69,6 +70,16 @@ TEST_CASE("an exchange dispatches its signals in order and finishes once") {
     CHECK(diaryOf({.address = "no address"}) == "ended0 failed");
 }
 
+TEST_CASE("a server that freezes in the middle fails the exchange after a while") {
+    std::atomic<bool> held = true;
+    TestServer server([&](const TestRequest&) { return TestResponse{.body = std::string(1000, 'x'), .held = &held}; });
+    const int usual = std::exchange(Patience::other, 1);
+    CHECK(diaryOf({.address = server.address()}) == "opened answered200 ended200 failed");
+    Patience::other = usual;
+    held = false;
+    held.notify_all();
+}
+
 TEST_CASE("method, headers and body arrive, and so does the response") {
     TestServer server(answer);
     for (const std::string method : {"GET", "POST", "DELETE", "HEAD"}) {
@@ -137,16 +148,16 @@ struct Watch : Object {
 };
 } // namespace
 
-TEST_CASE("a probe checks on start and then polls at its interval") {
-    int status = 200;
-    TestServer server([&](const TestRequest&) { return TestResponse{.status = status}; });
+TEST_CASE("a probe checks on start and then polls at its interval, and every answer counts") {
+    std::atomic<bool> gone = false;
+    TestServer server([&](const TestRequest&) { return TestResponse{.status = 403, .silent = gone}; });
     auto probe = make<Probe>(server.address());
     auto watch = make<Watch>();
     probe->reported.add(watch.get(), &Watch::see);
     probe->start();
     CHECK(waitUntil([&] { return watch->seen == "+"; }));
     CHECK(server.asked()[0].method == "HEAD");
-    status = 503;
+    gone = true;
     probe->setInterval(20);
     CHECK(waitUntil([&] { return watch->seen.starts_with("+--"); }));
     CHECK_FALSE(probe->available());
