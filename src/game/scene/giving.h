@@ -9,6 +9,7 @@
 // is talking to, or else from the nearest one who wants something. If that one is far away, the player takes it there.
 
 #include "game/scene/Character.h"
+#include "platform/base/Story.h"
 
 namespace game {
 
@@ -46,5 +47,10 @@ Done handOver(std::vector<std::string> items, const Character& receiver, std::st
 inline Done handOver(std::string item, const Character& receiver, std::string thanks) {
     return handOver(std::vector{std::move(item)}, receiver, std::move(thanks));
 }
+
+// Lets somebody give an item that the player has earned. It is his at once, also if he leaves during the thanks. When
+// `first` is over, the giver says that line, and then the card is shown.
+Story award(MoxRoredorScene& scene, std::string item, Character giver, std::string thanks,
+            Done first = Done::already());
 
 } // namespace game

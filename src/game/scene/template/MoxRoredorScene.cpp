@@ -84,11 +84,11 @@ Story MoxRoredorScene::awardStar(bool gold, int number) {
 }
 
 Story MoxRoredorScene::getStar(bool gold, int number) {
+    store(fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number)); // Also for whoever leaves before it shines.
     const auto holder = make<Container>();
     await(loadArt(holder, STAR_URL));
     await(wait(0.5));
     sound(GOT_STAR_SOUND_URL);
-    store(fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number));
     if (const auto activities = shellApi->getManager<QVActivityManager>())
         activities->sendStar(gold ? "gold_star" : "silver_star");
 

@@ -86,7 +86,8 @@ void NewArrivals::letTricksterBoast() {
     EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
     setTappable(trickster);
     removeHint(trickster);
-    trickster.onClick(this, [](Entity&, Character& trickster) { trickster.say("intro"); }, trickster);
+    trickster.onClick(
+        this, [](Entity&, Character& trickster) { trickster.say("intro"); }, trickster);
 }
 
 Story NewArrivals::losePet() {
@@ -138,7 +139,7 @@ Story NewArrivals::givePetBack() {
 
 Story NewArrivals::sendToGate() {
     await(event(CAUGHT_PURPLE));
-    await(wait(0.5)); // By then the trickster list is shown.
+    await(captureEnds());
     await(cardsLanded());
     await(sayInView(character("stacey"), CAUGHT_PURPLE));
 }
