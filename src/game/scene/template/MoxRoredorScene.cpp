@@ -12,6 +12,7 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/fsm/FSMControl.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/QVActivityManager.h"
@@ -88,9 +89,10 @@ Story MoxRoredorScene::getStar(bool gold, int number) {
     const auto holder = make<Container>();
     await(loadArt(holder, STAR_URL));
     await(wait(0.5));
-    sound(GOT_STAR_SOUND_URL);
     if (const auto activities = shellApi->getManager<QVActivityManager>())
         activities->sendStar(gold ? "gold_star" : "silver_star");
+    await(TalkingEntityUtils::silence(*this)); // The star would cover the line that awards it.
+    sound(GOT_STAR_SOUND_URL);
 
     const Ref<Clip> file = holder->children().empty() ? nullptr : dynamic_cast<Clip*>(holder->children().front().get());
     const Ref<Clip> art = file ? file->child<Clip>("star") : nullptr;
