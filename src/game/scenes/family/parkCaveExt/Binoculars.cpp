@@ -18,6 +18,7 @@ constexpr int pictureCount = 19, questionCount = 3;
 
 Binoculars::Binoculars() : RoredorPopup("scenes/family/shared/popups/binoculars1/binoculars1") {
     darkenAlpha = 1;
+    resolution = {960, 640}; // The night around the glasses fills wider screens.
     addSpeaker({"guard", {110, 120}}); // Above the answers, so that her question stays in sight.
     addSpeaker({"answer", {100, 600}});
 }

@@ -37,7 +37,7 @@ constexpr Correction corrections[] = {{"is", "was"},     {"passed", "pass"},    
 constexpr int issues = 10, fatalTap = 3;
 
 constexpr double spacingX = 5, spacingY = 20;
-constexpr Color ink = 0x333333, corrected = 0x2B7F5C, marker = 0x73A2D0;
+constexpr Color ink = 0x4B2E39, corrected = 0x2B7F5C, marker = 0x73A2D0;
 
 std::string americanised(std::string text) {
     for (size_t at; (at = text.find("film")) != text.npos;) text.replace(at, 4, "movie");
@@ -46,7 +46,7 @@ std::string americanised(std::string text) {
 
 } // namespace
 
-ZaravasBio::ZaravasBio() : RoredorPopup("scenes/future/artsInt/bio") { addSpeaker({"pc", {150, 315}}); }
+ZaravasBio::ZaravasBio() : RoredorPopup("scenes/future/artsInt/bio") { addSpeaker({"pc", {72, 350}}); }
 
 void ZaravasBio::build() {
     createWords();
