@@ -51,14 +51,15 @@ void NewsPc::build() {
 void NewsPc::showPhotos() {
     const Ref<Container> programme = content->child<Container>("programm");
     for (int number = 1; programme && number <= std::ssize(photos_); ++number) {
-        const Ref<DisplayObject> frame = programme->getChildByName("photo" + std::to_string(number));
-        if (!frame) continue;
-        const Rectangle area = frame->bounds(programme);
+        const Ref<Container> print = programme->child<Container>("photo" + std::to_string(number));
+        const Ref<DisplayObject> view = print ? print->child<DisplayObject>("view") : nullptr;
+        if (!view) continue;
+        const Rectangle area = view->bounds(print);
         const auto photo = make<Bitmap>(photos_[number - 1]);
         photo->setPosition({area.x, area.y});
         photo->setScaleX(area.width / photos_[number - 1]->width());
         photo->setScaleY(area.height / photos_[number - 1]->height());
-        programme->add(photo);
+        print->add(photo);
     }
 }
 

@@ -62,7 +62,7 @@ Story Stunts::lookAround() {
 }
 
 Story Stunts::swim(Character swimmer) {
-    constexpr double shore = 230, speed = 200; // She always stays in view.
+    constexpr double shore = 85, speed = 100; // She always stays in view.
     swimmer.animate(Anim::Swim);
     for (Facing ahead = Facing::Right;; ahead = ahead == Facing::Right ? Facing::Left : Facing::Right) {
         const double goal = ahead == Facing::Right ? shore : -shore;
