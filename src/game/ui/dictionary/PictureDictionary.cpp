@@ -22,8 +22,8 @@ namespace {
 constexpr char DICTIONARY_LOCATION[] = "dictionary/";
 constexpr int COLUMNS = 3;
 constexpr double ROW_SPACING = 80;
-const TextFormat LIST_FORMAT{.font = "CreativeBlock BB", .size = 20, .color = 0x000000},
-    ITEM_FORMAT{.font = "CreativeBlock BB", .size = 18, .color = 0xFFFFFF},
+const TextFormat LIST_FORMAT{.font = "CreativeBlock BB", .size = 32, .color = 0x4B2E39},
+    ITEM_FORMAT{.font = "CreativeBlock BB", .size = 20, .color = 0xFFFFFF},
     ALPHA_FORMAT{.font = "CreativeBlock BB", .size = 50, .color = 0xFFFFFF, .bold = true};
 
 // Adds a text whose centre lies at the origin.
@@ -213,6 +213,7 @@ void PictureDictionary::showGrid(const DictionaryItems& items) {
         makeTappable(picture, item.id, {this, &PictureDictionary::openItem, index});
         if (item.type == DictionaryItem::Letter) continue;
         const Ref<TextField> caption = addCenteredText(content, item.id, LIST_FORMAT);
+        caption->setScale(std::min(1.0, 1.5 * picture->width() / caption->width())); // Long words keep apart.
         caption->setPosition(picture->position() + Point{(picture->width() - caption->width()) / 2, picture->height()});
         caption->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 6, .blurY = 6, .strength = 7}});
         addTouchArea(*picture, caption->bounds(picture));

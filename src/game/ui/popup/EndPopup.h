@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ShellApi.h"
 #include "game/ui/popup/Popup.h"
 
 namespace game {
@@ -11,6 +12,7 @@ public:
 
 private:
     void build() override {
+        clip("prize").stop(shellApi->island);
         button("btnClose", {this, [this] { close(); }});
     }
 };
