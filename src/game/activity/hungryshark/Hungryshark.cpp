@@ -49,7 +49,7 @@ void Hungryshark::setUpNpcs() {
     layer("npcs")->setPointerChildren(false);
     const Done pirateLoaded = characters->setupGroup(*this, layer("npcs"), {.npcXml = getData(pirateFile)});
     pirate_ = character("pirate");
-    avatar_ = createAvatar(*characters, {avatarStartX, plankY});
+    avatar_ = createAvatar(*characters, {avatarStartX, plankY}, 0.46);
     charactersLoaded_ = all(pirateLoaded, avatar_.loaded());
     pirateLoaded.then(this, [this] {
         if (!pirate_) return;

@@ -114,10 +114,20 @@ Story Fireworks::launchFireWork() {
 
     const Color color = burstColor();
     bloom({rocket.x(), rocket.y()}, color);
+    light_.cancel();
+    light_ = lightUp(color);
     const auto burst = preset<Firework>(color, 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
     EmitterCreator::create(this, screen, burst, {.offset = {std::trunc(rocket.x()), std::trunc(rocket.y())}});
     remove(rocket);
     sound("effects/firework.mp3");
+}
+
+Story Fireworks::lightUp(Color color) {
+    constexpr double brightest = 32, step = 2, interval = 0.09;
+    for (double percent = brightest; percent >= 0; percent -= step) {
+        ColorUtil::tint(EntityUtils::getDisplayObject(audience_), color, percent);
+        await(wait(interval));
+    }
 }
 
 Story Fireworks::bloom(Point centre, Color color) {

@@ -20,8 +20,10 @@ private:
     Story show();
     Story launchFireWork();
     Story bloom(Point centre, Color color);
+    Story lightUp(Color color); // The children and the lake are lit by a burst.
 
     Thing audience_;
+    Story light_;
 };
 
 } // namespace game::family
