@@ -7,6 +7,7 @@
 #include "engine/data/display/SharedBitmap.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DataUtils.h"
+#include "engine/util/DisplayUtils.h"
 #include "engine/util/Utils.h"
 #include "game/components/ui/Button.h"
 #include "game/creators/ui/ButtonCreator.h"
@@ -27,6 +28,8 @@ namespace {
 std::string iconFile(const std::string& id) { return "islands/" + id + "/island"; }
 std::string entryFile(const std::string& id) { return iconFile(id) + ".xml"; }
 
+constexpr int clouds = 5;
+
 void ignorePointer(Container& container) {
     container.setPointerEnabled(false);
     for (const Ref<DisplayObject>& child : container.children())
@@ -41,7 +44,7 @@ void Map::loaded() {
     setupLayout();
     remove(thing("player"));
     createBirds(createBlimp());
-    for (int number = 1; number <= 5; ++number)
+    for (int number = 1; number <= clouds; ++number)
         driftCloud(EntityUtils::createMovingEntity(this, sea_->child<Clip>("cloud" + std::to_string(number))));
     setupIslands();
 }
@@ -81,6 +84,8 @@ Story Map::setupIslands() {
     }
     await(loadFiles(files));
     for (const std::string& id : ids) setupIsland(id);
+    for (int number = 1; number <= clouds; ++number)
+        DisplayUtils::moveToBack(sea_->child<Clip>("cloud" + std::to_string(number)).get()); // Below the names.
     setupFrame();
     setupWaves();
     groupReady();

@@ -102,7 +102,7 @@ void Map::resetCloud(const Thing& cloud) {
         const double scale = Utils::randNumInRange(1, 1.5);
         part->setScale(scale, scale * Utils::randNumInRange(0.4, 0.6));
     }
-    DisplayUtils::moveToBack(art); // It passes below the islands' names.
+    DisplayUtils::moveToBack(art);
 }
 
 } // namespace game::map
