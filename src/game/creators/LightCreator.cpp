@@ -1,11 +1,13 @@
 #include "game/creators/LightCreator.h"
 
+#include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scene/Scene.h"
 #include "game/systems/LightRangeSystem.h"
 #include "game/util/EntityUtils.h"
+#include "platform/display/Bitmap.h"
 #include "platform/display/Darkness.h"
 
 namespace game::LightCreator {
@@ -57,8 +59,11 @@ void addSimpleLight(const Ref<Entity>& entity, LightOptions options) {
 }
 
 void shineThrough(const Ref<Entity>& lights, DisplayObject* veil) {
-    DisplayObject* const art = EntityUtils::getDisplayObject(lights);
-    art->setBlend(Blend::Add);
+    Container* const art = lights->get<Display>()->object<Container>();
+    // The tiles of a layer that was drawn once blend one by one, which skips the empty ones.
+    if (art->childAt<Bitmap>(0))
+        for (const Ref<DisplayObject>& tile : art->children()) tile->setBlend(Blend::Add);
+    else art->setBlend(Blend::Add);
     art->setPointerEnabled(false);
     DisplayUtils::moveToOverUnder(art, veil);
 }

@@ -226,7 +226,15 @@ void Composition::readLayer(const DrawList::Command& command, const Context& con
 void Composition::readUnfiltered(const Context& context, Piece piece, std::vector<Piece>& pieces) {
     piece.group = readGroup(context);
     piece.box = unionOf(piece.group);
-    if (!piece.box.empty()) pieces.push_back(std::move(piece));
+    if (piece.box.empty()) return;
+    // A single image blends by itself, without being rendered offscreen.
+    if (Piece& image = piece.group.front(); piece.group.size() == 1 && image.picture && image.blend == Blend::Normal &&
+                                            piece.alpha == 255 && piece.color.plain()) {
+        image.blend = piece.blend;
+        pieces.push_back(std::move(image));
+        return;
+    }
+    pieces.push_back(std::move(piece));
 }
 
 void Composition::readFiltered(const DrawList::Command& command, const Context& context, Piece piece,

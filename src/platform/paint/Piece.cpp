@@ -112,13 +112,14 @@ Opacity opacityIn(const PixelBox& cell, const Piece& piece, const Matrix& toImag
 // that it hides.
 Cells::Set claimCells(const Piece& piece, const Cells& cells, Cells::Set touched, Cells::Set& open) {
     Cells::Set shown = touched & open;
-    if (!shown || !piece.opacity || piece.blend != Blend::Normal || !piece.color.plain()) return shown;
+    const bool adds = piece.blend == Blend::Add; // Light hides nothing.
+    if (!shown || !piece.opacity || (piece.blend != Blend::Normal && !adds) || !piece.color.plain()) return shown;
     const Matrix toImage = piece.toTarget.inverted();
     for (Cells::Set rest = shown; rest; rest &= rest - 1) {
         const Cells::Set cell = rest & -rest;
         const Opacity opacity = opacityIn(cells.boxOf(std::countr_zero(cell)), piece, toImage);
         if (opacity == Opacity::Transparent) shown ^= cell;
-        if (opacity == Opacity::Opaque) open ^= cell;
+        if (opacity == Opacity::Opaque && !adds) open ^= cell;
     }
     return shown;
 }

@@ -168,13 +168,15 @@ TEST_CASE("skipping what is hidden or empty does not change the picture") {
     constexpr int width = 2100, height = 210; // Wide, for low bands and cells of an odd size.
     const Pixels ground(width, height, 0xFF00FF00);
     Painter painter;
-    const auto difference = [&](const DrawList::Command& front) {
+    const auto differenceOf = [&](std::vector<DrawList::Command> front) {
         DrawList list;
-        list.commands = {shown(ground), front};
+        list.commands = std::move(front);
+        list.commands.insert(list.commands.begin(), shown(ground));
         Pixels pixels(width, height);
         painter.paint(list, pixels);
         return largestDifference(pixels, painted(list.commands, width, height, Quality::High));
     };
+    const auto difference = [&](const DrawList::Command& front) { return differenceOf({front}); };
     constexpr int rounding = 2; // Sampling may start elsewhere in the row.
 
     for (const Matrix& shape : {Matrix{}, Matrix::scaled(3.3, 1.2), Matrix::scaled(0.3, 0.4), Matrix::turned(10)})
@@ -188,6 +190,10 @@ TEST_CASE("skipping what is hidden or empty does not change the picture") {
         DrawList::Command tinted = shown(wall(0xFFFF0000));
         tinted.color = color;
         CHECK(difference(tinted) == 0);
+    }
+    SUBCASE("not even of what an opaque light shines on") {
+        const DrawList::Command layer{.kind = Kind::Layer, .layer = {.blend = Blend::Add}}, end{.kind = Kind::End};
+        CHECK(differenceOf({layer, shown(wall(0xFFFF0000)), end}) == 0);
     }
     SUBCASE("not even after an image has changed in place") {
         const auto image = std::make_shared<Pixels>(wall(0xFFFF0000));
