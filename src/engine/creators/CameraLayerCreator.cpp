@@ -14,12 +14,12 @@ namespace engine::CameraLayerCreator {
 
 namespace {
 
-// Art that ends at the camera's limits covers its outermost pixels only in part, and what lies behind it would show as a
-// line along the screen's edge. They take the colour of their neighbours.
+// Art that ends at the camera's limits covers its outermost pixels only in part, and what is dark behind them would
+// show as a line along the screen's edge. They take the colour of their neighbours.
 void closeEdges(const Container& layer) {
     const Rectangle whole = layer.localBounds().box();
     const auto close = [](uint32_t& outer, uint32_t inner) {
-        if (inner >> 24 == 0xFF) outer = inner;
+        if (inner >> 24 == 0xFF && outer >> 24 < 0xFF) outer = inner;
     };
     for (int i = 0; i < layer.numChildren(); ++i) {
         const Ref<Bitmap> tile = layer.childAt<Bitmap>(i);

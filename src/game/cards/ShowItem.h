@@ -24,8 +24,7 @@ public:
         double offset = 0, scale = 1, delay = 0, longer = 0;
     };
 
-    // The card spins in at the centre, holds, and shrinks into the HUD's corner. One with the text "instructions" waits
-    // for a press.
+    // The card spins in at the centre, holds, and shrinks into the HUD's corner.
     Story showCard(Flight);
     // The card grows out of the HUD's corner, and shrinks into the receiver.
     Story takeItem(Flight);
@@ -39,7 +38,6 @@ public:
     void destroy() override;
 
 private:
-    Story isRead();
     Ref<CardView> createView(const Flight&);
     void finish(CardView&);
     Point hudCorner() const;

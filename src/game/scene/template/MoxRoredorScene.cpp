@@ -16,6 +16,7 @@
 #include "game/fsm/FSMControl.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/QVActivityManager.h"
+#include "game/scene/afterwards.h"
 #include "game/ui/popup/EndPopup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -31,6 +32,7 @@ namespace game {
 
 void MoxRoredorScene::loaded() {
     PlatformerGameScene::loaded();
+    rememberNextStep(*this);
     on("*", &MoxRoredorScene::onEventTriggered);
     setUpActivityClips();
     if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);
@@ -78,20 +80,29 @@ Story MoxRoredorScene::runActivity(std::string lesson, Ref<Activity> activity) {
 
 // --- stars
 
+// Whoever walks out during the thanks has won the star all the same.
+static void winStar(MoxRoredorScene& scene, bool gold, int number) {
+    const std::string star = fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number);
+    if (scene.stored(star)) return;
+    scene.store(star);
+    if (const auto activities = scene.shellApi->getManager<QVActivityManager>())
+        activities->sendStar(gold ? "gold_star" : "silver_star");
+}
+
 Story MoxRoredorScene::awardStar(bool gold, int number) {
     if (!starsOnTheirWay_.emplace(gold, number).second) co_return;
+    winStar(*this, gold, number);
     await(getStar(gold, number));
     starsOnTheirWay_.erase({gold, number});
 }
 
 Story MoxRoredorScene::getStar(bool gold, int number) {
-    store(fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number)); // Also for whoever leaves before it shines.
+    winStar(*this, gold, number);
+    ScopedLock locked; // The player does not set off just before he celebrates.
+    if (!TalkingEntityUtils::somebodySpeaks(*this)) locked = blockInput();
     const auto holder = make<Container>();
     await(loadArt(holder, STAR_URL));
-    await(wait(0.5));
-    if (const auto activities = shellApi->getManager<QVActivityManager>())
-        activities->sendStar(gold ? "gold_star" : "silver_star");
-    await(TalkingEntityUtils::silence(*this)); // The star would cover the line that awards it.
+    await(silence(*this)); // It flies after the thanks.
     sound(GOT_STAR_SOUND_URL);
 
     const Ref<Clip> file = holder->children().empty() ? nullptr : dynamic_cast<Clip*>(holder->children().front().get());
@@ -111,6 +122,7 @@ Story MoxRoredorScene::getStar(bool gold, int number) {
         EntityUtils::followTarget(star, player(), {.offset = place - Place(player())});
     }
     celebrate();
+    locked.release();
     await(star.move(3, {.scale = 2, .ease = Ease::BounceOut}));
     gotStar(star);
 }

@@ -7,6 +7,7 @@
 #include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -47,11 +48,17 @@ std::string FilmScene::charm() const {
     return sceneData->actId.empty() ? "" : GOT_CHARM + sceneData->actId.substr(prefix.size());
 }
 
-Story FilmScene::showBracelet() {
+void FilmScene::winCharm() {
     const std::string won = charm();
-    if (won.empty() || stored(won)) co_return;
+    if (won.empty() || stored(won)) return;
     store(won);
     shellApi->getItem(BRACELET);
+}
+
+Story FilmScene::showBracelet() {
+    winCharm();
+    if (charm().empty() || stored(charm() + "_shown")) co_return;
+    await(silence(*this));
     sound("effects/ping01.mp3");
     await(ItemGroup::of(*this)->showItem(BRACELET));
     callWinner();
@@ -80,12 +87,13 @@ Story FilmScene::getStar(bool gold, int number) {
     if (const Character tilda = character("tilda"); tilda && !gold) await(tilda.sayCurrent()); // The player may go on.
 }
 
-Story FilmScene::callOut(Character speaker) {
+Story FilmScene::callOut(Character speaker, std::string line) {
     if (!speaker) co_return;
+    await(silence(*this));
     {
         const auto locked = lockControls();
         ScopedLock view = lockCamera(speaker);
-        await(speaker.sayCurrent());
+        await(line.empty() ? speaker.sayCurrent() : speaker.say(line));
         view.release();
         await(wait(0.5)); // The camera glides back to the player.
     }
@@ -108,14 +116,19 @@ Story FilmScene::showProgress(std::string event, std::string part, std::string c
     if (!part.empty()) store(part);
     shellApi->getItem(card);
     await(Done::nextFrame()); // The card of what has been found comes first.
+    await(silence(*this));
     await(ItemGroup::of(*this)->showItem(card));
-    if (foundAllFor(card)) player().say(card); // Where to go with them.
+    if (!foundAllFor(card)) co_return;
+    // Where to go with them. The Cleo of another set does not take them.
+    const bool takes = card != MECHANICAL_TREX || !thing("director") || sceneData->actId == "act6";
+    player().say(takes ? card : card + "_found");
 }
 
 bool FilmScene::foundAllFor(const std::string& card) const {
     const auto isFound = [this](const std::string& button) { return stored(button + "_found"); };
     if (card == MISSING_BUTTONS) return std::ranges::all_of(BUTTONS, isFound);
-    return card == MECHANICAL_TREX && std::ranges::all_of(TREX_PARTS, [this](const char* part) { return stored(part); });
+    return card == MECHANICAL_TREX &&
+           std::ranges::all_of(TREX_PARTS, [this](const char* part) { return stored(part); });
 }
 
 // --- The dog
@@ -131,6 +144,7 @@ Story FilmScene::createDogFollower() {
     const bool facesRight = player()->get<Spatial>()->scaleX < 0;
     const double behind = player().x() + (facesRight ? -distance : distance);
     dog = character("dogFollower");
+    if (!dog) co_return;
     dog.standAt(
         {std::clamp(behind, room.left(), room.right()), player().y() + player()->get<Edge>()->rectangle.bottom()});
     dog.face(player());

@@ -10,7 +10,9 @@
 //     Story WildLife::feedAnimals() {
 //         …
 //         store(WILDLIFE_FINISHED);
-//         await(showBracelet());                     // Stores "got_charm_2" in the same turn.
+//         winCharm();                                // Stores "got_charm_2" in the same turn.
+//         await(keeper_.say("done"));
+//         await(showBracelet());
 //     }
 //
 // Without being asked, the base
@@ -60,8 +62,10 @@ protected:
     Ref<FilmEvents> film; // What the island's scenes remember, from `loaded` on.
 
     // --- The bracelet
-    // Wins the charm of the scene's act, and shows it on the bracelet. Completes when that card has gone, or at once if
-    // the charm was won earlier.
+    // Wins the charm of the scene's act. What else was won is stored in the same turn, before anybody says so.
+    void winCharm();
+    // Likewise, and shows the charm on the bracelet when nobody speaks any more. Completes when that card has gone, or
+    // at once if it was shown earlier.
     Story showBracelet();
     // Hides the clip "<lesson>interaction" until the charm is won.
     void setUpArcade(const std::string& clipId);
@@ -72,8 +76,9 @@ protected:
     Story createDogFollower();
     Character dog; // Is missing until then.
 
-    // Lets somebody say his line in view of the camera, wherever the player is. Does nothing if he is not there.
-    Story callOut(Character speaker);
+    // Lets somebody say a line in view of the camera, wherever the player is, once the others have finished. By default
+    // it is his current one. Does nothing if he is not there.
+    Story callOut(Character speaker, std::string line = "");
 
     // --- Stunts
     // Puts a figure that looks like the player into the art of a thing, with which it moves. There is one at a time.

@@ -3,8 +3,6 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/input/Input.h"
-#include "game/data/MoxRoredorConstants.h"
-#include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/giving.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -148,9 +146,6 @@ void FutureScene::friendReached() {
 
 Story FutureScene::givefutureLockItem() {
     const std::string item = std::exchange(timeLockItem_, "");
-    const bool isRight = item == correctItem_;
-    take(item); // The detector can give it again.
-    if (isRight) saveFriend();
     thd->setCounting(false);
     {
         const auto locked = lockControls();
@@ -158,17 +153,9 @@ Story FutureScene::givefutureLockItem() {
         await(player().say("give_lock_item"));
         await(flyCard(item, friend_));
         await(friend_.say(item));
-        if (isRight) announce(ENTER_ZENDELL);
+        if (item == correctItem_) announce(ENTER_ZENDELL);
     }
-    alert(); // Unless the friend is safe.
-}
-
-// Whoever leaves while Zendell is trying his beam has won. The star shines when he has gone.
-void FutureScene::saveFriend() {
-    store(SAVED + friend_.name());
-    constexpr std::string_view act = "act"; // Its number is the star's.
-    if (sceneData->actId.starts_with(act))
-        store(std::string(MoxRoredorConstants::GOT_SILVER_STAR) + sceneData->actId.substr(act.size()));
+    alert(); // Unless Zendell is on his way.
 }
 
 } // namespace game::future

@@ -12,7 +12,6 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
-#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -140,18 +139,11 @@ void SpaceScene::setAttacking(bool on) {
 
 void SpaceScene::foilTricksterWith(const std::string& item) {
     assert(!tricksterId_.empty());
-    foiledWith_ = item;
     task("gotItem_" + item, FOILED + tricksterId_, &SpaceScene::foilTrickster);
-}
-
-Done SpaceScene::reward(const Character& giver, std::string thanks, Done first) {
-    return thanks_ = award(*this, foiledWith_, giver, std::move(thanks), std::move(first));
 }
 
 Story SpaceScene::foilTrickster() {
     store(FOILED + tricksterId_);
-    await(Done::nextFrame());
-    await(thanks_);
     await(cardsLanded());
     await(celebrate());
     showTricksterHud();
@@ -228,10 +220,7 @@ void SpaceScene::tagTrickster() {
     const Point offset{Utils::randNumInRange(-20, 20), Utils::randNumInRange(-60, 20)};
     EntityUtils::followTarget(tags_.back(), trickster, {.rate = 0.93, .offset = offset});
     trickster->get<CharacterMotionControl>()->maxVelocityX *= 0.8; // The bubbles are a burden.
-    if (tags_.size() != tapsNeeded) return;
-    capture_ = captureTrickster();
-    shellApi->getItem(TRICKSTER_LIST);
-    store(CAUGHT + tricksterId_);
+    if (tags_.size() == tapsNeeded) capture_ = captureTrickster();
 }
 
 Story SpaceScene::captureTrickster() {
@@ -253,6 +242,8 @@ Story SpaceScene::captureTrickster() {
         showTricksterHud(false);
     }
     returnControls();
+    shellApi->getItem(TRICKSTER_LIST);
+    store(CAUGHT + tricksterId_);
     await(ItemGroup::of(*this)->showItem(TRICKSTER_LIST));
 }
 

@@ -7,6 +7,7 @@
 #include "game/creators/LightCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/tropical/disguise.h"
@@ -17,6 +18,15 @@
 #include "game/util/TweenUtils.h"
 
 namespace game::tropical {
+
+// All food lies on the table.
+static Story admirePicture(TropicalScene& scene) {
+    while (true) {
+        await(scene.event("finished_jigsaw"));
+        await(scene.wait(0.5)); // Until the chest has closed, this time stands still.
+        await(voiceFromAbove(scene, "picnic").sayCurrent());
+    }
+}
 
 void TropicalScene::loaded() {
     if (hasClip("pippin")) createPippin(*this);
@@ -30,6 +40,7 @@ void TropicalScene::loaded() {
     on("get_key", &TropicalScene::showKey);
     answerEachGift(*this);
     offerStars();
+    admirePicture(*this);
     MoxRoredorScene::loaded();
 }
 

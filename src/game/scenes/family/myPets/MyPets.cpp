@@ -135,7 +135,6 @@ void MyPets::cageTapped(const Thing& cage) {
 }
 
 Story MyPets::serveOwners() {
-    ownersHelped_ = Done();
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
     const Character assistant = character("lostPetAssistant");
     setTappable(assistant, false);
@@ -154,7 +153,7 @@ Story MyPets::serveOwners() {
         for (int next = number + 1; next <= ownerCount; ++next) stepAside(owner(next), 100);
     }
     thing("dogHit").solid();
-    ownersHelped_.finish();
+    store(MATCHED_PETS);
 }
 
 Story MyPets::serveOwner(int number) {
@@ -170,7 +169,6 @@ Story MyPets::serveOwner(int number) {
     setTappable(openCage_, false);
     openCage_ = {};
     sound("effects/points_ping_02d.mp3");
-    if (number == ownerCount) store(MATCHED_PETS);
     await(spokenTurn(owner(number), "thanks"));
 }
 
@@ -188,7 +186,6 @@ Story MyPets::sendHome(Character owner) {
 }
 
 Story MyPets::findRob() {
-    await(ownersHelped_);
     setTappable(character("lostPetAssistant"));
     emptyCages();
 

@@ -33,7 +33,6 @@ private:
     std::vector<Thing> cages_;
     Thing openCage_;
     Signal<> petOffered_; // The open cage was tapped.
-    Done ownersHelped_ = Done::already();
 };
 
 } // namespace game::family

@@ -25,7 +25,6 @@ private:
     Story judgeToy(int index);
     Done sayAboutToy(const ToyCharacter& sentence);
     Story revealAmber();
-    Story revealAmberLate();
 
     void paintHands(Color color);
     Story changeHands();

@@ -2,6 +2,7 @@
 
 #include "game/components/hit/hits.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/beach/stunts/Stunts.h"
@@ -81,9 +82,9 @@ Story Beach::tickOff(std::string prop) {
 }
 
 Story Beach::digOutSnorkel() {
-    if (!dog || !has(DOG_SNACKS)) co_return;
+    if (!has(DOG_SNACKS)) co_return;
     await(inventoryClosed());
-    {
+    if (dog) {
         const auto watched = lockControls() + lockCamera(dog);
         dog.stopFollowing();
         await(dog.walkTo(besideCastle));
@@ -91,7 +92,7 @@ Story Beach::digOutSnorkel() {
         dog.animate(Anim::Dig);
         await(wait(1));
     }
-    dog.follow(player());
+    if (dog) dog.follow(player());
     take(DOG_SNACKS);
     remove(thing(SNORKEL));
     give(SNORKEL);
@@ -99,10 +100,10 @@ Story Beach::digOutSnorkel() {
 
 Story Beach::returnProps() {
     if (!has(MISSING_PROPS)) co_return;
-    const Done returned = flyCard(MISSING_PROPS, character(BOB));
     take(MISSING_PROPS);
     for (const char* prop : PROPS) take(prop);
-    await(returned);
+    await(silence(*this));
+    await(flyCard(MISSING_PROPS, character(BOB)));
     character(BOB).sayCurrent(); // Who needs the player next.
 }
 
@@ -110,12 +111,16 @@ Story Beach::returnProps() {
 
 Story Beach::beginQuestions() {
     store("began_stunt_actors");
+    await(cardsLanded());
+    await(silence(*this));
     await(wait(1));
     ask();
 }
 
-void Beach::askNext() {
+Story Beach::askNext() {
     ++question_;
+    asked_ = false;
+    await(silence(*this));
     ask();
 }
 
@@ -123,6 +128,7 @@ void Beach::ask() {
     const Character stella = character(STELLA);
     stella.say(fmt::format("q{}", question_));
     stella.setCurrent("binoculars");
+    asked_ = true;
 }
 
 Story Beach::lookThroughViewfinder() {
@@ -132,7 +138,7 @@ Story Beach::lookThroughViewfinder() {
     }
     await(open<Stunts>()->removed);
     player().face(Facing::Left);
-    character(STELLA).say(fmt::format("a{}", question_));
+    if (asked_) character(STELLA).say(fmt::format("a{}", question_)); // Otherwise she is about to ask.
 }
 
 } // namespace game::film

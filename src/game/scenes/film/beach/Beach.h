@@ -26,10 +26,11 @@ private:
 
     // --- Stella asks who can do which stunt.
     Story beginQuestions();
-    void askNext();
+    Story askNext();
     void ask();
     Story lookThroughViewfinder();
     int question_ = 1;
+    bool asked_ = true; // Whoever looks before she has asked at all may answer, too.
 
     // --- The stunts (BeachStunts.cpp), numbered from 0
     void setUpStunts();
@@ -52,6 +53,7 @@ private:
 
     // --- The last stunt and the end (BeachFinale.cpp)
     Story fishForBattery();
+    Story stopLobzilla(Ref<Clip> art);
     Story surfHome();
     Story openBattery();
 };

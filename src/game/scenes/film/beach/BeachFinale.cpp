@@ -12,20 +12,28 @@ namespace {
 constexpr Point filmSize{640, 480}, shore{7550, 900};
 } // namespace
 
+// Whoever leaves from here on finds Vidodovo waiting for his bracelet.
 Story Beach::fishForBattery() {
+    winCharm();
     const auto watching = lockControls();
     await(fadeOut());
     announce("go_fishing");
     layOutProps(-1);
-    const Ref<Clip> art = getAsset("StopLobzilla.swf").clip()->child<Clip>("content");
+    player().hide();
+    player().put({7500, 1040});
+    const Ref<Clip> file = getAsset("StopLobzilla.swf").clip();
+    if (const Ref<Clip> art = file ? file->child<Clip>("content") : nullptr) await(stopLobzilla(art));
+    await(surfHome());
+    await(openBattery());
+}
+
+Story Beach::stopLobzilla(Ref<Clip> art) {
     const Thing film(EntityUtils::createMovingTimelineEntity(this, art, overlayContainer), "StopLobzilla");
     const Point screen = shellApi->viewport();
     const double scale = std::min(screen.x / filmSize.x, screen.y / filmSize.y);
     film.setScale(scale);
     film.put((screen - filmSize * scale) * 0.5);
     await(castDouble(film, "char_mc"));
-    player().hide();
-    player().put({7500, 1040});
     await(fadeIn());
 
     film.play();
@@ -39,8 +47,6 @@ Story Beach::fishForBattery() {
     film.stop();
     await(fadeOut(0.5));
     remove(film);
-    await(surfHome());
-    await(openBattery());
 }
 
 Story Beach::surfHome() {

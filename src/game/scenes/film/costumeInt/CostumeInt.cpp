@@ -1,6 +1,7 @@
 #include "game/scenes/film/costumeInt/CostumeInt.h"
 
 #include "game/data/character/LookData.h"
+#include "game/scene/afterwards.h"
 
 namespace game::film {
 
@@ -50,7 +51,6 @@ void CostumeInt::loaded() {
     character("extraE").setPresent(stored(COSTUME_FINISHED));
     on("begin_costume", &CostumeInt::begin);
     on("trade_costume_*", &CostumeInt::trade);
-    on("thanks_costume_inside", &CostumeInt::finish);
     task(GOT_CROWN, "gotItem_crown", &CostumeInt::getCrown);
 }
 
@@ -66,13 +66,12 @@ void CostumeInt::dressEverybody() {
         if (stored(BEGUN)) extras[extra].setCurrent(costume);
     }
     if (stored(BEGUN) && !stored(COSTUME_FINISHED)) player().wear(lookOf(film->costumes[0]));
-    if (everybodyIsRight() && !stored(COSTUME_FINISHED)) character("designer").setCurrent("thanks");
 }
 
 Story CostumeInt::begin() {
     if (stored(BEGUN)) co_return;
     store(BEGUN);
-    const Done shown = give(itemOf(film->costumes[0]));
+    const Done shown = award(*this, itemOf(film->costumes[0]));
     dressEverybody();
     await(shown);
 }
@@ -89,20 +88,23 @@ Story CostumeInt::trade(std::string letter) {
         const Done shown = give(itemOf(film->costumes[0]));
         sound("effects/cloth_flap_02.mp3");
         dressEverybody();
+        if (everybodyIsRight()) {
+            store(COSTUME_FINISHED);
+            winCharm();
+        }
         await(shown);
     }
     returnControls();
-    if (everybodyIsRight()) await(callOut(character("designer")));
+    if (stored(COSTUME_FINISHED)) await(finish());
 }
 
 Story CostumeInt::finish() {
-    if (stored(COSTUME_FINISHED)) co_return;
-    store(COSTUME_FINISHED);
     character("extraE").setPresent(true);
+    await(callOut(character("designer"), "thanks"));
     await(showBracelet());
-    await(callOut(character("designer"))); // Tilda waits outside.
+    await(callOut(character("designer"))); // Who has a star for the player.
 }
 
-Story CostumeInt::getCrown() { await(give(CROWN)); }
+Story CostumeInt::getCrown() { await(award(*this, CROWN)); }
 
 } // namespace game::film

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/fsm/FSMControl.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/dinoPark/Pterodactyl.h"
@@ -50,7 +51,7 @@ void DinoPark::loaded() {
 
 Story DinoPark::beginSearch() {
     if (has(MECHANICAL_TREX)) co_return;
-    await(give(MECHANICAL_TREX));
+    await(award(*this, MECHANICAL_TREX));
     director_.say("continue_search");
 }
 

@@ -87,13 +87,13 @@ Story LookAroundWildWest::takePhotos() {
         const Ref<Surface> photo = photograph();
         keep(photo, ++photos, right);
         if (right) album.push_back(photo);
+        if (std::ssize(album) == actors) store(FilmNames::TOOK_PHOTOS);
         await(flash());
         await(wait(doubleTapTime)); // The second half of a double tap takes no photo.
         if (photos < photosOnFilm && std::ssize(album) < actors)
             talk_ = talk(right ? "gj" + std::to_string(wanted) : "wrong", std::ssize(album) + 1);
     }
-    if (std::ssize(album) == actors) store(FilmNames::TOOK_PHOTOS);
-    else await(director_.say("full"));
+    if (std::ssize(album) < actors) await(director_.say("full"));
     leaveScene();
 }
 

@@ -106,13 +106,12 @@ void Outside::askGuard() { approach(character("security")); }
 
 Story Outside::showPass() {
     if (stored(PASSED_GUARD)) co_return;
-    constexpr double reach = 400;
+    constexpr double reach = 400, beside = 130;
     const Character guard = character("security");
     await(inventoryClosed());
-    if (guard.x() - player().x() > reach) {
-        approach(guard); // He says what he wants to see.
-        co_return;
-    }
+    const auto isFar = [&] { return guard.x() - player().x() > reach; };
+    if (isFar()) await(player().walkTo({guard.x() - beside, player().y()}, {.interruptible = true}));
+    if (isFar()) co_return; // He has gone elsewhere.
     {
         const auto locked = lockControls();
         player().face(guard);

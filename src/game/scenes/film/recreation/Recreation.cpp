@@ -1,5 +1,6 @@
 #include "game/scenes/film/recreation/Recreation.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -34,6 +35,7 @@ void Recreation::loaded() {
     if (stored(SORTED_PAGES) && stored(FIND_ZARAVA)) remove(character("assistant"));
     character("zarava").setPresent(false);
     task(FIND_ZARAVA, ZARAVA_FINISHED, &Recreation::sendZarava);
+    if (!stored(ZARAVA_FINISHED)) door("door2").onReached(this, &Recreation::askForWay);
 }
 
 // --- the diary
@@ -72,12 +74,17 @@ Story Recreation::sendZarava() {
     constexpr double wayOut = 5520;
     const Character zarava = character("zarava");
     zarava.setPresent(true);
-    give("diary_page");
+    award(*this, "diary_page");
     await(event("zarava_leave"));
     store(ZARAVA_FINISHED);
     const auto locked = lockControls();
     walkOff(zarava, {wayOut, 1179});
     await(wait(1.5));
+}
+
+void Recreation::askForWay() {
+    if (stored(ZARAVA_FINISHED)) door("door2").open();
+    else callOut(character("tilda")); // She knows what comes before skating.
 }
 
 // --- the swimmer

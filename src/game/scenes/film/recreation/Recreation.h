@@ -15,6 +15,7 @@ private:
     Story sortPages();
     Story sendZarava();
 
+    void askForWay();
     void swimLaps();
     void bumpIntoSwimmer();
 };

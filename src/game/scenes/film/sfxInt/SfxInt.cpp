@@ -3,6 +3,7 @@
 #include "app/AppConfig.h"
 #include "game/effects/BigRain.h"
 #include "game/effects/Snow.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/shared/weatherButton.h"
@@ -77,7 +78,7 @@ void SfxInt::setUpMachine() {
 Story SfxInt::beginSearch() {
     if (stored(BEGAN_BUTTONS)) co_return;
     store(BEGAN_BUTTONS);
-    await(give(MISSING_BUTTONS));
+    await(award(*this, MISSING_BUTTONS));
     character("sfxMan").sayCurrent(); // Where to look for them.
 }
 
@@ -125,7 +126,7 @@ Story SfxInt::makeWeather() {
         if (has(weather.item)) take(weather.item);
     const Character fizz = character("sfxMan");
     for (const Weather& weather : weathers) {
-        announce(weather.name); // From now on Fizz asks for it.
+        announce(weather.name);                            // From now on Fizz asks for it.
         if (&weather != weathers) ask(fizz, weather.name); // He has just asked for the first.
         await(pullLeverFor(weather));
         if (&weather == std::end(weathers) - 1) store(MACHINE_DONE);

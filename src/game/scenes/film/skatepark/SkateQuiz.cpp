@@ -63,8 +63,11 @@ Story SkateQuiz::answer(QuestionData question) {
     const bool right = question.isCorrectAnswer(choice.winner());
     sound(right ? "effects/activity_right.mp3" : "effects/activity_wrong.mp3");
     const Thing comment = clip(right ? "right_txt" : "notright_txt");
+    for (int index = 0; index < std::ssize(buttons_); ++index) // The right one stands out.
+        if (!question.isCorrectAnswer(index)) buttons_[index].setAlpha(0.3);
     await(comment.play());
     comment.stop(0);
+    for (const Thing& button : buttons_) button.setAlpha(1);
     if (right) score += points;
 }
 

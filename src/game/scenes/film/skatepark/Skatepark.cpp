@@ -80,11 +80,12 @@ Story Skatepark::seatDouble() {
 }
 
 Story Skatepark::win() {
+    store(SKATEPARK_FINISHED);
+    winCharm();
     showRecord();
     sam_.setPresent(true);
     const auto locked = lockControls();
     await(zarava_.say("victory"));
-    store(SKATEPARK_FINISHED);
     await(showBracelet());
     await(sam_.sayCurrent()); // He gives his board away.
     await(cardsLanded());

@@ -120,8 +120,9 @@ Story Trailers::meetZarava() {
         await(wait(1)); // The scene is still fading in.
         await(player().walkTo({zarava.x() - 100, player().y()}, {.face = Facing::Right}));
     }
-    await(zarava.sayCurrent());
     store(TRAILERS_FINISHED);
+    winCharm();
+    await(zarava.sayCurrent());
     await(showBracelet());
     walkOff(zarava, exitRight);
 }

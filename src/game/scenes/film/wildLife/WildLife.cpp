@@ -1,6 +1,7 @@
 #include "game/scenes/film/wildLife/WildLife.h"
 
 #include "game/components/hit/colliders.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/shared/weatherButton.h"
@@ -75,7 +76,7 @@ void WildLife::begForFood(Entity& /*animal*/, const Star& star) {
 Story WildLife::begin() {
     if (stored(ANIMALS_BEGUN)) co_return;
     store(ANIMALS_BEGUN);
-    await(give(MISSING_ANIMALS));
+    await(award(*this, MISSING_ANIMALS));
 }
 
 Story WildLife::bringAllHome() {
@@ -102,7 +103,7 @@ Story WildLife::fetchFood(Star star) {
     if (!has(star.food)) {
         mo_.setCurrent(star.question);
         await(event("got_" + star.name + "_food"));
-        await(give(star.food));
+        award(*this, star.food);
     }
     mo_.setCurrent("right");
 }
@@ -148,8 +149,9 @@ Story WildLife::enterWagon(Star star, Thing follower) {
 
 // The charm hangs on the elephant.
 Story WildLife::finish() {
-    while (keeper_.isSpeaking()) await(Done::nextFrame());
     store(WILDLIFE_FINISHED);
+    winCharm();
+    await(silence(*this)); // The keeper has just seen it.
     if (follower_)
         if (const auto charm = EntityUtils::getDisplayObject(follower_)->child<DisplayObject>("charm"))
             charm->setVisible(false);

@@ -82,6 +82,7 @@ Story WildWest::writeNews() {
 }
 
 Story WildWest::finishSet() {
+    winCharm();
     computer_.setPresent(false);
     await(character("harriet").say("right"));
     await(showBracelet());

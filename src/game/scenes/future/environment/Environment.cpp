@@ -208,6 +208,7 @@ Story Environment::respond(Character zendell, bool) {
 
 Story Environment::endIsland() {
     await(getStar(false, lastStar));
+    store(SAVED_PLAYER);
     await(completeIsland());
     await(player().walkTo({thing("doorTimeWarp").x(), notGiven}));
     await(warp());

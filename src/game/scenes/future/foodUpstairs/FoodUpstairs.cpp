@@ -1,24 +1,20 @@
 #include "game/scenes/future/foodUpstairs/FoodUpstairs.h"
 
-#include "game/scene/giving.h"
 #include "game/scenes/future/foodUpstairs/OrderPhotos.h"
 
 namespace game::future {
-
-static constexpr char COOK_BOOK[] = "cook_book";
 
 void FoodUpstairs::loaded() {
     FutureScene::loaded();
     setUpFriend(DEE, CHEF_APRON, "timeMachine");
     on("order_pictures", &FoodUpstairs::orderPhotos);
-    alertAfter(std::string("gotItem_") + COOK_BOOK);
+    alertAfter("gotItem_cook_book");
 }
 
 Story FoodUpstairs::orderPhotos() {
     const auto photos = open<OrderPhotos>();
     await(photos->removed);
-    if (photos->complete) await(award(*this, COOK_BOOK, character(DEE), "completed"));
-    else await(character(DEE).say("incomplete"));
+    await(character(DEE).say(photos->complete ? "completed" : "incomplete"));
 }
 
 } // namespace game::future

@@ -7,7 +7,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char ANSWERED_ANIMALS[] = "answered_animals";
+constexpr char EDITED_VIDEO[] = "edited_video", ANSWERED_ANIMALS[] = "answered_animals";
 constexpr Point tent{2800, 990}, wayToStudio[] = {{3275, 990}, {3375, 840}, {4129, 870}};
 
 } // namespace
@@ -17,9 +17,10 @@ void WildExt::loaded() {
     lisa_ = character(LISA);
     setUpFriend(LISA, BINOCULARS, "timeMachine");
     on("video_editing", &WildExt::editVideo);
+    on(std::string(SAVED) + LISA, &WildExt::goHome);
     alertAfter(ANSWERED_ANIMALS);
 
-    if (!stored(AnimalVideo::EDITED)) door("door1").block();
+    if (!stored(EDITED_VIDEO)) door("door1").block();
     else if (!stored(ANSWERED_ANIMALS)) remove(lisa_); // She is in the studio.
 }
 
@@ -34,6 +35,7 @@ Story WildExt::editVideo() {
     {
         const auto locked = lockControls();
         await(lisa_.say("follow_me"));
+        store(EDITED_VIDEO);
     }
     celebrate();
     goToStudio();
@@ -44,8 +46,9 @@ Story WildExt::goToStudio() {
     door("door1").restore();
 }
 
-// She is back on the next visit.
-Story WildExt::goHome() {
+// Stored events are announced again whenever one is removed. She leaves once, and is back on the next visit.
+Story WildExt::goHome(std::string /*event*/, std::string removedEvent) {
+    if (!removedEvent.empty() || !lisa_) co_return;
     {
         const auto locked = lockControls();
         await(walkOff(lisa_, tent));

@@ -11,8 +11,7 @@ public:
 private:
     Story editVideo();
     Story goToStudio();
-    void friendIsSafe() override { goHome(); }
-    Story goHome();
+    Story goHome(std::string event, std::string removedEvent);
 
     Character lisa_;
 };

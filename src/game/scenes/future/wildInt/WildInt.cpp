@@ -43,9 +43,8 @@ Story WildInt::quiz() {
         video.stop(ANIMALS[answer.winner()]);
         showButtons(false);
         if (answer.winner() == int(question)) {
-            const std::string cheers = ANIMALS[question] + "_correct";
-            if (++question == std::size(ANIMALS)) store(ANSWERED_ANIMALS);
-            await(shout(cheers));
+            await(shout(ANIMALS[question] + "_correct"));
+            ++question;
         } else if (++mistakes < fatalMistake) {
             await(shout("wrong"));
         } else {
@@ -54,6 +53,7 @@ Story WildInt::quiz() {
             co_return;
         }
     }
+    store(ANSWERED_ANIMALS);
 }
 
 // Lisa says it again to whoever taps her or thinks for long.

@@ -39,15 +39,15 @@ Story ObservatoryInt::look() {
     approach(stella);
 }
 
-Story ObservatoryInt::askNext() {
+void ObservatoryInt::askNext() {
     const Character stella = character("npc");
-    const bool seenAll = ++yeti_ == yetis.size();
-    if (seenAll) {
-        store("seen_yetis_actions");
-        offerPresents();
+    if (++yeti_ < yetis.size()) {
+        stella.say("q_" + yetis[yeti_]);
+        return;
     }
-    await(stella.lineEnds());
-    stella.say(seenAll ? "seen_yetis_actions" : "q_" + yetis[yeti_]);
+    store("seen_yetis_actions");
+    offerPresents();
+    stella.say("seen_yetis_actions");
 }
 
 } // namespace game::ice

@@ -11,7 +11,7 @@ public:
 
 private:
     Story look();
-    Story askNext();
+    void askNext();
     void offerPresents();
     void removeBounce();
 

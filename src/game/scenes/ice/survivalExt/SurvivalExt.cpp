@@ -61,13 +61,7 @@ void SurvivalExt::loaded() {
         return;
     }
     for (const char* still : {"skis", "fishingRod", "part3Pulley", "part3Top"}) clip(still).stop(0);
-    for (const Tool& tool : tools) {
-        const Thing item = thing(tool.item);
-        enableItem(item, false);
-        setTappable(item);
-        removeHint(item);
-        item.onClick(this, &SurvivalExt::askMajor);
-    }
+    for (const Tool& tool : tools) enableItem(thing(tool.item), false);
     on("make_fire", &SurvivalExt::train);
 }
 
@@ -82,10 +76,8 @@ void SurvivalExt::showWork() {
 // --- the lesson
 
 Story SurvivalExt::train() {
-    for (int number = 0; number < std::ssize(tools); ++number) {
+    for (int number = 0; number < std::ssize(tools); ++number)
         on("use_" + tools[number].item, &SurvivalExt::useTool, number);
-        on("gotItem_" + tools[number].item, &SurvivalExt::updateLine);
-    }
     for (const int number : {1, 2}) {
         const std::string digit = std::to_string(number);
         const Thing wall = clip("part" + digit);
@@ -98,15 +90,16 @@ Story SurvivalExt::train() {
     }
 
     for (const auto& [task, praise] : tasks) {
-        await(order(lineFor(task)));
+        await(order(task));
         task_ = task;
-        updateLine(); // Whoever has forgotten it can ask.
+        character("major").setCurrent(task); // Whoever has forgotten it can ask.
         if (task_ == tasks[0].first)
             for (const Tool& tool : tools) enableItem(thing(tool.item));
         await(taskDone_);
         await(order(praise));
     }
     task_.clear();
+    store("outside_survival");
     walkOff(character("major"), hut, {.minTargetDelta = Point{40, 100}});
 }
 
@@ -114,22 +107,7 @@ Done SurvivalExt::order(const std::string& line) { return sayInView(character("m
 
 Story SurvivalExt::refuse() {
     await(order(std::exchange(refused_, true) ? "wrong2" : "wrong"));
-    await(order(lineFor(task_)));
-}
-
-// Nobody is told to take a tool that he holds already.
-std::string SurvivalExt::lineFor(const std::string& task) const {
-    const Tool* tool = std::ranges::find(tools, task, &Tool::task);
-    return tool != std::end(tools) && has(tool->item) ? task + "_now" : task;
-}
-
-void SurvivalExt::updateLine() {
-    if (!task_.empty()) character("major").setCurrent(lineFor(task_));
-}
-
-// Nobody takes a tool before he has said what it is for.
-void SurvivalExt::askMajor() {
-    if (task_.empty()) approach(character("major"));
+    await(order(task_));
 }
 
 // --- the tools
@@ -139,7 +117,7 @@ Story SurvivalExt::useTool(int number) {
     await(inventoryClosed());
     if (task_.empty()) co_return;
     if (player().x() < tool.from || player().x() > tool.to) {
-        await(order(lineFor(task_))); // It names the place.
+        await(order(task_)); // It names the place.
         co_return;
     }
     const auto locked = lockControls();
@@ -179,7 +157,6 @@ Story SurvivalExt::catchFish() {
     const Thing rod = clip("fishingRod");
     const Character you = player();
     take("fishing_rod");
-    store("outside_survival"); // The last task is done, whoever quits before the praise.
     you.put({fishingPlace, notGiven});
     you.animate(Anim::Fishing);
     rod.play("catchFish");

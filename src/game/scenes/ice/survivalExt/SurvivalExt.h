@@ -5,8 +5,8 @@
 
 namespace game::ice {
 
-// The major's camp, where the player has to pass five tasks in their order: make a fire, build an igloo, clean the skis,
-// find the polar bear's tracks and catch a fish.
+// The major's camp, where the player has to pass five tasks in their order: make a fire, build an igloo, clean the
+// skis, find the polar bear's tracks and catch a fish.
 class SurvivalExt : public IceScene {
 public:
     void load() override;
@@ -17,9 +17,6 @@ private:
 
     Story train();
     Done order(const std::string& line); // The major says it, and the camera shows him.
-    std::string lineFor(const std::string& task) const;
-    void updateLine();
-    void askMajor();
     Story refuse();                      // He says that something else comes first.
 
     Story useTool(int number);
@@ -32,7 +29,7 @@ private:
     Story lowerRoof();
     Story chooseTracks(int number);
 
-    std::string task_;  // The line with which the major has set it.
+    std::string task_; // The line with which the major has set it.
     Signal<> taskDone_;
     std::set<int> pushedWalls_;
     bool refused_ = false;

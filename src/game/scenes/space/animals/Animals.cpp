@@ -164,14 +164,14 @@ Story Animals::takeHome(std::string animal) {
     setAttacking(false);
     {
         const auto held = lockControls();
-        const Done home = isRight ? Done(bringHome(animal, clip(animal + "_sign"))) : Done::already();
+        if (isRight) await(bringHome(animal, clip(animal + "_sign")));
         if (homeless_.empty()) {
-            await(reward(keeper_, "completed_pens", meetKeeper(home))); // A toy, which foils the trickster.
+            await(player().walkTo(besideKeeper, {.face = Facing::Left}));
+            await(keeper_.say("completed_pens")); // He gives a toy, which foils the trickster.
         } else {
-            await(home);
             await(wait(1));
             await(sayInView(keeper_, answer));
-            await(sayInView(keeper_, isRight ? homeless_.front() : animal)); // What that one likes.
+            await(sayInView(keeper_, homeless_.front()));
         }
     }
     returnControls();
@@ -184,11 +184,6 @@ Story Animals::bringHome(std::string animal, Thing home) {
     take(animal);
     home.show();
     await(sound("effects/ping01.mp3"));
-}
-
-Story Animals::meetKeeper(Done allAreHome) {
-    await(allAreHome);
-    await(player().walkTo(besideKeeper, {.face = Facing::Left}));
 }
 
 } // namespace game::space

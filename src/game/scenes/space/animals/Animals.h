@@ -29,7 +29,6 @@ private:
     Story useCard(std::string card) override;
     Story takeHome(std::string animal);
     Story bringHome(std::string animal, Thing home);
-    Story meetKeeper(Done allAreHome);
 
     Character keeper_;
     Ref<DragDropGroup> pieces_; // Of the sign.

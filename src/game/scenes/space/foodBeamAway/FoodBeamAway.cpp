@@ -48,14 +48,12 @@ Story FoodBeamAway::makeSandwiches() {
         await(closeSandwich(right));
         if (right) ++question;
         else ++mistakes;
-        if (question < orders && mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
+        if (mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
     }
-    const bool won = question == orders; // Doughnuts and coffee, which foil the trickster.
-    const Done answer = won ? reward(ben, "thanks", ben.say("right")) : ben.say("again");
     useMachine(false);
-    if (won) hideFoods();
+    if (mistakes < fatalMistake) hideFoods();
     else returnFoods();
-    await(answer);
+    await(ben.say(mistakes < fatalMistake ? "thanks" : "again"));
 }
 
 // Whoever has forgotten the order taps Ben.

@@ -38,10 +38,9 @@ Story TallTower::giveDoughnuts() {
     await(inventoryClosed());
     const auto locked = lockControls();
     await(player().walkTo(beforeOfficer, {.face = Facing::Right}));
-    const Done thanks = handOver(DOUGHNUTS_AND_COFFEE, character("officerA"), "got_dougnuts");
-    take(DOUGHNUTS_AND_COFFEE); // Who leaves now may pass.
+    await(handOver(DOUGHNUTS_AND_COFFEE, character("officerA"), "got_dougnuts"));
+    take(DOUGHNUTS_AND_COFFEE);
     guard_.cancel();
-    await(thanks);
 }
 
 // --- The apartments

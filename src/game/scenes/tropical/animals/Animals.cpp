@@ -122,6 +122,7 @@ Story Animals::washAnimals() {
             await(putIntoWasher(animal));
             washed = wash(animals_[animal]); // Meanwhile it is the next one's turn.
         }
+        store(CLEANED_ANIMALS); // The last one is in the washer.
         await(washed);
         await(findKey());
     }

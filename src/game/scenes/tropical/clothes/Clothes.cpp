@@ -1,5 +1,8 @@
 #include "game/scenes/tropical/clothes/Clothes.h"
 
+#include "game/dialog/Dialog.h"
+#include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scenes/tropical/clothes/SortClothes.h"
 
@@ -24,11 +27,15 @@ void Clothes::loaded() {
     on("put_on_scarf", &Clothes::tryScarfOn);
     on("getItem_yellow_scarf", &Clothes::takeScarfOff);
     if (!stored(ORGANIZED_ACTORS)) beginShow();
+    if (stored(STOPPED_BOB_A_JOB)) // Viv no longer speaks of the rain when she has given the scarf.
+        if (const Ref<DialogEntry> scarf = character("viv")->get<Dialog>()->getDialog("keep"))
+            static_cast<DialogData&>(*scarf).link.clear();
 }
 
 Story Clothes::sortClothes() {
     const auto clothes = open<SortClothes>();
     await(clothes->removed);
+    if (clothes->complete) await(ItemGroup::of(*this)->showAndGetItems({garments.begin(), garments.end()}));
     await(character("adrian").say(clothes->complete ? "thanks" : "sorry"));
 }
 
@@ -43,6 +50,7 @@ Story Clothes::callToViv() {
 Story Clothes::beginShow() {
     await(event(ORGANIZED_ACTORS)); // Viv's line stores it.
     const auto locked = lockControls();
+    await(silence(*this));
     await(showKey());
     await(character("viv").say("star"));
 }

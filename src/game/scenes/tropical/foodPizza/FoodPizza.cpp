@@ -69,8 +69,8 @@ Story FoodPizza::takeOrders() {
         mrSizzle.say("again");
         co_return;
     }
-    await(mrSizzle.say("well_done")); // Stores that the pizzas are delivered.
-    await(showKey());                 // Its purple piece lights up.
+    await(mrSizzle.say("well_done"));
+    await(showKey()); // Its purple piece lights up.
     await(mrSizzle.say("star"));
 }
 
@@ -93,10 +93,10 @@ Story FoodPizza::serve(int number) {
         await(guest.say("yuck"));
         co_return;
     }
+    if (++orderNumber_ == std::ssize(orderData)) store(DELIVERED_PIZZAS);
     guest.setCurrent("tasty");
     await(guest.say("tasty"));
     clip("pizza").stop(0);
-    ++orderNumber_;
     seat(number);
 }
 

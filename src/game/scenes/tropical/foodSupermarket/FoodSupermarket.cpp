@@ -70,6 +70,7 @@ Story FoodSupermarket::shop() {
         await(grabProduce());
         await(broughtItem_);
         const int brought = std::exchange(carriedItem_, -1);
+        if (brought == wanted && wanted == itemCount - 1) store("finished_shopping");
         await(checkOut(produce_[brought]));
         if (brought != wanted && --tolerance > 0) {
             grannySmith.say(fmt::format("wrong{}", wanted));
@@ -81,7 +82,7 @@ Story FoodSupermarket::shop() {
         await(grannySmith.say(wanted == 0 ? "again" : "thanks"));
         askFor(wanted);
     }
-    grannySmith.say("lovely"); // Stores that the shopping is finished.
+    grannySmith.say("lovely");
 }
 
 // Her wish stands while the player looks for it. Whoever asks her again hears it again.

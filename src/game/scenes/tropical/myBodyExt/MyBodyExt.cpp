@@ -87,9 +87,9 @@ Story MyBodyExt::pushTogether() {
 }
 
 Story MyBodyExt::enterCave() {
+    store(enteredCave);
     const auto locked = lockControls();
     await(character("grandad").say("thanks")); // Lindy answers.
-    store(enteredCave);
     for (const std::string& explorer : explorers) walkOff(character(explorer), door("door3"), {.speed = walkSpeed});
     door("door3").restore(); // The player may go in with them.
 }

@@ -2,12 +2,14 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
+#include "game/components/input/Input.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scene/staging.h"
 #include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
 #include "game/scenes/tropical/myBodyInt/explorers.h"
 #include "game/util/MotionUtils.h"
+#include "game/util/SceneUtil.h"
 
 namespace game::tropical {
 
@@ -79,6 +81,7 @@ Story MyBodyInt::stopAtGaps() {
 
 // Stops a player who is about to walk out of that range.
 void MyBodyInt::stopAt(double left, double right) {
+    if (SceneUtil::getInput(this)->lockInput) return; // A story leads him.
     Motion& steps = *player()->get<Motion>();
     const double x = player().x();
     if (!(x < left && steps.velocity.x < 0) && !(x > right && steps.velocity.x > 0)) return;
@@ -99,6 +102,7 @@ void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity
 
 Story MyBodyInt::completeRuins() {
     await(thing("endPlat").touched());
+    store(EXPLORED_RUINES);
     const auto locked = lockControls();
     player().walkTo({5590, 810}, {.face = Facing::Right, .minTargetDelta = Point{10, 40}}); // Makes room.
     const Thing ferry = thing("challenge4Platform");
@@ -110,7 +114,6 @@ Story MyBodyInt::completeRuins() {
     await(wait(2));
     const Character grandad = character("grandad");
     await(grandad.say("explored_ruines"));
-    store(EXPLORED_RUINES);
     remove(clip("jewel"));
     await(showKey());
     for (const Explorer& explorer : explorers) walkOff(character(explorer.id), door("door2"));

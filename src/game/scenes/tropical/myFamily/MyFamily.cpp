@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/myFamily/MyFamily.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/tapping.h"
 
 namespace game::tropical {
@@ -16,8 +17,7 @@ void MyFamily::loaded() {
     if (stored(CAPTURED_CRONIES)) return;
 
     const Character police = character("police");
-    if (hiddenCrony().empty()) thankPlayer(); // Who left during her thanks still gets the colour.
-    else if (has(binoculars)) {
+    if (has(binoculars)) {
         police.setCurrent(hiddenCrony());
         approach(police);
     }
@@ -34,19 +34,20 @@ Story MyFamily::capture() {
     store(captured + hiddenCrony());
     const std::string next = hiddenCrony();
     if (next.empty()) {
-        const auto locked = lockControls();
-        await(police.say("thanks"));
         await(thankPlayer());
-    } else {
-        police.setCurrent("wheres_" + next);
-        police.sayCurrent(); // It ends with the answer that announces the next event.
+        co_return;
     }
+    await(silence(*this));
+    police.setCurrent("wheres_" + next);
+    police.sayCurrent(); // It ends with the answer that announces the next event.
 }
 
 Story MyFamily::thankPlayer() {
-    const auto locked = lockControls();
     store(CAPTURED_CRONIES);
     take(binoculars);
+    const auto locked = lockControls();
+    await(silence(*this));
+    await(character("police").say("thanks"));
     await(showKey());
     await(character("police").say("star"));
 }

@@ -45,9 +45,9 @@ Story Email::drawPictures() {
             if (attribute == "mouth") clip(partOf("mouth")).stop(fmt::format("{}_{}", crony, mouth));
             if (attribute == "color") clip(partOf("hair")).stop(fmt::format("{}_{}_{}", crony, hair, color));
         }
+        complete = crony + 1 == std::ssize(cronies); // The player may close it at any time.
         await(wait(1));
     }
-    complete = true;
     close();
 }
 

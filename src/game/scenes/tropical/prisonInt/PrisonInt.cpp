@@ -2,6 +2,7 @@
 
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/prisonInt/Email.h"
+#include "game/util/hearing.h"
 
 namespace game::tropical {
 
@@ -57,7 +58,9 @@ Story PrisonInt::answerQuestions() {
     for (int number = 0; number < std::ssize(questions);) {
         const auto& [right, heard] = questions[number];
         board.stop(number);
-        if (*heard) speak(std::string(heard) + ".mp3");
+        const bool hears = *heard && canHear(*shellApi);
+        if (hears) speak(std::string(heard) + ".mp3");
+        else if (*heard) ask(doctor, heard);
         const Race tap = anyTapped(tappable);
         await(tap);
         const int pushed = tap.winner() + 1;
@@ -66,7 +69,7 @@ Story PrisonInt::answerQuestions() {
             continue;
         }
         if (pushed <= buttons) await(doctor.say("wrong"));
-        if (*heard) await(doctor.say(heard)); // Now the word can be read, too.
+        if (hears) await(doctor.say(heard)); // Now the word can be read, too.
     }
 }
 

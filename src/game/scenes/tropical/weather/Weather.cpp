@@ -102,13 +102,16 @@ Story Weather::playGame() {
             stuck = chosen_;
             await(bob.say("wrong_" + called));
         }
+        if (called == weathers_.back() && stopsMachine()) store(PLAYING_OUTRO);
         await(bob.say("correct"));
         raise(chosen_);
         if (!stuck.empty()) raise(std::exchange(stuck, ""));
     }
-    if (switch1On_ && switch2On_ && stored(CHIEF_OUT)) stopMachine();
+    if (stored(PLAYING_OUTRO)) stopMachine();
     else lose();
 }
+
+bool Weather::stopsMachine() const { return switch1On_ && switch2On_ && stored(CHIEF_OUT); }
 
 // Bob-a-Job repeats his call to whoever hesitates, also from afar.
 Story Weather::remind() {
@@ -168,7 +171,6 @@ void Weather::sendBack() { goTo<WeatherInt>({.x = 4230, .y = 750, .direction = "
 Story Weather::stopMachine() {
     const auto locked = lockControls();
     for (const std::string& weather : weathers_) sink(weather);
-    store(PLAYING_OUTRO);
     await(strikeBob());
     await(unlockElevator());
     await(arrestBob());

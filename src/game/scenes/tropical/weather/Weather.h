@@ -15,6 +15,7 @@ private:
     void flip(int lever);
 
     Story playGame();
+    bool stopsMachine() const; // Whether a won game stops it: then it is the last one.
     Story landOnButton();
     Story jumpOnto(std::string weather);
     void raise(const std::string& weather);

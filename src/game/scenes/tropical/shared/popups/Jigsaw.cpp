@@ -56,6 +56,11 @@ Story Jigsaw::showNewCard(std::string card) {
     await(close());
 }
 
+void Jigsaw::allDropsSatisfied() {
+    announce("finished_jigsaw");
+    DragAndDropPopup::allDropsSatisfied();
+}
+
 void Jigsaw::placedEntity(Entity& piece, Entity& slot, bool correct) {
     const std::string event = cardOf(piece) + inPlace;
     if (stored(event)) return; // It was placed on an earlier visit.

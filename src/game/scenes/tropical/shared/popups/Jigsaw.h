@@ -14,6 +14,7 @@ private:
     void restorePiece(const Thing& piece, const std::string& card);
     Story showNewCard(std::string card);
     void placedEntity(Entity& piece, Entity& slot, bool correct) override;
+    void allDropsSatisfied() override;
 
     std::string newCard_;
 };
