@@ -14,7 +14,7 @@ constexpr double doubleTapTime = 0.4; // The second half of a double tap must no
 
 MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQuiz/myHouseQuiz") {
     resolution = {960, 640};
-    addSpeaker({"rita", {250, 250}});
+    addSpeaker({"rita", {182, 236}});
 }
 
 Story MyHouseQuiz::play() {
