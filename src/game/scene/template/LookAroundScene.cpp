@@ -6,6 +6,7 @@
 #include "engine/components/Motion.h"
 #include "engine/components/Spatial.h"
 #include "engine/util/PlatformUtils.h"
+#include "engine/util/ScreenEffects.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/FollowTarget.h"
 #include "game/creators/ui/ButtonCreator.h"
@@ -81,9 +82,12 @@ void LookAroundScene::setUpLookAsset(Ref<Container> window) {
     EntityUtils::followTarget(glass, cameraTarget_);
     groupContainer->setMask(window);
     if (!rim) return;
+
+    constexpr double wide = 8000; // More than any screen shows.
+    groupContainer->parent()->addAt(ScreenEffects::createBox(wide, wide, 0x1D1440, {-wide / 2, -wide / 2}), 0);
     rim->setPointerEnabled(false);
     rim->setPointerChildren(false);
-    EntityUtils::followTarget(EntityUtils::createSpatialEntity(this, rim, hitContainer()), cameraTarget_);
+    EntityUtils::followTarget(EntityUtils::createSpatialEntity(this, rim, uiLayer.get()), cameraTarget_);
 }
 
 void LookAroundScene::leaveScene() {
