@@ -113,6 +113,10 @@ TEST_CASE_FIXTURE(Scene, "children without a Sleep follow; a paused group stands
     group->pause(true);
     step();
     CHECK((own->isSleeping() && own->isPaused()));
+    for (Sleep* hidden : {own->get<Sleep>().get(), parent->get<Sleep>().get()}) hidden->absent = true;
+    step();
+    CHECK_FALSE((own->isPaused() || grandchild->isPaused())); // Whoever has gone does not come back with the pause.
+    for (Sleep* hidden : {own->get<Sleep>().get(), parent->get<Sleep>().get()}) hidden->absent = false;
     group->pause(false);
     parent->get<Spatial>()->x = 50;
     step();

@@ -18,7 +18,8 @@ struct State {
 
 // Applies the state to the entity and to its children that have no Sleep of their own.
 void apply(const State& state, Entity& entity) {
-    if (entity.sleeping == state.sleeping && entity.paused == state.paused) return;
+    if (entity.sleeping == state.sleeping && entity.paused == state.paused && entity.managedSleep == state.managed)
+        return;
     entity.sleeping = state.sleeping;
     entity.managedSleep = state.managed;
     entity.paused = state.paused;
@@ -83,10 +84,11 @@ bool SleepSystem::nearTraveller(const SleepNode& node) const {
 void SleepSystem::updateNode(SleepNode& node, double) {
     Entity& entity = *node.entity;
     Sleep& sleep = *node.sleep;
-    if (sleep.absent) return apply({.sleeping = true}, entity);
+    const bool hidden = sleep.absent || (sleep.ignoreOffscreenSleep && sleep.sleeping);
+    if (hidden) return apply({.sleeping = true}, entity); // Also while the group is paused.
     const GroupBase* group = entity.group;
     if (group && group->paused() && !entity.ignoreGroupPause) return apply({.sleeping = true, .paused = true}, entity);
-    if (sleep.ignoreOffscreenSleep) return apply({.sleeping = sleep.sleeping}, entity);
+    if (sleep.ignoreOffscreenSleep) return apply({.sleeping = false}, entity);
     // What sleeps off screen stays visible, since a camera that sweeps over the scene is faster than this system.
     sleep.sleeping = !staysAwake(node) && !onScreen(node) && !nearTraveller(node);
     apply({.sleeping = sleep.sleeping, .paused = sleep.sleeping}, entity);
