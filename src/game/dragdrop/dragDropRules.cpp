@@ -30,13 +30,13 @@ Point toContainerOf(const Ref<Entity>& to, const Ref<Entity>& from, Point point)
     return source == target ? point : DisplayUtils::localToLocalPoint(point, source, target);
 }
 
-// Moves a piece's art into a container, with `offset` in the piece's own coordinates as its new position.
-void reparent(const Ref<Entity>& drag, Container* container, Point offset = {}) {
+// Moves a piece's art into a container, where it stays in its place on the screen.
+void reparent(const Ref<Entity>& drag, Container* container) {
     if (!container) return;
     DisplayObject& art = artOf(drag);
     const Ref<Spatial> spatial = drag->get<Spatial>();
     art.setPosition(spatial->position()); // The art may lag a frame behind.
-    if (art.parent() != container) spatial->setPosition(DisplayUtils::localToLocalPoint(offset, &art, container));
+    if (art.parent() != container) spatial->setPosition(DisplayUtils::localToLocalPoint({}, &art, container));
     art.setPosition(spatial->position());
     drag->get<Display>()->setContainer(container);
     DisplayUtils::moveToTop(&art);
@@ -127,7 +127,12 @@ bool isUnderPointer(const DropNode& node) {
     return (node.edge ? node.edge->rectangle : art->bounds(art->parent())).contains(art->parent()->pointer());
 }
 
-Point landingOffset(const Ref<Entity>& drop) { return Zone2D(drop->get<Drop>()->dropZone).randomPoint(); }
+// Returns where in its container a piece lands. The target's zone counts in the piece's own coordinates.
+Point landingPoint(const Ref<Entity>& drag, const Ref<Entity>& drop) {
+    const DisplayObject& art = artOf(drag);
+    const Point offset = Zone2D(drop->get<Drop>()->dropZone).randomPoint();
+    return toContainerOf(drag, drop, drop->get<Spatial>()->position()) + art.matrix().applyLinear(offset);
+}
 
 } // namespace
 
@@ -231,11 +236,11 @@ void DragDropGroup::place(const Ref<Entity>& drag, const Ref<Entity>& drop) {
     }
     drop->get<Children>()->children.push_back(drag);
     if (PlatformUtils::onTouchDevice()) return setDragToDrop(drag, drop);
-    glide(drag, toContainerOf(drag, drop, drop->get<Spatial>()->position() + landingOffset(drop)), drop, true);
+    glide(drag, landingPoint(drag, drop), drop, true);
 }
 
 void DragDropGroup::setDragToDrop(const Ref<Entity>& drag, const Ref<Entity>& drop) {
-    drag->get<Spatial>()->setPosition(toContainerOf(drag, drop, drop->get<Spatial>()->position()));
+    drag->get<Spatial>()->setPosition(landingPoint(drag, drop));
     droppedEntity(drag, drop, true);
 }
 
@@ -266,7 +271,7 @@ void DragDropGroup::droppedEntity(Ref<Entity> drag, Ref<Entity> target, bool ove
     const bool placed = target != drag;
     if (placed) {
         target->get<Capacity>()->add(1);
-        reparent(drag, target->get<Display>()->object<Container>(), landingOffset(target));
+        reparent(drag, target->get<Display>()->object<Container>());
         setHidden(drag, target->get<Drop>()->hideContents);
     } else {
         drag->get<Drag>()->enabled = true;
