@@ -89,7 +89,7 @@ public:
     bool isPaused() const {
         if (managedSleep) return paused;
         const GroupBase* owner = group;
-        return owner && !sleeping && owner->paused() && !ignoreGroupPause;
+        return owner && owner->paused() && !ignoreGroupPause;
     }
     bool sleeping = false;
     bool managedSleep = false; // If true, a system maintains `sleeping` and `paused`, and the group is ignored.

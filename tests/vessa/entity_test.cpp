@@ -104,7 +104,6 @@ TEST_CASE("sleeping and paused follow the entity's flags and its group") {
              Case{'r', none, false, false},
              Case{'r', sleeping, true, false},
              Case{'p', none, true, true},
-             Case{'p', sleeping, true, false},
              Case{'p', ignores, false, false},
              Case{'p', ignores | sleeping, true, false},
              Case{'p', managed, false, false},

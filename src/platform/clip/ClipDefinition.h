@@ -46,7 +46,7 @@ struct TimelineDefinition {
     std::vector<Placement> placements;
     std::vector<FrameLabel> labels; // The labels are sorted by frame; their text is unparsed.
     uint32_t objects = 0;           // The number of display objects in the fullest frame, descendants included.
-    // Whether it plays automatically. Neither a button does so, nor a clip that is told to stop on its first frame.
+    // Whether it plays by itself. Neither a button does so, nor a clip whose states or movements the game starts.
     bool plays = true;
 };
 

@@ -54,6 +54,9 @@ enum class Tag : uint16_t {
     Symbols = 76
 };
 
+// This label on its first frame keeps a clip from playing by itself. It is not listed among the labels.
+inline constexpr std::string_view stillLabel = "still";
+
 // Iterates over the tags of a file or sprite: `while (tags.next()) use(tags.kind, tags.body);`
 class Tags {
 public:

@@ -68,7 +68,10 @@ public:
         made_.frames.push_back(now_);
     }
 
-    void label(std::string text) { add({static_cast<int>(made_.frames.size()) + 1, std::move(text)}, made_.labels); }
+    void label(std::string text) {
+        if (text == stillLabel) made_.plays = false;
+        else add({static_cast<int>(made_.frames.size()) + 1, std::move(text)}, made_.labels);
+    }
     void listLabel(FrameLabel label) { add(std::move(label), listed_); }
 
     TimelineDefinition finish() {
@@ -77,7 +80,6 @@ public:
         if (labels.empty()) labels = std::move(listed_); // The list usually repeats the frames' own labels.
         std::erase_if(labels, [&](const FrameLabel& l) { return static_cast<size_t>(l.frame) > made_.frames.size(); });
         std::stable_sort(labels.begin(), labels.end(), [](const auto& a, const auto& b) { return a.frame < b.frame; });
-        made_.plays = std::ranges::none_of(labels, holdsFirstFrame);
         for (Placement& child : made_.placements) // a text field begins at the corner of its box
             if (const auto* text = std::get_if<TextDefinition>(&child.character->content))
                 child.matrix = child.matrix * Matrix::moved(text->box.x, text->box.y);
@@ -85,11 +87,6 @@ public:
     }
 
 private:
-    // The label "closed,stop" holds a clip. The game obeys such commands only in clips that its code uses.
-    static bool holdsFirstFrame(const FrameLabel& label) {
-        return label.frame == 1 && (',' + label.text + ',').find(",stop,") != std::string::npos;
-    }
-
     void add(FrameLabel label, std::vector<FrameLabel>& to) {
         library_.charge(sizeof label + label.text.size());
         to.push_back(std::move(label));

@@ -69,15 +69,6 @@ TEST_CASE("labels are read from frame tags or from the scene list") {
                    label("late")) == "1start/2 walk /2walk2/");
 }
 
-TEST_CASE("a clip that is told to stop on its first frame does not play by itself") {
-    const auto plays = [](const char* first, const char* second) {
-        return rootOf(readWell(clipFile(label(first) + showFrame + label(second) + showFrame + endTag))).plays;
-    };
-    CHECK_FALSE(plays("closed,stop", "open,stop"));
-    CHECK(plays("shut", "open,stop"));
-    CHECK(plays("stopped", ""));
-}
-
 TEST_CASE("a placement carries colour, filters, blend mode and visibility") {
     const SharedClip clip = readWell(clipFile(squareShape(1) + richPlacement(1, 1) + showFrame + endTag));
     const Placement& child = *childrenOf(rootOf(clip), 1).at(0);

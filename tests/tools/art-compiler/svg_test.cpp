@@ -95,6 +95,14 @@ TEST_CASE("frames, their labels, and what stays over them") {
     CHECK(second.matrix.y == 1);
 }
 
+TEST_CASE("what moves plays by itself; states, and a movement that ends, wait for the game") {
+    const auto plays = [](const std::string& gate) { return frames(child(clip(gate)->root, "gate").character).plays; };
+    CHECK(plays(R"~(<g id="gate"><g data-frame=""/><g data-frame=""/></g>)~"));
+    CHECK(plays(R"~(<g id="gate" data-frames="9" data-labels="1: swing; 9: gotoAndPlay(0)"/>)~"));
+    CHECK_FALSE(plays(R"~(<g id="gate"><g data-frame="shut"/><g data-frame="open"/></g>)~"));
+    CHECK_FALSE(plays(R"~(<g id="gate" data-frames="9" data-labels="9: stop,open"/>)~"));
+}
+
 TEST_CASE("a child moves between the frames that its motion names") {
     const SharedCharacter wheel = child(clip(R"~(
         <g id="wheel" data-frames="8" data-labels="1: spin; 8: mouse.play,gotoAndPlay(0)">

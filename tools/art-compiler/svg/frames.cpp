@@ -135,6 +135,11 @@ FrameSpan TimelineLayout::next(int count) {
 TimelineDefinition TimelineLayout::finish() {
     flush();
     TimelineDefinition timeline;
+    // Nor does a movement that comes to an end begin by itself.
+    const auto stops = [](const FrameLabel& label) {
+        return (',' + label.text + ',').find(",stop,") != label.text.npos;
+    };
+    timeline.plays = !standsStill_ && std::ranges::none_of(labels_, stops);
     std::stable_sort(labels_.begin(), labels_.end(),
                      [](const FrameLabel& a, const FrameLabel& b) { return a.frame < b.frame; });
     timeline.labels = std::move(labels_);

@@ -40,7 +40,8 @@ public:
     void add(Item);
     void mask(Item mask, const std::function<void()>& content); // Masks the items that `content` adds.
     void label(int frame, std::string text) { labels_.push_back({frame, std::move(text)}); }
-    FrameSpan next(int count); // Reserves the next `count` frames.
+    void standStill() { standsStill_ = true; } // Until code plays it.
+    FrameSpan next(int count);                 // Reserves the next `count` frames.
     void atLeast(int count) { count_ = std::max(count_, count); }
     int count() const { return std::max(count_, taken_); }
 
@@ -56,7 +57,7 @@ private:
     std::vector<FrameLabel> labels_;
     Art art_;      // The figures of the shape that is being merged.
     Item artItem_; // The span and animation that those figures fraction.
-    bool ruleMatters_ = false;
+    bool ruleMatters_ = false, standsStill_ = false;
     int count_ = 1, taken_ = 0;
 };
 

@@ -144,7 +144,10 @@ private:
             const FrameSpan span =
                 place.stage->frames.next(std::max(1, static_cast<int>(element.number("data-hold", 1))));
             const std::string_view label = element.text("data-frame");
-            if (!label.empty()) place.stage->frames.label(span.first, std::string(label));
+            if (!label.empty()) {
+                place.stage->frames.label(span.first, std::string(label));
+                place.stage->frames.standStill(); // It is one of several states, not a step of a movement.
+            }
             return span;
         }
         if (!element.has("data-on")) return place.span;

@@ -147,13 +147,15 @@ private:
         std::map<int, const Placement*> shown;
         auto label = timeline.labels.begin();
         const TimelineDefinition::Frame* last = nullptr;
+        const auto writeLabel = [&](std::string_view text) {
+            BitWriter body;
+            body.text(text);
+            out.tag(Tag::FrameLabel, body);
+        };
+        if (!timeline.plays) writeLabel(stillLabel);
         for (const TimelineDefinition::Frame& frame : timeline.frames) {
             const int number = static_cast<int>(&frame - timeline.frames.data()) + 1;
-            for (; label != timeline.labels.end() && label->frame == number; ++label) {
-                BitWriter body;
-                body.text(label->text);
-                out.tag(Tag::FrameLabel, body);
-            }
+            for (; label != timeline.labels.end() && label->frame == number; ++label) writeLabel(label->text);
             if (!last || last->first != frame.first || last->count != frame.count)
                 change(out, shown, childrenOf(timeline, frame));
             out.tag(Tag::ShowFrame, {});
