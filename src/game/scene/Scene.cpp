@@ -71,7 +71,10 @@ Character Scene::speaker(const std::string& id, const Place& place) {
     return {TalkingEntityUtils::createTalkingEntity(*this, hitContainer().get(), place, id), id};
 }
 
-void Scene::lookAt(const Thing& thing) { SceneUtil::setCameraTarget(this, thing); }
+void Scene::lookAt(const Thing& thing) {
+    if (cameraTargets_.empty()) SceneUtil::setCameraTarget(this, thing);
+    else if (thing && thing->has<Spatial>()) cameraTargets_.front() = thing->get<Spatial>();
+}
 void Scene::lookAt(Point position) { SceneUtil::setCameraPoint(this, position.x, position.y); }
 
 // --- scoped locks
@@ -100,7 +103,7 @@ ScopedLock Scene::lockCamera(const Thing& target) {
     }
     if (cameraTargets_.empty()) cameraTargets_.push_back(view->target());
     cameraTargets_.push_back(target->get<Spatial>());
-    lookAt(target);
+    SceneUtil::setCameraTarget(this, target);
     return ScopedLock({this, &Scene::releaseCamera, cameraTargets_.back()});
 }
 

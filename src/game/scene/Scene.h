@@ -45,7 +45,7 @@ public:
     void destroy() override;
     Ref<Container> hitContainer() const; // Returns the layer with the hits and interactive clips, or null.
 
-    void lookAt(const Thing&); // Makes the camera follow the thing.
+    void lookAt(const Thing&); // Makes the camera follow the thing, once no lock holds it.
     void lookAt(Point);
 
     Done fadeOut(double seconds = 1); // To black.

@@ -90,7 +90,7 @@ Story FutureScene::respond(Character zendell, bool tooLate) {
     await(zendell.say("succeeded"));
     whiteTransition(timeMachine_, false);
     await(whiteTransition(zendell, false, SPACE_WARP));
-    lookAt(player());
+    const auto view = lockCamera(player());
     await(friend_.say("weird"));
     await(thd->voice().say("congrats"));
     store(SAVED + friend_.name());
