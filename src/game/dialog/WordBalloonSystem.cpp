@@ -5,7 +5,6 @@
 #include "engine/group/OwningGroup.h"
 #include "engine/systems/AudioSystem.h"
 #include "engine/util/DataUtils.h"
-#include "engine/util/Utils.h"
 #include "game/components/input/Input.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/dialog/Dialog.h"
@@ -101,7 +100,7 @@ void WordBalloonSystem::updateNode(WordBalloonNode& node, double time) {
     if (!speaker || balloon.dialogData->waitingToStart) return;
 
     if (!std::exchange(balloon.started, true) && balloon.speak) startTalking(balloon, *speaker);
-    keepInView(node, time);
+    place(node, time);
     if (std::isnan(balloon.lifespan)) return;
 
     Spatial& spatial = *node.spatial;
@@ -142,80 +141,6 @@ void WordBalloonSystem::leaveStanding(WordBalloonNode& node, Entity& speaker) {
     stopTalking(speaker);
     finish(node, speaker);
     balloon->speech = nullptr;
-}
-
-// Returns, on the stage, where the balloon must stay: in the picture, which is smaller than the view in a cut scene.
-Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
-    constexpr double margin = 6;
-    const double scale = shellApi->viewportScale;
-    Rectangle area{0, 0, shellApi->viewportWidth * scale, shellApi->viewportHeight * scale};
-    const WordBalloon& balloon = *node.wordBalloon;
-    const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(*node.parent->parent);
-    if (balloon.cameraLimits && dialogs && dialogs->container()) {
-        const Rectangle& own = *balloon.cameraLimits;
-        const Bounds limits{own.left(), own.top(), own.right(), own.bottom()};
-        area = area.intersection(dialogs->container()->toStage().apply(limits).box());
-    }
-    return {area.x + margin, area.y + margin, area.width - 2 * margin, area.height - 2 * margin};
-}
-
-// Returns how far to the right a balloon may reach: the chest, or a popup's close button, is in the upper right corner.
-double WordBalloonSystem::leftOfButton(double top) const {
-    constexpr double corner = 86;
-    const double scale = shellApi->viewportScale;
-    return (shellApi->viewportWidth - (top < corner * scale ? corner : 0)) * scale;
-}
-
-// Returns how far a line must rise so as not to cover the balloon of somebody who has begun before.
-double WordBalloonSystem::riseAbove(const WordBalloonNode& node, const Rectangle& box, const Rectangle& area) const {
-    constexpr double gap = 4;
-    if (!node.wordBalloon->speak) return 0;
-    for (const WordBalloonNode& other : nodeList) {
-        if (&other == &node) break;
-        if (other.parent->parent == node.parent->parent || !other.display->displayObject) continue;
-        const Rectangle theirs = other.display->displayObject->stageBounds();
-        const double rise = box.bottom() + gap - theirs.top();
-        if (theirs.intersects(box) && box.top() - rise >= area.top()) return rise;
-    }
-    return 0;
-}
-
-// Whoever speaks from outside the view is read at its edge. The balloon returns to a speaker who comes back into view.
-void WordBalloonSystem::keepInView(WordBalloonNode& node, double time) const {
-    const Container& art = *node.display->object<Container>();
-    const Rectangle area = areaFor(node);
-    Rectangle box = art.stageBounds();
-    if (box.width <= 0) return; // It has not been drawn in its place yet.
-    // The speaker may be inside a clip that is scaled or mirrored.
-    const Matrix& toStage = art.parent()->toStage();
-    if (!toStage.invertible()) return;
-
-    // Questions are moved as one stack, which stays where it is in view.
-    const bool stacked = node.groupSpatialOffset;
-    const Point moved = stacked ? Point{} : toStage.applyLinear(node.wordBalloon->shift);
-    const auto overlap = [](double from, double to, double min, double max) {
-        return to > max ? max - to : from < min ? min - from : 0;
-    };
-    box.x -= moved.x;
-    box.y -= moved.y;
-    Point distance{0, overlap(box.top(), box.bottom(), area.top(), area.bottom())};
-    box.y += distance.y;
-    distance.x = overlap(box.left(), box.right(), area.left(), std::min(area.right(), leftOfButton(box.top())));
-    box.x += distance.x;
-    distance.y -= riseAbove(node, box, area);
-
-    const Point step = toStage.inverted().applyLinear(distance - moved) * Utils::getVariableTimeEase(0.2, time);
-    const auto move = [&](SpatialOffset& offset) {
-        offset.x += step.x;
-        offset.y += step.y;
-    };
-    node.wordBalloon->shift = node.wordBalloon->shift + step;
-    if (!stacked) {
-        // Far from its speaker, the tail would point at somebody else.
-        if (const auto tail = art.getChildByName("line")) tail->setVisible(std::abs(distance.x) < box.width / 2);
-        return move(*node.offset);
-    }
-    for (const Ref<SpatialOffset>& offset : node.groupSpatialOffset->offsets) move(*offset);
 }
 
 // Every callback runs in a turn of its own, so that one that fails can't keep the speaker speaking.

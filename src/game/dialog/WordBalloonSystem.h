@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ShellApi.h"
+#include "game/dialog/InSight.h"
 #include "game/dialog/WordBalloon.h"
 #include "vessa/GameSystem.h"
 
@@ -24,14 +25,17 @@ private:
     void updateNode(WordBalloonNode&, double time) override;
     void nodeRemoved(WordBalloonNode&) override;
 
+    void place(WordBalloonNode&, double time) const; // This and what it calls are in balloonPlaces.cpp.
     Rectangle areaFor(const WordBalloonNode&) const;
+    Rectangle boxOf(const WordBalloonNode&) const;
     double leftOfButton(double top) const;
     double riseAbove(const WordBalloonNode&, const Rectangle& box, const Rectangle& area) const;
-    void keepInView(WordBalloonNode&, double time) const;
+    std::vector<Rectangle> thingsInSight() const;
     void runLifespan(WordBalloon&, const Entity& speaker, double time) const;
     void leaveStanding(WordBalloonNode&, Entity& speaker);
     void finish(WordBalloonNode&, Entity& speaker); // Sets off what follows the line.
 
+    Nodes<InSightNode> inSight_{this};
     bool pointerIsDown_ = false, pressBegan_ = false; // Also while the input is locked.
 };
 

@@ -4,7 +4,9 @@
 #include "engine/components/Children.h"
 #include "engine/managers/ScreenManager.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/components/timeline/TimelineClip.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/InSight.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/dialog/WordBalloon.h"
 #include "game/scene/ScriptedGroup.h"
@@ -91,6 +93,13 @@ Done askUntil(const Done& answered, const Character& speaker, std::string_view l
     const bool stands = !line.empty();
     if (stands) ask(speaker, question, stands);
     return keepAsking(*scene, answered, speaker, question, stands, patience);
+}
+
+void keepInSight(const Thing& thing) {
+    const Ref<TimelineClip> nested = thing ? thing->get<TimelineClip>() : nullptr;
+    DisplayObject* art = nested ? nested->mc.get() : thing ? EntityUtils::getDisplayObject(thing) : nullptr;
+    if (art) thing->add<InSight>(art);
+    else warning("cannot keep \"{}\" in sight: it does not exist", thing.name());
 }
 
 } // namespace game

@@ -15,4 +15,7 @@ namespace game {
 // what the player works at.
 Done askUntil(const Done& answered, const Character& speaker, std::string_view line = "", double patience = 12);
 
+// Keeps word balloons off what the player must see to answer.
+void keepInSight(const Thing& thing);
+
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/scenes/family/toyFactoryConveyor/ToyFactoryConveyor.h"
 
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
@@ -16,6 +17,7 @@ void ToyFactoryConveyor::loaded() {
     FamilyScene::loaded();
     belt_ = clip("conveyor");
     toy_ = nestedClip(belt_, "toy");
+    keepInSight(toy_);
     on("play_conveyor_game", &ToyFactoryConveyor::playGame);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/components/Interaction.h"
 #include "game/components/motion/Draggable.h"
 #include "game/creators/ui/SliderCreator.h"
+#include "game/scene/asking.h"
 #include "game/scenes/future/artsInt/AudioSliderSystem.h"
 #include "game/util/TweenUtils.h"
 #include "game/util/hearing.h"
@@ -34,6 +35,7 @@ SoundDesk::Slider SoundDesk::createSlider(Scene& scene, int number) {
     draggable->forward = false; // It stays behind the people.
     draggable->drag.add(this, &SoundDesk::playSound, number);
     draggable->drop.add(this, &SoundDesk::releaseSlider, number);
+    keepInSight(knob);
     return {knob, lamp};
 }
 

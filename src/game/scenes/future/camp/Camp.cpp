@@ -2,6 +2,7 @@
 
 #include "engine/util/PlatformUtils.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/asking.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/OneShotPopup.h"
 #include "game/util/EntityUtils.h"
@@ -30,10 +31,9 @@ void Camp::loaded() {
     alertAfter(FOUND_ALL_SAILORS);
 
     on("open_compass", &Camp::showCompass);
-    if (PlatformUtils::onTouchDevice()) { // A finger must not cover the letters.
-        const Thing fence = thing("L6S1_spelldrop_BGinteraction");
-        fence.put({fence.x(), fence.y() - 80});
-    }
+    const Thing fence = thing("L6S1_spelldrop_BGinteraction");
+    keepInSight(fence);
+    if (PlatformUtils::onTouchDevice()) fence.put({fence.x(), fence.y() - 80}); // A finger must not cover the letters.
 }
 
 // --- The crew

@@ -158,6 +158,7 @@ void ClothesInt::setUpBoard() {
         drop->get<Drop>()->hideContents = true;
         drop->get<Capacity>()->capacity = target.capacity;
         drop->add<ValidIds>(std::vector{"c" + target.word});
+        keepInSight(drop);
     }
     for (const Ref<Entity>& piece : puzzle_->dragList) {
         const std::string& word = clothesWords.at(piece->get<Id>()->id.back() - '0');

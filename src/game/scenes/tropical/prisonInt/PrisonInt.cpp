@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/prisonInt/PrisonInt.h"
 
+#include "game/scene/asking.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/prisonInt/Email.h"
 #include "game/util/hearing.h"
@@ -53,6 +54,8 @@ Story PrisonInt::answerQuestions() {
     const Character doctor = character("doctor");
     const Thing board = clip("questBoard");
     std::vector<Thing> tappable = clips("btn", 1, 3);
+    for (const Thing& button : tappable) keepInSight(button);
+    keepInSight(board);
     const int buttons = static_cast<int>(tappable.size());
     tappable.insert(tappable.end(), {board, doctor});
     for (int number = 0; number < std::ssize(questions);) {
