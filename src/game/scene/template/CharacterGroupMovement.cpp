@@ -6,6 +6,7 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/character/Creature.h"
+#include "game/components/character/Player.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/hit/EmitterCollider.h"
 #include "game/components/hit/HitAudio.h"
@@ -56,6 +57,15 @@ FSMControl* addMachine(Entity& entity, const FSMStateSet& states, std::string_vi
     machine->setState(DataUtils::validString(startState) ? startState : CharacterState::STAND);
     runFor<FSMSystem>(&entity);
     return machine;
+}
+
+// Others may walk out of the picture, but the player must always see himself.
+std::optional<Rectangle> placeForPlayer(const SceneData& scene) {
+    constexpr double elbowRoom = 20;
+    if (!scene.bounds || !scene.cameraLimits) return scene.bounds;
+    const Rectangle &room = *scene.bounds, &view = *scene.cameraLimits;
+    return Rectangle::ofEdges(std::max(room.left(), view.left() + elbowRoom), room.top(),
+                              std::min(room.right(), view.right() - elbowRoom), room.bottom());
 }
 
 template <class... C> void addMissing(Entity& entity) { (entity.getOrAdd<C>(), ...); }
@@ -109,7 +119,8 @@ void CharacterGroup::addColliders(Entity& entity) {
     addMissing<SceneCollider, PlatformCollider, ClimbCollider, BitmapCollider, ZoneCollider, CurrentHit, HazardCollider,
                BounceWireCollider, WallCollider>(entity);
     if (const auto* scene = dynamic_cast<Scene*>(targetGroup_.get()); scene && scene->sceneData)
-        entity.getOrAdd<MotionBounds>()->box = scene->sceneData->bounds;
+        entity.getOrAdd<MotionBounds>()->box =
+            entity.has<Player>() ? placeForPlayer(*scene->sceneData) : scene->sceneData->bounds;
 }
 
 void CharacterGroup::removeColliders(Entity& entity) {
