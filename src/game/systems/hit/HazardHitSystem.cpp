@@ -1,6 +1,7 @@
 #include "game/systems/hit/HazardHitSystem.h"
 
 #include "game/fsm/FSMControl.h"
+#include "game/fsm/states/CharacterState.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 
@@ -42,6 +43,11 @@ void HazardHitSystem::beginStep() {
 
 void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
     HazardCollider& collider = *node.collider;
+    const Ref<FSMControl> machine = node.entity->get<FSMControl>();
+    // Whoever has been thrown is left alone until he stands, and has a moment to get away.
+    constexpr double headStart = 0.5;
+    if (machine && machine->stateType() == CharacterState::HURT && collider.interval <= 0)
+        collider.coolDown = std::max(collider.coolDown, headStart);
     if (collider.coolDown > 0) {
         collider.coolDown -= time;
         collider.isHit = false;
@@ -49,7 +55,7 @@ void HazardHitSystem::updateNode(HazardCollisionNode& node, double time) {
     }
     if (collider.interval > 0) collider.interval -= time;
     // Whoever plays an animation would not tumble but float away.
-    if (const Ref<FSMControl> machine = node.entity->get<FSMControl>(); machine && !machine->active()) {
+    if (machine && !machine->active()) {
         collider.isHit = false;
         return;
     }

@@ -147,7 +147,9 @@ public:
             setDangerous(false);
             return enter(FALL);
         }
-        setDangerous(!isPolite());
+        if (hasBumped()) mercy_ = 6;
+        mercy_ -= time;
+        setDangerous(mercy_ <= 0 && !isPolite());
         untilTurn_ -= time;
         const auto [left, right] = playground();
         if (!headsRight_ && x() < left + nearEnd) head(true);
@@ -174,6 +176,7 @@ private:
 
     bool headsRight_ = false;
     double untilTurn_ = 0;
+    double mercy_ = 0; // The seconds for which it hurts nobody, so that the player can get up and tap it.
 };
 
 class TricksterJump : public TricksterState<JumpState> {
