@@ -152,6 +152,7 @@ Story FutureScene::givefutureLockItem() {
         thd->showtimer(false);
         await(player().say("give_lock_item"));
         await(flyCard(item, friend_));
+        take(item); // The detector has more, if it was the wrong one.
         await(friend_.say(item));
         if (item == correctItem_) announce(ENTER_ZENDELL);
     }
