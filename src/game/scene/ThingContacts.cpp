@@ -65,7 +65,7 @@ void walkOn(const Ref<Entity>& character) {
 
 // Its children sleep with it, unless they look after themselves.
 void setAsleep(Entity& entity, bool asleep) {
-    entity.sleeping = asleep;
+    entity.sleeping = entity.managedSleep = asleep; // So it stays hidden while its group is paused.
     entity.paused = false;
     if (!entity.has<Children>()) return;
     for (const Ref<Entity>& child : entity.get<Children>()->children)

@@ -18,8 +18,7 @@ struct State {
 
 // Applies the state to the entity and to its children that have no Sleep of their own.
 void apply(const State& state, Entity& entity) {
-    if (entity.sleeping == state.sleeping && entity.paused == state.paused && entity.managedSleep == state.managed)
-        return;
+    if (entity.sleeping == state.sleeping && entity.paused == state.paused) return;
     entity.sleeping = state.sleeping;
     entity.managedSleep = state.managed;
     entity.paused = state.paused;
