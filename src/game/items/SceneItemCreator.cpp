@@ -29,11 +29,10 @@ Ref<Entity> create(DisplayObject& source, const SceneItemData& data, Group& grou
     entity->add<SceneInteraction>()->minTargetDelta = {double(item->minRangeX), double(item->minRangeY)};
     InteractionCreator::addToEntity(entity, {InputKind::Click});
 
-    const Rectangle box = art->bounds(art->parent());
-    const Point bottomCentre = Point{box.x + box.width / 2, box.bottom()} - art->position();
-    ToolTipCreator::addToEntity(entity, ToolTipType::CLICK,
-                                {.label = data.label ? data.label->text : "Examine",
-                                 .offset = data.label && data.label->offset ? data.label->offset : bottomCentre});
+    ToolTipCreator::addToEntity(
+        entity, ToolTipType::CLICK,
+        {.label = data.label ? data.label->text : "Examine",
+         .offset = data.label && data.label->offset ? data.label->offset : ToolTipCreator::lowOn(*art)});
     return entity;
 }
 

@@ -148,10 +148,8 @@ bool buildInteraction(const HitSource& source) {
     entity->get<Display>()->alpha = 1;
     InteractionCreator::addToEntity(entity, {InputKind::Click});
     if (source.group) {
-        const Rectangle box = source.clip->bounds(source.clip->parent());
-        const Point offset = Point{box.center().x, box.bottom()} - source.clip->position();
-        const Ref<Entity> toolTip =
-            ToolTipCreator::addToEntity(entity, ToolTipType::CLICK, {.offset = offset, .addToGroup = false});
+        const Ref<Entity> toolTip = ToolTipCreator::addToEntity(
+            entity, ToolTipType::CLICK, {.offset = ToolTipCreator::lowOn(*source.clip), .addToGroup = false});
         if (!toolTip->group) source.group->addEntity(toolTip);
     }
     return entity->add<SceneInteraction>();

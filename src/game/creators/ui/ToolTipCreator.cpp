@@ -26,7 +26,28 @@ Ref<Entity> icon(const std::string& type, const std::string& label) { // The art
     return entity;
 }
 
+bool takesTap(const DisplayObject& art, Point offset) {
+    return art.matrix().invertible() && art.paintedAt(art.matrix().inverted().apply(art.position() + offset));
+}
+
+// Returns where the hand points at a thing: at its origin, if a tap there reaches it.
+Point fingertip(const Entity& entity) {
+    const Ref<Display> display = entity.get<Display>();
+    const DisplayObject* art = display ? display->displayObject.get() : nullptr;
+    return art && !takesTap(*art, {}) ? lowOn(*art) : Point{};
+}
+
 } // namespace
+
+Point lowOn(const DisplayObject& art) {
+    const Rectangle box = art.bounds(art.parent());
+    const auto above = [&](double share) {
+        return Point{box.center().x, box.bottom() - share * box.height} - art.position();
+    };
+    for (const double share : {0.15, 0.3, 0.5, 0.7})
+        if (takesTap(art, above(share))) return above(share);
+    return above(0);
+}
 
 Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, const Floating& how) {
     if (const Ref<Entity> there = EntityUtils::getChildById(entity, id, false)) return there;
@@ -36,7 +57,8 @@ Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, cons
     toolTip->add<Id>(id);
     toolTip->add<Spatial>();
     toolTip->add<FollowTarget>(place.get());
-    auto* offset = toolTip->add<SpatialOffset>(how.offset.value_or(Point{}).x, how.offset.value_or(Point{}).y);
+    const Point tip = how.offset ? *how.offset : fingertip(*entity.get());
+    auto* offset = toolTip->add<SpatialOffset>(tip.x, tip.y);
     offset->scaleX = offset->scaleY = how.scale - place->scale();
 
     EntityUtils::addParentChild(toolTip, entity, how.addToGroup);

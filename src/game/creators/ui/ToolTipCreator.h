@@ -9,13 +9,17 @@
 
 #include <optional>
 
+namespace platform {
+class DisplayObject;
+}
+
 namespace game::ToolTipCreator {
 
 constexpr char id[] = "tooltip"; // Of the child that floats over an entity.
 
 struct Floating {
     std::string label = {};
-    std::optional<Point> offset = {}; // Relative to the entity's position.
+    std::optional<Point> offset = {}; // Relative to the entity's position. By default it points at what takes taps.
     bool addToGroup = true;           // Adds the tooltip to the entity's group; otherwise the caller must.
     double scale = 1.5;
 };
@@ -29,6 +33,9 @@ Ref<Entity> create(const std::string& type, Point place, const Floating& = {});
 // Puts the tooltip on the entity itself, so that only the mouse cursor shows it.
 Ref<ToolTip> addUIRollover(const Ref<Entity>&, const std::string& type = ToolTipType::CLICK,
                            const std::string& label = "");
+
+// Returns the offset of a point low on the art at which it takes taps, so that the hand hides little of it.
+Point lowOn(const DisplayObject& art);
 
 void removeFromEntity(const Ref<Entity>&); // Removes the child's tooltip, or the entity's own if it has no children.
 
