@@ -29,9 +29,14 @@ bool includesEvents(const IslandProgress& later, const IslandProgress& earlier) 
     });
 }
 
-// Adds what the player has done elsewhere. An item that was given away here does not come back.
+// Adds what the player has done elsewhere. An item that was given away on either side does not come back.
 void add(IslandProgress& here, const IslandProgress& elsewhere) {
     const Names eventsHere = here.events;
+    std::erase_if(here.items, [&](const std::string& item) {
+        const bool gone = has(elsewhere.events, onceHeldItem + item) && !has(elsewhere.items, item);
+        if (gone) std::erase(here.events, heldItem + item);
+        return gone;
+    });
     for (const std::string& event : elsewhere.events)
         if (!event.starts_with(heldItem) && !has(here.events, event)) here.events.push_back(event);
     for (const std::string& item : elsewhere.items)

@@ -152,6 +152,7 @@ TEST_CASE("the progress of device and server is joined, so that nothing achieved
         both{{"met_rita", "gotItem_book", "gave_book", "found_rob", "hasItem_flower"},
              {"flower"},
              {{"pet", "owl"}, {"toy", "kite"}}},
+        likewise{{"gotItem_book", "found_rob", "met_rita", "gave_book"}, {"flower"}, {{"toy", "kite"}, {"pet", "owl"}}},
         restarted{{"met_rita"}, {}, {{"restarts", 1}}}, renamed{old.events, old.items, {{"pet", "cat"}}};
     const struct {
         const char* what;
@@ -162,6 +163,7 @@ TEST_CASE("the progress of device and server is joined, so that nothing achieved
         {"the server has an older state", later, old, false, later},
         {"another device has played on", old, later, true, later},
         {"both have played on", later, other, true, both},
+        {"both have played on, and the book was given away elsewhere", other, later, true, likewise},
         {"restarted here", restarted, later, true, restarted},
         {"restarted elsewhere", later, restarted, true, restarted},
         {"changed here", renamed, old, true, renamed},
