@@ -30,7 +30,7 @@ private:
     Rectangle boxOf(const WordBalloonNode&) const;
     double leftOfButton(double top) const;
     double riseAbove(const WordBalloonNode&, const Rectangle& box, const Rectangle& area) const;
-    std::vector<Rectangle> thingsInSight() const;
+    std::vector<Rectangle> thingsInSight(const WordBalloonNode&) const;
     void runLifespan(WordBalloon&, const Entity& speaker, double time) const;
     void leaveStanding(WordBalloonNode&, Entity& speaker);
     void finish(WordBalloonNode&, Entity& speaker); // Sets off what follows the line.

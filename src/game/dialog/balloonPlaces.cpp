@@ -100,11 +100,15 @@ double WordBalloonSystem::riseAbove(const WordBalloonNode& node, const Rectangle
     return 0;
 }
 
-std::vector<Rectangle> WordBalloonSystem::thingsInSight() const {
+// Returns, on the stage, what this balloon should not cover: if there is anything, also the face of whoever speaks.
+std::vector<Rectangle> WordBalloonSystem::thingsInSight(const WordBalloonNode& balloon) const {
     std::vector<Rectangle> things;
     for (const InSightNode& node : inSight_)
         if (const DisplayObject* art = node.inSight->art.get(); art && !node.entity->isSleeping() && shows(art))
             things.push_back(art->stageBounds());
+    const Ref<Display> speaker = balloon.parent->parent->get<Display>();
+    if (!things.empty() && speaker && speaker->displayObject && shows(speaker->displayObject))
+        things.push_back(speaker->displayObject->stageBounds());
     return things;
 }
 
@@ -145,7 +149,7 @@ void WordBalloonSystem::place(WordBalloonNode& node, double time) const {
     box.x += distance.x;
     const double rise = riseAbove(node, box, area);
     box.y -= rise;
-    distance = distance + wayAround(thingsInSight(), box, area) - Point{0, rise};
+    distance = distance + wayAround(thingsInSight(node), box, area) - Point{0, rise};
 
     const Point step = toStage.inverted().applyLinear(distance - moved) * Utils::getVariableTimeEase(0.2, time);
     const auto shift = [&](SpatialOffset& offset) {

@@ -28,6 +28,7 @@ void PrisonInt::loaded() {
     clip("front").toFront();
     for (const Thing& cloud : clips("dust", 1, 3)) cloud.play();
     clip("questBoard").stop();
+    for (const char* needed : {"questBoard", "btn1", "btn2", "btn3"}) keepInSight(clip(needed));
     on("take_eye_exam", &PrisonInt::testEyes);
     on("open_email_popup", &PrisonInt::identifyCronies);
 }
@@ -54,8 +55,6 @@ Story PrisonInt::answerQuestions() {
     const Character doctor = character("doctor");
     const Thing board = clip("questBoard");
     std::vector<Thing> tappable = clips("btn", 1, 3);
-    for (const Thing& button : tappable) keepInSight(button);
-    keepInSight(board);
     const int buttons = static_cast<int>(tappable.size());
     tappable.insert(tappable.end(), {board, doctor});
     for (int number = 0; number < std::ssize(questions);) {
