@@ -33,7 +33,6 @@ std::string Stall::completeEvent(int number) { return FamilyNames::STALL_COMPLET
 
 void Stall::build() {
     clip("bg").stop(number_ - 1);
-    clip("praise").stop(0);
     for (int i = 0; i < goodsPerStall; ++i)
         if (const Thing drop = thing(fmt::format("drop{}", i + 1)))
             drop->add<ValidIds>(std::vector<std::string>{goods[number_ - 1][i]});

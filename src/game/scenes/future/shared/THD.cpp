@@ -14,8 +14,6 @@ namespace game::future {
 
 namespace {
 constexpr double slide = 1, clockY = 100, clockShownX = 10, clockHiddenX = -100;
-constexpr const char* people[] = {FutureNames::MORRIS, FutureNames::LISA,   FutureNames::TREVOR,  FutureNames::DEE,
-                                  FutureNames::ROB,    FutureNames::ZARAVA, FutureNames::NATALIE, FutureNames::PLAYER};
 constexpr Point mouth{110, -130}; // Above the device's lower left corner.
 } // namespace
 
@@ -33,7 +31,6 @@ void THD::loaded() {
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
     device_.onClick(this, &THD::pressed);
     takeTaps(false);
-    for (const char* id : people) clip(id + std::string("Btn")).stop(0);
     for (const char* light : {"hologram", "chars"}) clip(light).setAlpha(0);
     clip("hologram").play();
     addClock();

@@ -21,7 +21,6 @@ void Space::loaded() {
     hap_ = character("alien");
     setUpFriend(NATALIE, SPECIAL_SPACE_TOOL, "tm");
     passThrough(natalie_, {"wall"});
-    for (const Thing& door : clips("door", 1, 3)) door.stop(0);
     showHap(stored(MET_HAP));
     if (stored(MET_HAP)) {
         remove(thing("hatch"));

@@ -60,7 +60,6 @@ void SurvivalExt::loaded() {
         remove(character("major"));
         return;
     }
-    for (const char* still : {"skis", "fishingRod", "part3Pulley", "part3Top"}) clip(still).stop(0);
     for (const Tool& tool : tools) enableItem(thing(tool.item), false);
     on("make_fire", &SurvivalExt::train);
 }

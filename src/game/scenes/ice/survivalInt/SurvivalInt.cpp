@@ -6,19 +6,16 @@ static constexpr const char* days[] = {"dayMonday", "dayTuesday", "dayWednesday"
 
 void SurvivalInt::loaded() {
     IceScene::loaded();
-    if (!stored("gotItem_ear_muffs")) coverDays();
+    if (stored("gotItem_ear_muffs"))
+        for (const char* day : days) clip(day).stop(clip(day).frameCount() - 1);
     setUpItems({WARM_JACKET, LONG_SCARF}, FIND_MISSING_CLOTHES);
     on("show_days", &SurvivalInt::showDays);
     on("getItem_ear_muffs", &SurvivalInt::report);
 }
 
 // Each day shows its number until the major tells what he does on it.
-void SurvivalInt::coverDays() {
-    for (const char* day : days) clip(day).stop(0);
-}
-
 Story SurvivalInt::showDays() {
-    coverDays();
+    for (const char* day : days) clip(day).stop(0);
     const Character major = character("major");
     {
         const auto locked = lockControls();

@@ -10,7 +10,6 @@ public:
 
 private:
     void finishedActivity(const ActivityResult& result) override;
-    void coverDays();
     Story showDays();
     Story report();
 };

@@ -83,7 +83,6 @@ void ClothesInt::loaded() {
 void ClothesInt::setUpMachine() {
     for (const char* moving : {"steam1", "steam2", "soap1", "soap2", "soap3"}) clip(moving).play();
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play();
-    for (const Part& part : machineParts) clip(part.name).stop(0);
     if (stored(FIXED_MACHINE)) {
         clip("bluePipe").stop("fixed");
         return runMachine();

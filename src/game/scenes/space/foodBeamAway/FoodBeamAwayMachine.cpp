@@ -49,7 +49,6 @@ void letFloat(const Thing& food, double phaseX = 0, double phaseY = 0) {
 void FoodBeamAway::setUpMachine() {
     addSystem<WaveMotionSystem>();
     clip("machine.meter").play();
-    clip("machine.stamp").stop(0);
     button_ = button("machine.btn");
     constexpr double turn = 2 * std::numbers::pi;
     for (int number = 1; number <= foodCount; ++number) {

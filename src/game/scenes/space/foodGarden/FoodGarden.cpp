@@ -89,7 +89,6 @@ void FoodGarden::setUpBoard() {
     for (int digit = 0; digit < 10; ++digit) button(fmt::format("foodGame.b{}", digit), &FoodGarden::typeDigit, digit);
     button("foodGame.btnErase", &FoodGarden::erase);
     start_ = button("foodGame.btnStart");
-    clip("foodGame.lightRays").stop(0);
     clip("foodGame").onClick(this, &FoodGarden::askFran);
     useBoard(false);
 }

@@ -29,7 +29,6 @@ void Weather::loaded() {
     TropicalScene::loaded();
     setupFoodCard("juice2", JUICE2_CARD);
     clip("elevator").solid();
-    clip("monitor.weather").stop(0);
     const std::vector<Thing> levers = clips("switch", 1, 2);
     arrive();
     if (stored(STOPPED_BOB_A_JOB)) {
