@@ -77,7 +77,9 @@ Character whoSaid(MoxRoredorScene& scene, const std::string& recording) {
 Character voiceFromAbove(Scene& scene, const std::string& id) {
     constexpr double above = 1000;
     const Place here = scene.player();
-    return scene.speaker(id, Point{here.x, here.y - above});
+    const Character voice = scene.speaker(id, Point{here.x, here.y - above});
+    voice->get<Dialog>()->container = nullptr; // The balloon hangs with everybody's, above the rain.
+    return voice;
 }
 
 Story rememberNextStep(MoxRoredorScene& scene) {
