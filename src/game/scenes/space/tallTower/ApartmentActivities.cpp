@@ -20,7 +20,7 @@ struct Apartment {
 constexpr Apartment apartments[] = {{{320, 347}, 48, Anim::Run},
                                     {{340, 630}, -310, Anim::Cleaning},
                                     {{388, 1061}, -661, Anim::Drink2},
-                                    {{492, 1396}, -1020, Anim::Ride},
+                                    {{504, 1403}, -1020, Anim::Ride},
                                     {{371, 1772}, -1380, Anim::DanceMoves01}};
 
 } // namespace
@@ -48,7 +48,7 @@ Story ApartmentActivities::moveIn() {
     await(people->setupGroup(*this, content->child<Container>("building")));
     const Character resident{people->createDummy("char" + std::to_string(activity_),
                                                  LookParser::parseChar(record.child("skin")),
-                                                 {.position = apartment.resident, .direction = "left"})};
+                                                 {.position = apartment.resident, .direction = "left", .scale = 0.5})};
     await(resident.loaded());
     EntityUtils::turnOffSleep(resident);
     open();
