@@ -19,7 +19,7 @@ namespace {
 void closeEdges(const Container& layer) {
     const Rectangle whole = layer.localBounds().box();
     const auto close = [](uint32_t& outer, uint32_t inner) {
-        if (inner >> 24 == 0xFF && outer >> 24 < 0xFF) outer = inner;
+        if (inner >> 24 == 0xFF) outer = inner;
     };
     for (int i = 0; i < layer.numChildren(); ++i) {
         const Ref<Bitmap> tile = layer.childAt<Bitmap>(i);
