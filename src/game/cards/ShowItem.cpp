@@ -4,10 +4,14 @@
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "game/cards/CardGroup.h"
+#include "game/components/input/Input.h"
 #include "game/scene/Thing.h"
 #include "game/ui/IHud.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/SceneUtil.h"
+
+#include <algorithm>
 
 namespace game {
 
@@ -15,6 +19,10 @@ namespace {
 
 constexpr double SHOW_ITEM_DELAY = 1, EDIT_ITEM_DELAY = 0.8, TAKE_ITEM_DELAY = 0.25;
 constexpr char cardSound[] = "effects/card_get.mp3";
+
+bool hasInstructions(const CardItemData& card) {
+    return std::ranges::find(card.textData, "instructions", &TextData::id) != card.textData.end();
+}
 
 // Captures the card and shows it at no size. Returns a null thing for a card whose file is missing.
 Thing unveil(CardView& view, ShowItem::Flight& flight, bool live) {
@@ -55,6 +63,7 @@ Story ShowItem::showCard(Flight flight) {
         card->get<Spatial>()->rotation = -1080;
         AudioUtils::play(this, cardSound);
         await(card.move(0.82, {.rotation = 0, .scaleX = flight.scale, .scaleY = flight.scale, .delay = flight.delay}));
+        if (hasInstructions(*data)) await(isRead());
         const double stay = SHOW_ITEM_DELAY + flight.longer;
         await(card.move(0.25, {.x = card.x() - 2, .y = card.y() + 5, .ease = Ease::SineIn, .delay = stay}));
         const Point corner = hudCorner();
@@ -63,6 +72,18 @@ Story ShowItem::showCard(Flight flight) {
         await(card.move(0.33, {.alpha = 0}));
     }
     finish(*view);
+}
+
+// Whoever has read the card presses anywhere.
+Story ShowItem::isRead() {
+    constexpr double patience = 20;
+    const Done enough;
+    SceneUtil::delay(this, patience, enough.finisher());
+    for (bool wasDown = true, isDown = true; !enough.isOver() && (wasDown || !isDown);) {
+        await(Done::nextFrame());
+        const Ref<Input> input = SceneUtil::getInput(this);
+        wasDown = std::exchange(isDown, input && input->inputStateDown);
+    }
 }
 
 Story ShowItem::takeItem(Flight flight) {

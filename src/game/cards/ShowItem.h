@@ -24,7 +24,8 @@ public:
         double offset = 0, scale = 1, delay = 0, longer = 0;
     };
 
-    // The card spins in at the centre, holds, and shrinks into the HUD's corner.
+    // The card spins in at the centre, holds, and shrinks into the HUD's corner. One with the text "instructions" waits
+    // for a press.
     Story showCard(Flight);
     // The card grows out of the HUD's corner, and shrinks into the receiver.
     Story takeItem(Flight);
@@ -38,6 +39,7 @@ public:
     void destroy() override;
 
 private:
+    Story isRead();
     Ref<CardView> createView(const Flight&);
     void finish(CardView&);
     Point hudCorner() const;

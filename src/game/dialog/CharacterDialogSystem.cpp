@@ -84,10 +84,10 @@ void growIn(Group& group, const Ref<Entity>& balloon, double delay) {
     SceneUtil::delay(&group, delay, {display.get(), show, display});
 }
 
-// Returns what the answers reply to, if that is a question, so that it can be read until one is chosen.
+// Returns what the answers reply to, so that it can be read until one is chosen.
 Ref<DialogData> askedQuestion(const Speech& speech) {
     const DialogData* line = speech.lastLine();
-    if (!line || line->dialog.find('?') == std::string::npos) return nullptr;
+    if (!line) return nullptr;
     const auto asked = make<DialogData>(line->dialog, DialogData::QUESTION);
     asked->textStyleData = line->textStyleData;
     return asked;

@@ -1,5 +1,6 @@
 #include "game/scene/giving.h"
 
+#include "engine/ShellApi.h"
 #include "game/dialog/Dialog.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/MoxRoredorScene.h"
@@ -140,6 +141,16 @@ void answerEachGift(MoxRoredorScene& scene, std::vector<std::string> usedByScene
 Story nobodyWantsIt(MoxRoredorScene& scene) {
     await(scene.inventoryClosed());
     await(scene.player().say("nobody wants it"));
+}
+
+Story award(MoxRoredorScene& scene, std::string item, Character giver, std::string thanks, Done first) {
+    scene.shellApi->getItem(item);
+    await(first);
+    {
+        const auto held = scene.lockControls() + scene.lockCamera(giver);
+        await(giver.say(thanks));
+    }
+    await(scene.shellApi->showItem(item));
 }
 
 Done handOver(std::vector<std::string> items, const Character& receiver, std::string thanks) {

@@ -93,8 +93,8 @@ TEST_CASE("a trickster that is tapped in the air comes down, is caught, and leav
         hunt.tap({trickster.x(), trickster.y()});
     }
     CHECK(hunt.tricksterState() == "fall");
-    REQUIRE(hunt.within(25, [&] { return hunt.shell->checkEvent("caught_purple_trickster"); }));
-    CHECK_FALSE(hunt.burrow().trickster);
+    CHECK(hunt.shell->checkEvent("caught_purple_trickster")); // Also for whoever leaves now.
+    REQUIRE(hunt.within(25, [&] { return !hunt.burrow().trickster; }));
     CHECK(hunt.shell->checkHasItem("space_trickster_list"));
     hunt.play(5);
     CHECK(hunt.isFree());

@@ -3,6 +3,8 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/input/Input.h"
+#include "game/data/MoxRoredorConstants.h"
+#include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/giving.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -146,6 +148,9 @@ void FutureScene::friendReached() {
 
 Story FutureScene::givefutureLockItem() {
     const std::string item = std::exchange(timeLockItem_, "");
+    const bool isRight = item == correctItem_;
+    take(item); // The detector can give it again.
+    if (isRight) saveFriend();
     thd->setCounting(false);
     {
         const auto locked = lockControls();
@@ -154,9 +159,17 @@ Story FutureScene::givefutureLockItem() {
         await(flyCard(item, friend_));
         take(item); // The detector has more, if it was the wrong one.
         await(friend_.say(item));
-        if (item == correctItem_) announce(ENTER_ZENDELL);
+        if (isRight) announce(ENTER_ZENDELL);
     }
-    alert(); // Unless Zendell is on his way.
+    alert(); // Unless the friend is safe.
+}
+
+// Whoever leaves while Zendell is trying his beam has won. The star shines when he has gone.
+void FutureScene::saveFriend() {
+    store(SAVED + friend_.name());
+    constexpr std::string_view act = "act"; // Its number is the star's.
+    if (sceneData->actId.starts_with(act))
+        store(std::string(MoxRoredorConstants::GOT_SILVER_STAR) + sceneData->actId.substr(act.size()));
 }
 
 } // namespace game::future

@@ -13,8 +13,9 @@
 //  - the detector slides in, tells how much time is left, and counts one minute down,
 //  - its monitor asks two questions about the friend, and then what the friend needs,
 //  - the player brings that thing to the friend. Who comes with another one, or with none, is asked again,
-//  - Zendell comes. His beam bounces off a friend who has the right thing, and then "saved_morris" is stored. Once the
-//    minute is over he freezes the friend, and the player lands in the museum, beside the friend's case.
+//  - "saved_morris" and his silver star are stored as soon as he has the right thing. Zendell comes, and his beam
+//    bounces off. Once the minute is over he freezes the friend, and the player lands in the museum, beside the
+//    friend's case.
 // The minute counts only while the player can do something: it rests under cards, popups, the HUD and lines.
 //
 // The road is told here, so its lines raise no events. The scene's data must have
@@ -78,6 +79,7 @@ protected:
     // --- Zendell's attack. The older player, who is no friend to save, tells his own.
     virtual Story addToExhibition(Character zendell, bool tooLate); // He shoots at the friend.
     virtual Story respond(Character zendell, bool tooLate);         // What comes of it.
+    virtual void friendIsSafe() {}                                  // Zendell has gone for ever.
     // Leaves an ice-blue copy of the character behind, which lasts as long as the scene.
     Story freezeTarget(Character target);
 
@@ -96,6 +98,7 @@ private:
     Story askDetector();
     void friendReached();
     Story givefutureLockItem();
+    void saveFriend();
 
     Story countMinute();
     bool playerCanAct() const;

@@ -93,8 +93,8 @@ Story FutureScene::respond(Character zendell, bool tooLate) {
     const auto view = lockCamera(player());
     await(friend_.say("weird"));
     await(thd->voice().say("congrats"));
-    store(SAVED + friend_.name());
     thd->showTHD(false);
+    friendIsSafe();
 }
 
 } // namespace game::future

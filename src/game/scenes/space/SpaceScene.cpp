@@ -131,10 +131,11 @@ Story SpaceScene::callForReport() {
 
 Story SpaceScene::showReport(std::string /*event*/, std::string removedEvent) {
     if (!removedEvent.empty()) co_return;
+    const bool isFirst = shellApi->getItem(MISSION_LOG);
+    await(call_);
     {
         const auto locked = lockControls();
-        await(give(MISSION_LOG));
-        await(call_);
+        if (isFirst) await(shellApi->showItem(MISSION_LOG));
         await(open<SpaceReport>(reportId_)->removed);
     }
     returnControls();

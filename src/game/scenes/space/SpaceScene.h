@@ -69,6 +69,9 @@ protected:
     void setAttacking(bool on = false);
     // Getting this item stores "foiled_<trickster>". The player celebrates, and can then catch it.
     void foilTricksterWith(const std::string& item);
+    // Lets somebody give the player that item, as `award` does.
+    Done reward(const Character& giver, std::string thanks, Done first = Done::already());
+    Done captureEnds() const { return capture_; } // The trickster counts as caught from its beginning.
     // Slides the detector in, whose wave gets faster near the trickster, and lets the player catch a trickster that
     // setUpTrickster has prepared; or slides it out.
     void showTricksterHud(bool show = true);
@@ -108,11 +111,11 @@ private:
     Story wrapTrickster();
     Thing addBubble();
 
-    std::string tricksterId_, reportId_, reportLine_;
+    std::string tricksterId_, foiledWith_, reportId_, reportLine_;
     Thing detector_;
     Thing light_;             // Behind the professor.
     std::vector<Thing> tags_; // The bubbles of the taps.
-    Story capture_, call_, teasing_;
+    Story capture_, call_, teasing_, thanks_;
 };
 
 } // namespace game::space

@@ -12,6 +12,7 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -139,11 +140,18 @@ void SpaceScene::setAttacking(bool on) {
 
 void SpaceScene::foilTricksterWith(const std::string& item) {
     assert(!tricksterId_.empty());
+    foiledWith_ = item;
     task("gotItem_" + item, FOILED + tricksterId_, &SpaceScene::foilTrickster);
+}
+
+Done SpaceScene::reward(const Character& giver, std::string thanks, Done first) {
+    return thanks_ = award(*this, foiledWith_, giver, std::move(thanks), std::move(first));
 }
 
 Story SpaceScene::foilTrickster() {
     store(FOILED + tricksterId_);
+    await(Done::nextFrame());
+    await(thanks_);
     await(cardsLanded());
     await(celebrate());
     showTricksterHud();
@@ -220,7 +228,10 @@ void SpaceScene::tagTrickster() {
     const Point offset{Utils::randNumInRange(-20, 20), Utils::randNumInRange(-60, 20)};
     EntityUtils::followTarget(tags_.back(), trickster, {.rate = 0.93, .offset = offset});
     trickster->get<CharacterMotionControl>()->maxVelocityX *= 0.8; // The bubbles are a burden.
-    if (tags_.size() == tapsNeeded) capture_ = captureTrickster();
+    if (tags_.size() != tapsNeeded) return;
+    capture_ = captureTrickster();
+    shellApi->getItem(TRICKSTER_LIST);
+    store(CAUGHT + tricksterId_);
 }
 
 Story SpaceScene::captureTrickster() {
@@ -242,8 +253,6 @@ Story SpaceScene::captureTrickster() {
         showTricksterHud(false);
     }
     returnControls();
-    shellApi->getItem(TRICKSTER_LIST);
-    store(CAUGHT + tricksterId_);
     await(ItemGroup::of(*this)->showItem(TRICKSTER_LIST));
 }
 

@@ -12,8 +12,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", CORRECTED_ZARAVAS_BIO[] = "corrected_zaravas_bio",
-               SAVED_ZARAVA[] = "saved_zarava";
+constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", SAVED_ZARAVA[] = "saved_zarava";
 constexpr char SONG[] = "effects/L6JazzMusic.mp3";
 constexpr double UP_STAIRS = 1440; // Where Zarava stands in the end.
 constexpr Point stairs{1430, 1850}, turn{1850, 1625}, landing{1550, 1425}, gallery{1100, 1425}, besideHer{1230, 1425};
@@ -51,10 +50,8 @@ void ArtsInt::loaded() {
 
     on("talk_to_peter", &ArtsInt::wakePeter);
     on("start_music_test", &ArtsInt::startMusicTest);
-    on(PASSED_MUSIC_TEST, &ArtsInt::playSong);
     on("open_zaravas_bio", &ArtsInt::correctBio);
-    alertAfter(CORRECTED_ZARAVAS_BIO);
-    on(SAVED_ZARAVA, &ArtsInt::peterWakesUp);
+    alertAfter(ZaravasBio::CORRECTED);
 }
 
 Story ArtsInt::wakePeter() {
@@ -86,6 +83,7 @@ Story ArtsInt::testMusic() {
         desk_->reveal();
         if (right) ++question;
         else ++mistakes;
+        if (question == std::ssize(ANSWERS)) store(PASSED_MUSIC_TEST);
         isTired = !right && mistakes >= fatalMistake;
         await(zarava_.say(right ? "right" : isTired ? "again" : "wrong"));
         desk_->returnSlider();
@@ -96,6 +94,7 @@ Story ArtsInt::testMusic() {
     desk_->enable(false);
     const auto locked = lockControls();
     await(zarava_.say("thanks"));
+    await(playSong());
 }
 
 Done ArtsInt::askQuestion(int question) {
@@ -107,7 +106,6 @@ Done ArtsInt::askQuestion(int question) {
 // --- The band plays
 
 Story ArtsInt::playSong() {
-    if (!isBelow(zarava_)) co_return;
     const auto locked = lockControls();
     {
         const auto view = lockCamera(character("drummer"));
@@ -166,7 +164,6 @@ Story ArtsInt::correctBio() {
         await(zarava_.say("more_issues"));
         co_return;
     }
-    store(CORRECTED_ZARAVAS_BIO);
     await(zarava_.say("edits_complete"));
 }
 

@@ -24,6 +24,7 @@ private:
     void playBackgroundMusic(bool on = true);
 
     Story correctBio();
+    void friendIsSafe() override { peterWakesUp(); }
     Story peterWakesUp();
 
     Character zarava_, peter_;

@@ -68,12 +68,12 @@ Story ZaravasBio::correct() {
         field->setBackground(false);
         const auto correction = std::ranges::find(corrections, field->text(), &Correction::wrong);
         if (correction != std::end(corrections)) {
+            if (--remaining == 0) store(CORRECTED);
             field->parent()->childAt(0)->removeFromParent(); // Its margin.
             await(mainSpeaker().say(CORRECT));
             field->setText(correction->right);
             field->changeFormat([](TextFormat& format) { format.color = corrected; });
             layOut();
-            --remaining;
         } else {
             await(mainSpeaker().say(WRONG));
             if (++mistakes == fatalTap) break;

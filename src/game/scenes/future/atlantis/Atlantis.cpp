@@ -1,5 +1,6 @@
 #include "game/scenes/future/atlantis/Atlantis.h"
 
+#include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/atlantis/LayoutPlans.h"
@@ -59,10 +60,10 @@ Story Atlantis::orderPlans() {
         trevor_.say("help");
         co_return;
     }
+    store(ORGANIZED_PLANS);
     {
         const auto locked = lockControls();
         await(trevor_.say("thanks"));
-        store(ORGANIZED_PLANS);
     }
     setTappable(trevor_, false); // Whoever talks to him would stop him on the way.
     await(trevor_.walkTo(designTable));
@@ -76,11 +77,8 @@ Story Atlantis::layOutCity() {
         trevor_.setCurrent(ORGANIZED_PLANS);
         co_return;
     }
-    const auto locked = lockControls();
-    await(trevor_.say("thanks_again"));
-    const Done card = give(MODEL_CRANE);
     store(LAYOUT_PLANS);
-    await(card);
+    await(award(*this, MODEL_CRANE, trevor_, "thanks_again"));
 }
 
 } // namespace game::future

@@ -208,7 +208,6 @@ Story Environment::respond(Character zendell, bool) {
 
 Story Environment::endIsland() {
     await(getStar(false, lastStar));
-    store(SAVED_PLAYER);
     await(completeIsland());
     await(player().walkTo({thing("doorTimeWarp").x(), notGiven}));
     await(warp());

@@ -1,20 +1,24 @@
 #include "game/scenes/future/foodUpstairs/FoodUpstairs.h"
 
+#include "game/scene/giving.h"
 #include "game/scenes/future/foodUpstairs/OrderPhotos.h"
 
 namespace game::future {
+
+static constexpr char COOK_BOOK[] = "cook_book";
 
 void FoodUpstairs::loaded() {
     FutureScene::loaded();
     setUpFriend(DEE, CHEF_APRON, "timeMachine");
     on("order_pictures", &FoodUpstairs::orderPhotos);
-    alertAfter("gotItem_cook_book");
+    alertAfter(std::string("gotItem_") + COOK_BOOK);
 }
 
 Story FoodUpstairs::orderPhotos() {
     const auto photos = open<OrderPhotos>();
     await(photos->removed);
-    await(character(DEE).say(photos->complete ? "completed" : "incomplete"));
+    if (photos->complete) await(award(*this, COOK_BOOK, character(DEE), "completed"));
+    else await(character(DEE).say("incomplete"));
 }
 
 } // namespace game::future

@@ -54,7 +54,7 @@ Story ControlPanel::play() {
         joining_ = true;
         await(joined_);
         joining_ = false;
-        await(answer(questions[static_cast<size_t>(turn_)]));
+        if (turn_ < std::ssize(questions)) await(answer(questions[static_cast<size_t>(turn_)]));
     }
     complete = true;
     close();
@@ -71,6 +71,7 @@ Story ControlPanel::answer(QuestionData question) {
         const Race choice = anyTapped(buttons);
         await(choice);
         right = question.isCorrectAnswer(choice.winner());
+        complete = right && turn_ + 1 == std::ssize(pairs); // Whoever closes the panel now has mended it.
         sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
         await(buttons[static_cast<size_t>(choice.winner())].play(right ? "correct" : "incorrect"));
         if (!right) madeAMistake();

@@ -1,5 +1,6 @@
 #include "game/scenes/future/space/Space.h"
 
+#include "engine/ShellApi.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/staging.h"
 #include "game/scenes/future/space/ControlPanel.h"
@@ -95,6 +96,10 @@ Story Space::talkToHap() {
 
 void Space::loseTrust() { prepareToAnimate(Anim::Angry); }
 
-Story Space::getSuit() { await(give(SPACE_SUIT)); }
+Story Space::getSuit() {
+    shellApi->getItem(SPACE_SUIT);
+    while (hap_.isSpeaking()) await(Done::nextFrame());
+    await(shellApi->showItem(SPACE_SUIT));
+}
 
 } // namespace game::future

@@ -62,7 +62,6 @@ Story Trips::sellTickets() {
         const auto busy = lockAvatar() + blockApproaches();
         await(enterBooth());
         for (int number = 0; number < std::ssize(customers); ++number) await(serve(number));
-        store(COMPLETED_TICKETS);
         await(leaveBooth());
     }
     rob_.sayCurrent();
@@ -118,6 +117,7 @@ Story Trips::serve(int number) {
             await(customer.say("wrong"));
         }
     }
+    if (number + 1 == std::ssize(customers)) store(COMPLETED_TICKETS);
     for (const Story& flight : flights) await(flight);
     setTappable(customer, false);
     await(customer.say("correct"));

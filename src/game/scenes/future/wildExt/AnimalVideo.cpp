@@ -49,6 +49,7 @@ void AnimalVideo::placedEntity(Entity& piece, Entity& target, bool correct) {
 
 Story AnimalVideo::showFilm() {
     complete = true;
+    store(EDITED);
     for (const Ref<Entity>& piece : dragDropGroup->dragList)
         setTappable(piece, false); // Who has seen enough may close.
     const Thing video = clip("video");

@@ -7,6 +7,7 @@ namespace game::future {
 // shows it, and tells a story about each.
 class AnimalVideo : public DragAndDropPopup {
 public:
+    static constexpr char EDITED[] = "edited_video"; // Stored before the film is shown.
     AnimalVideo();
 
 private:

@@ -7,7 +7,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char EDITED_VIDEO[] = "edited_video", ANSWERED_ANIMALS[] = "answered_animals";
+constexpr char ANSWERED_ANIMALS[] = "answered_animals";
 constexpr Point tent{2800, 990}, wayToStudio[] = {{3275, 990}, {3375, 840}, {4129, 870}};
 
 } // namespace
@@ -17,10 +17,9 @@ void WildExt::loaded() {
     lisa_ = character(LISA);
     setUpFriend(LISA, BINOCULARS, "timeMachine");
     on("video_editing", &WildExt::editVideo);
-    on(std::string(SAVED) + LISA, &WildExt::goHome);
     alertAfter(ANSWERED_ANIMALS);
 
-    if (!stored(EDITED_VIDEO)) door("door1").block();
+    if (!stored(AnimalVideo::EDITED)) door("door1").block();
     else if (!stored(ANSWERED_ANIMALS)) remove(lisa_); // She is in the studio.
 }
 
@@ -35,7 +34,6 @@ Story WildExt::editVideo() {
     {
         const auto locked = lockControls();
         await(lisa_.say("follow_me"));
-        store(EDITED_VIDEO);
     }
     celebrate();
     goToStudio();
@@ -46,9 +44,8 @@ Story WildExt::goToStudio() {
     door("door1").restore();
 }
 
-// Stored events are announced again whenever one is removed. She leaves once, and is back on the next visit.
-Story WildExt::goHome(std::string /*event*/, std::string removedEvent) {
-    if (!removedEvent.empty() || !lisa_) co_return;
+// She is back on the next visit.
+Story WildExt::goHome() {
     {
         const auto locked = lockControls();
         await(walkOff(lisa_, tent));

@@ -11,7 +11,8 @@ public:
 private:
     Story editVideo();
     Story goToStudio();
-    Story goHome(std::string event, std::string removedEvent);
+    void friendIsSafe() override { goHome(); }
+    Story goHome();
 
     Character lisa_;
 };

@@ -43,8 +43,9 @@ Story WildInt::quiz() {
         video.stop(ANIMALS[answer.winner()]);
         showButtons(false);
         if (answer.winner() == int(question)) {
-            await(shout(ANIMALS[question] + "_correct"));
-            ++question;
+            const std::string cheers = ANIMALS[question] + "_correct";
+            if (++question == std::size(ANIMALS)) store(ANSWERED_ANIMALS);
+            await(shout(cheers));
         } else if (++mistakes < fatalMistake) {
             await(shout("wrong"));
         } else {
@@ -53,7 +54,6 @@ Story WildInt::quiz() {
             co_return;
         }
     }
-    store(ANSWERED_ANIMALS);
 }
 
 // Lisa says it again to whoever taps her or thinks for long.

@@ -164,14 +164,14 @@ Story Animals::takeHome(std::string animal) {
     setAttacking(false);
     {
         const auto held = lockControls();
-        if (isRight) await(bringHome(animal, clip(animal + "_sign")));
+        const Done home = isRight ? Done(bringHome(animal, clip(animal + "_sign"))) : Done::already();
         if (homeless_.empty()) {
-            await(player().walkTo(besideKeeper, {.face = Facing::Left}));
-            await(keeper_.say("completed_pens")); // He gives a toy, which foils the trickster.
+            await(reward(keeper_, "completed_pens", meetKeeper(home))); // A toy, which foils the trickster.
         } else {
+            await(home);
             await(wait(1));
             await(sayInView(keeper_, answer));
-            await(sayInView(keeper_, homeless_.front()));
+            await(sayInView(keeper_, isRight ? homeless_.front() : animal)); // What that one likes.
         }
     }
     returnControls();
@@ -184,6 +184,11 @@ Story Animals::bringHome(std::string animal, Thing home) {
     take(animal);
     home.show();
     await(sound("effects/ping01.mp3"));
+}
+
+Story Animals::meetKeeper(Done allAreHome) {
+    await(allAreHome);
+    await(player().walkTo(besideKeeper, {.face = Facing::Left}));
 }
 
 } // namespace game::space

@@ -29,6 +29,7 @@ private:
     Story useCard(std::string card) override;
     Story takeHome(std::string animal);
     Story bringHome(std::string animal, Thing home);
+    Story meetKeeper(Done allAreHome);
 
     Character keeper_;
     Ref<DragDropGroup> pieces_; // Of the sign.

@@ -115,6 +115,7 @@ Story ClothesInt::fixMachine() {
         await(used);
         use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;
+        if (right && question + 1 == std::ssize(machineParts)) store(FIXED_MACHINE);
         await(sayInView(lucy, right ? "right" : "wrong"));
         question += right;
     }
@@ -201,10 +202,11 @@ Story ClothesInt::dressStars() {
         await(prepareToAnimate(Anim::Angry));
         co_return;
     }
+    const Done thanks = reward(leonard, "gj"); // A suit, which foils the trickster.
     removeGroup(puzzle_);
     setTappable(clip("dragDropGame"), false);
     clip("dragDropGame").stop("done");
-    await(sayInView(leonard, "gj"));
+    await(thanks);
     returnControls();
 }
 

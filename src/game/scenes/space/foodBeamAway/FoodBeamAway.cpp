@@ -48,12 +48,14 @@ Story FoodBeamAway::makeSandwiches() {
         await(closeSandwich(right));
         if (right) ++question;
         else ++mistakes;
-        if (mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
+        if (question < orders && mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
     }
+    const bool won = question == orders; // Doughnuts and coffee, which foil the trickster.
+    const Done answer = won ? reward(ben, "thanks", ben.say("right")) : ben.say("again");
     useMachine(false);
-    if (mistakes < fatalMistake) hideFoods();
+    if (won) hideFoods();
     else returnFoods();
-    await(ben.say(mistakes < fatalMistake ? "thanks" : "again"));
+    await(answer);
 }
 
 // Whoever has forgotten the order taps Ben.

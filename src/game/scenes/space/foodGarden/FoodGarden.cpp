@@ -14,6 +14,7 @@ namespace {
 // How many Fran wants of each plant, in the order in which she asks.
 constexpr int amounts[] = {40, 7, 49, 10, 2, 21, 17, 8};
 constexpr int fatalMistake = 3;
+constexpr char GOT_STAR[] = "got_gold_star_8";
 constexpr Point boardView{1200, 450};
 
 double nextGlance() { return 2 + 2 * randomUnit(); } // In seconds.
@@ -44,8 +45,8 @@ Story FoodGarden::growFood() {
             await(ask(question));
             if (isAnswer(question)) {
                 sound("effects/ping01.mp3");
+                if (++question == std::ssize(amounts)) store(GOT_STAR); // It shines when Fran gives thanks.
                 await(all(grow(), fran.say("right")));
-                ++question;
             } else {
                 sound("effects/buzzer_02.mp3");
                 if (++mistakes < fatalMistake) await(fran.say("wrong"));
@@ -97,7 +98,7 @@ void FoodGarden::askFran() { approach(character("fran")); }
 
 void FoodGarden::useBoard(bool on) {
     clearBoard();
-    setTappable(clip("foodGame"), !on && !stored("got_gold_star_8"));
+    setTappable(clip("foodGame"), !on && !stored(GOT_STAR));
     EntityUtils::getDisplayObject(clip("foodGame"))->setPointerChildren(on);
 }
 

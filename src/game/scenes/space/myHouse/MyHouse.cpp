@@ -78,11 +78,15 @@ Story MyHouse::labelBoxes() {
         for (Done right = event("right_box"); !right.isOver();) {
             await(lookInto(box));
             const auto held = lockAvatar();
-            await(dee.say(name)); // She asks what is in it.
+            const Done talk = dee.say(name); // She asks what is in it.
+            await(any(right, talk));
+            if (right.isOver()) {
+                box.stop("labeled");
+                if (name == std::end(boxNames)[-1]) store(LABELED_BOXES);
+            }
+            await(talk);
         }
-        box.stop("labeled");
     }
-    store(LABELED_BOXES);
 }
 
 Story MyHouse::lookInto(Thing box) {
@@ -127,6 +131,7 @@ Thing MyHouse::drawGlow(const Thing& box) {
 }
 
 Story MyHouse::zapBoxes() {
+    while (character("dee").isSpeaking()) await(Done::nextFrame()); // About the last box.
     {
         const auto locked = lockControls();
         trickster.put(besideBoxes);
@@ -164,17 +169,22 @@ Story MyHouse::moveFurniture() {
     for (int placed = 0; placed < std::ssize(pieces); ++placed) {
         if (placed > 0) announce(fmt::format("fur{}", placed)); // Fid asks for the next one.
         await(event("correct_answer"));
-        await(ride(placed));
+        while (!standsOn(player(), clip(pieces[placed].id()))) await(Done::nextFrame());
+        const Done ridden = ride(placed);
+        if (placed + 1 < std::ssize(pieces)) await(ridden);
+        else await(reward(character("fid"), "win", meetFid(ridden))); // Flowers, which foil the trickster.
     }
+}
+
+Story MyHouse::meetFid(Done allIsPlaced) {
+    await(allIsPlaced);
     const auto locked = lockControls();
     await(player().walkTo(besideFid, {.face = Facing::Right}));
-    await(character("fid").say("win")); // He gives flowers, which foil the trickster.
 }
 
 Story MyHouse::ride(int number) {
     const Piece& piece = pieces[number];
     const Thing seat = clip(piece.id());
-    while (!standsOn(player(), seat)) await(Done::nextFrame());
     {
         const auto locked = lockControls();
         truce_.cancel();

@@ -22,6 +22,7 @@ private:
 
     Story moveFurniture();
     Story ride(int number);
+    Story meetFid(Done allIsPlaced);
     void place(const Piece& piece);
     void fidAsks();
     Story holdAttacks();

@@ -139,7 +139,7 @@ Story NewArrivals::givePetBack() {
 
 Story NewArrivals::sendToGate() {
     await(event(CAUGHT_PURPLE));
-    await(wait(0.5)); // By then the trickster list is shown.
+    await(captureEnds());
     await(cardsLanded());
     await(sayInView(character("stacey"), CAUGHT_PURPLE));
 }

@@ -121,7 +121,6 @@ Story SportArena::teachSports() {
         await(prepareToAnimate(Anim::Cry));
         co_return;
     }
-    store(TAUGHT_SPORTS);
     await(sayInView(arnold, "completed"));
     setAttacking(true);
     prepareToAnimate(Anim::Celebrate);
@@ -171,6 +170,7 @@ Story SportArena::askSports() {
         if (answer.winner() == sport_) {
             const std::string praise = question() + "_correct"; // The next question follows from it.
             clip("progress").stop(++sport_);
+            if (sport_ == sports) store(TAUGHT_SPORTS);
             await(ask(arnold, praise));
         } else if (++mistakes < patience) await(ask(arnold, question() + "_wrong"));
     }
@@ -200,11 +200,14 @@ Story SportArena::gatherTeam() {
         await(linford.reached());
         const Character newcomer = std::exchange(follower_, {});
         const bool fits = newcomer && newcomer.name() == team[number].id;
-        if (fits) await(joinTeam(newcomer, team[number++].place));
-        else if (newcomer) turnAway(newcomer);
-        if (newcomer && !fits) linford.say("wrong");
-        else if (number == std::ssize(team)) await(linford.say("completed"));
-        else linford.say("team" + std::to_string(number + 1));
+        const Done joined = fits ? Done(joinTeam(newcomer, team[number++].place)) : Done::already();
+        if (number == std::ssize(team))
+            await(reward(linford, "completed", joined)); // Clothes. They foil the trickster.
+        else await(joined);
+        if (newcomer && !fits) {
+            turnAway(newcomer);
+            linford.say("wrong");
+        } else if (number < std::ssize(team)) linford.say("team" + std::to_string(number + 1));
     }
     while (true) {
         await(linford.reached());

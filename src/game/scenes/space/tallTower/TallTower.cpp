@@ -38,9 +38,10 @@ Story TallTower::giveDoughnuts() {
     await(inventoryClosed());
     const auto locked = lockControls();
     await(player().walkTo(beforeOfficer, {.face = Facing::Right}));
-    await(handOver(DOUGHNUTS_AND_COFFEE, character("officerA"), "got_dougnuts"));
-    take(DOUGHNUTS_AND_COFFEE);
+    const Done thanks = handOver(DOUGHNUTS_AND_COFFEE, character("officerA"), "got_dougnuts");
+    take(DOUGHNUTS_AND_COFFEE); // Who leaves now may pass.
     guard_.cancel();
+    await(thanks);
 }
 
 // --- The apartments
