@@ -12,9 +12,12 @@
 #include "game/items/ItemGroup.h"
 #include "game/scene/Scene.h"
 #include "game/scene/staging.h"
+#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 
 #include <fmt/format.h>
+
+#include <set>
 
 namespace devtools {
 
@@ -60,6 +63,24 @@ void untilQuiet(Script& script) {
         return script.seconds() - since >= pause;
     };
     script.until(quiet, "the talking did not end", speechTimeout);
+}
+
+// Logs the lines that are said in that time.
+void hear(Script& script, Arguments& arguments) {
+    const double duration = arguments.number(), end = script.seconds() + duration;
+    std::set<std::string> lines;
+    const auto logNew = [&](Entity& balloonEntity, WordBalloon& balloon) {
+        const std::string& line = balloon.dialogData->dialog;
+        if (balloon.speak && lines.insert(line).second)
+            trace("{} says: {}", EntityUtils::getIdName(EntityUtils::getParent(&balloonEntity)), line);
+        return false;
+    };
+    const auto isOver = [&] {
+        findWith<WordBalloon>(script, logNew);
+        return script.seconds() >= end;
+    };
+    script.until(isOver, "", duration + 1);
+    if (lines.empty()) throw ScriptFailure(fmt::format("nobody said anything for {} s", duration));
 }
 
 void talkTo(Script& script, Arguments& arguments) {
@@ -210,6 +231,7 @@ bool wearsPart(Script& script, Arguments& arguments) {
 const ScriptCommands storyCommands{
     {"talk", talkTo},
     {"answer", chooseQuestion},
+    {"hear", hear},
     {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
     {"collect", collectItem},
     {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},

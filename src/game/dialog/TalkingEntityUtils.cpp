@@ -7,6 +7,7 @@
 #include "game/dialog/CharacterDialogSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
+#include "platform/base/Loop.h"
 #include "platform/display/Container.h"
 
 namespace game::TalkingEntityUtils {
@@ -32,8 +33,13 @@ Ref<Entity> createTalkingEntity(Group& group, Container* container, std::optiona
 
 bool somebodySpeaks(const Group& group) {
     for (const DialogNode& node : group.systemManager->getNodeList<DialogNode>())
-        if (node.dialog->speaking && !node.entity->isSleeping()) return true;
+        if ((node.dialog->speaking || node.dialog->hasRequest()) && !node.entity->isSleeping()) return true;
     return false;
+}
+
+Story silence(Group& group) {
+    do await(Done::nextFrame());
+    while (somebodySpeaks(group));
 }
 
 } // namespace game::TalkingEntityUtils

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/gameNamespace.h"
+#include "platform/base/Story.h"
 #include "platform/base/geometry.h"
 #include "vessa/Entity.h"
 
@@ -18,7 +19,8 @@ namespace game::TalkingEntityUtils {
 // the id, and its balloons go into the container. A second call with the same id moves the same speaker.
 Ref<Entity> createTalkingEntity(Group&, Container*, std::optional<Point> position = {}, const std::string& id = "");
 
-// Returns whether anybody near the player is saying a line, or a question is open.
+// Returns whether anybody near the player is saying a line or about to, or a question is open.
 bool somebodySpeaks(const Group&);
+Story silence(Group&); // Completes when that has ended.
 
 } // namespace game::TalkingEntityUtils

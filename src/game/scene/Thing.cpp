@@ -100,9 +100,9 @@ static void rememberDrawnScale(Spatial& spatial) {
 }
 
 Done Thing::move(double seconds, const Move& to) const {
-    assert(seconds >= 0);
     Spatial* spatial = movableSpatial("move");
-    if (!spatial) return Done::nextFrame();
+    if (!spatial || std::isnan(seconds)) return Done::nextFrame(); // There is no way to a missing target.
+    assert(seconds >= 0);
     if (std::isfinite(to.scale)) rememberDrawnScale(*spatial);
     const Targets targets = {{"x", to.x},         {"y", to.y},           {"rotation", to.rotation},
                              {"scale", to.scale}, {"scaleX", to.scaleX}, {"scaleY", to.scaleY}};

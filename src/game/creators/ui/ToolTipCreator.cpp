@@ -50,6 +50,7 @@ Point lowOn(const DisplayObject& art) {
 }
 
 Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, const Floating& how) {
+    if (!entity) return nullptr; // Its art is missing.
     if (const Ref<Entity> there = EntityUtils::getChildById(entity, id, false)) return there;
 
     const Ref<Spatial> place = entity->get<Spatial>();

@@ -5,6 +5,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
@@ -155,9 +156,9 @@ Story FamilyScene::offerAnimalCard(Thing picture, std::string cardId) {
 }
 
 Story FamilyScene::giveAnimalCard(std::string cardId) {
-    const Done shown = ItemGroup::of(*this)->showItem(cardId);
     store(cardId);
-    await(shown);
+    await(TalkingEntityUtils::silence(*this));
+    await(ItemGroup::of(*this)->showItem(cardId));
     await(open<AnimalAlbum>(cardId)->removed);
 }
 

@@ -53,7 +53,7 @@ protected:
 
     // Makes a hit-layer clip give the card when the player reaches it. The clip is removed if the card is gained.
     void setupAnimalCard(std::string_view clipName, const std::string& cardId);
-    // Stores and shows the card, and then the album. Completes when the album has closed.
+    // Stores the card. When all is said, shows it and then the album. Completes when the album has closed.
     Story giveAnimalCard(std::string cardId);
 
     void addFindPersonUI();  // Slides the finder panel in, unless the child has been found.

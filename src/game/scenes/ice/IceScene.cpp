@@ -1,7 +1,9 @@
 #include "game/scenes/ice/IceScene.h"
 
+#include "game/dialog/CharacterDialogSystem.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 #include "game/util/EntityUtils.h"
 
@@ -30,6 +32,13 @@ Story IceScene::usePda(PdaTalk talk) {
 void IceScene::praise() { usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK}); }
 
 void IceScene::closedPda(const PDA&) { returnControls(); }
+
+void IceScene::finishedActivity(const ActivityResult& result) {
+    if (!result.passed) return;
+    const std::string passed = "passed_" + result.lesson;
+    for (const DialogNode& node : systemManager->getNodeList<DialogNode>())
+        if (node.dialog->current && node.dialog->current->event == passed) return approach(Thing(node.entity));
+}
 
 Story IceScene::getStar(bool gold, int number) {
     const Done earlier = lastStar_, gone;

@@ -47,6 +47,9 @@ protected:
     // Called when the device has gone. Gives the controls back to the player.
     virtual void closedPda(const PDA& pda);
 
+    // Whoever has the star for a learning game gives it at once, if he stands near it.
+    void finishedActivity(const ActivityResult& result) override;
+
     // Waits until the device has gone. Several stars appear one after the other.
     Story getStar(bool gold = false, int number = 1) override;
 

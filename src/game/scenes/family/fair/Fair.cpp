@@ -62,10 +62,12 @@ void Fair::gloriaLetsGo() {
 
 Story Fair::paint() {
     const auto picture = open<PaintByColor>();
-    await(picture->removed);
+    const Done removed = awaited(picture->removed);
+    await(any(picture->won, removed));
     if (!picture->complete) co_return;
     clip("painting").stop("color");
     store(PAINTING_BY_COLOR);
+    await(removed);
 
     const auto locked = lockControls(); // The player must stay below the tower until the balloon takes over.
     await(Done::nextFrame());

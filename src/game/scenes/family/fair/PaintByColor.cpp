@@ -61,6 +61,7 @@ Story PaintByColor::play() {
         await(pickPotAndNumber(fmt::format("q{}", area)));
         if (pot_ == area && number_ == area) {
             paint(area++);
+            if ((complete = area == areaCount)) won.finish();
             await(mainSpeaker().say(CORRECT));
         } else {
             mistakes = (mistakes + 1) % mistakesPerHint;
@@ -68,7 +69,6 @@ Story PaintByColor::play() {
         }
     }
     pickPot({});
-    complete = true;
     close();
 }
 

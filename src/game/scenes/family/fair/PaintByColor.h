@@ -9,6 +9,7 @@ namespace game::family {
 class PaintByColor : public RoredorPopup {
 public:
     PaintByColor();
+    const Done won; // Completes with the last right answer. The popup closes a moment later.
 
 private:
     void build() override;

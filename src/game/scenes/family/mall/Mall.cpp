@@ -70,11 +70,13 @@ Story Mall::takePhotosBack() {
 
 Story Mall::sortPhotos() {
     const auto sort = open<Photosort>();
-    await(sort->removed);
+    const Done removed = awaited(sort->removed);
+    await(any(sort->won, removed));
     if (!sort->complete) co_return;
     // Taking the photos ends the event group "show_photo_friends". From now on Fenella offers the camera instead.
     store(FOUND_PHOTOS);
     for (int number = 1; number <= Photosort::photoCount; ++number) take("photo" + std::to_string(number));
+    await(removed);
     character("fenella").say("well_done");
 }
 

@@ -61,13 +61,13 @@ Story Photosort::play() {
         rightHalf_.stop(0);
         photo_.move(2, {.rotation = 0});
         await(findMissingPerson());
+        if ((complete = turn_ == photoCount)) won.finish();
 
         rightHalf_.stop(turn_);
         sound("effects/camera_01.mp3");
         await(speaker().say(CORRECT)); // Meanwhile the whole photo can be looked at.
         await(photo_.move(2, {.rotation = photoAwayAngle, .ease = Ease::QuadIn}));
     }
-    complete = true;
     close();
 }
 

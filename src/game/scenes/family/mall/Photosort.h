@@ -9,6 +9,7 @@ public:
     static constexpr int photoCount = 8;
 
     Photosort();
+    const Done won; // Completes with the last right answer. The popup closes a moment later.
 
 private:
     void build() override;

@@ -69,6 +69,7 @@ Story Market::labelStall(int number) {
     const auto stall = open<Stall>(number);
     await(stall->removed);
     if (!stall->complete) co_return;
+    store(Stall::completeEvent(number));
     showLabels(number);
     if (!stored(ALL_STALLS_COMPLETE)) co_return;
     const auto locked = lockAvatar();

@@ -135,6 +135,7 @@ void MyPets::cageTapped(const Thing& cage) {
 }
 
 Story MyPets::serveOwners() {
+    ownersHelped_ = Done();
     await(CharacterGroup::of(*this)->whenUpdatedByEvent(MATCH_PETS));
     const Character assistant = character("lostPetAssistant");
     setTappable(assistant, false);
@@ -153,7 +154,7 @@ Story MyPets::serveOwners() {
         for (int next = number + 1; next <= ownerCount; ++next) stepAside(owner(next), 100);
     }
     thing("dogHit").solid();
-    store(MATCHED_PETS);
+    ownersHelped_.finish();
 }
 
 Story MyPets::serveOwner(int number) {
@@ -169,6 +170,7 @@ Story MyPets::serveOwner(int number) {
     setTappable(openCage_, false);
     openCage_ = {};
     sound("effects/points_ping_02d.mp3");
+    if (number == ownerCount) store(MATCHED_PETS);
     await(spokenTurn(owner(number), "thanks"));
 }
 
@@ -186,6 +188,7 @@ Story MyPets::sendHome(Character owner) {
 }
 
 Story MyPets::findRob() {
+    await(ownersHelped_);
     setTappable(character("lostPetAssistant"));
     emptyCages();
 

@@ -33,6 +33,7 @@ private:
     std::vector<Thing> cages_;
     Thing openCage_;
     Signal<> petOffered_; // The open cage was tapped.
+    Done ownersHelped_ = Done::already();
 };
 
 } // namespace game::family

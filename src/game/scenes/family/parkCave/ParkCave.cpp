@@ -70,6 +70,7 @@ Story ParkCave::tryDoor() {
         player().say(puzzle->lacksSymbols ? "no stones" : "still closed");
         co_return;
     }
+    store(CAVE_DOOR_OPEN);
     clip("door2").stop(1);
     goTo<ParkCaveExt>({.x = 1650, .y = 1400});
 }

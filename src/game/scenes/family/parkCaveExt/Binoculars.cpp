@@ -53,11 +53,12 @@ Story Binoculars::quiz() {
         showAnswers(question);
         const Done correct = event("correct"), wrong = event("wrong");
         await(any(correct, wrong, again.clicked()));
-        if (correct.isOver()) ++question;
-        else if (wrong.isOver()) await(mainSpeaker().say(WRONG));
+        if (correct.isOver()) {
+            complete = ++question > questionCount; // Whoever closes the view now has still answered all.
+            await(mainSpeaker().lineEnds());
+        } else if (wrong.isOver()) await(mainSpeaker().say(WRONG));
         else hush();
     }
-    complete = true;
     close();
 }
 

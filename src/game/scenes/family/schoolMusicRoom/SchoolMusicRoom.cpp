@@ -14,6 +14,7 @@ namespace game::family {
 namespace {
 // In the order in which they are asked for. Each is the id of a pupil, of a line of the teacher, and of a sound.
 constexpr const char* instruments[] = {"drum", "guitar", "piano", "violin"};
+constexpr char PLAYED_IN_BAND[] = "played_in_band";
 constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, musicRoomExit{0, 480};
 } // namespace
 
@@ -23,6 +24,7 @@ void SchoolMusicRoom::loaded() {
     if (const Character teacher = character("robin")) teacher->get<Dialog>()->dialogPositionPercents = Point{0, 1.2};
     on("play_music", &SchoolMusicRoom::playMusic);
     setPlaying(false);
+    if (stored(PLAYED_IN_BAND) && !stored(FOUND_RITA)) findRita(); // The player has quit too early to see her.
 }
 
 Story SchoolMusicRoom::playMusic() {
@@ -61,6 +63,7 @@ Story SchoolMusicRoom::askFor(int question) {
         if (answer.winner() / 2 == question) break;
         await(teacher.say("incorrect"));
     }
+    if (question + 1 == std::ssize(instruments)) store(PLAYED_IN_BAND);
     await(perform(character(instruments[question])));
 }
 
@@ -72,6 +75,7 @@ Story SchoolMusicRoom::perform(Character pupil) {
 }
 
 Story SchoolMusicRoom::findRita() {
+    const auto locked = blockInput();
     const Character rita = character("rita");
     removeHint(rita);
     await(leapOut(rita));

@@ -83,16 +83,15 @@ Story SchoolStationary::putBack(int index, Thing box) {
 Story SchoolStationary::deliver() {
     const Character teacher = character("miss_campbell");
     ScopedLock locked = lockControls();
+    setCollecting(false);
+    store(STATIONARY_INVENTORY);
+    take(MISSING_LIST);
     await(player().walkTo({teacher.x() + 100, 480}, {.face = Facing::Left, .dropThrough = true}));
     teacher.face(player());
     for (int index = 0; index < std::ssize(collected_); ++index)
         for (; collected_[index] > 0; --collected_[index])
             await(fly(index, bagCorner(), onScreen(teacher), 0.33, Ease::BackOut));
     await(teacher.say("complete"));
-
-    setCollecting(false);
-    store(STATIONARY_INVENTORY);
-    take(MISSING_LIST);
     await(player().animate(Anim::Proud));
     locked.release();
     teacher.sayCurrent();

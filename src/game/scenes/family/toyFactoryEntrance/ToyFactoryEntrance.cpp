@@ -15,6 +15,7 @@ namespace game::family {
 
 namespace {
 constexpr int machineToys = 4, machineAttempts = 3;
+constexpr char SORTED_TOYS[] = "sorted_toys";
 constexpr Color redPaint = 0xFF0000, bluePaint = 0x0000FF;
 } // namespace
 
@@ -22,7 +23,11 @@ void ToyFactoryEntrance::loaded() {
     FamilyScene::loaded();
     setupAnimalCard("harry", HARRY_THE_HIPPO);
     on("change_hands", &ToyFactoryEntrance::changeHands);
-    if (!stored(FOUND_AMBER)) return setUpMachine();
+    if (!stored(FOUND_AMBER)) {
+        setUpMachine();
+        if (stored(SORTED_TOYS)) revealAmberLate();
+        return;
+    }
 
     remove(clip("toy"));
     remove(clip("toyMask"));
@@ -76,7 +81,7 @@ Story ToyFactoryEntrance::playGame() {
             await(paloma.say(mistakes_ == mistakesBefore ? "right" : "wrong"));
     }
     if (mistakes_ < machineAttempts) {
-        await(paloma.say("complete"));
+        store(SORTED_TOYS);
         await(revealAmber());
     } else {
         await(paloma.say("failed"));
@@ -130,10 +135,18 @@ Done ToyFactoryEntrance::sayAboutToy(const ToyCharacter& sentence) {
 
 Story ToyFactoryEntrance::revealAmber() {
     const auto blocked = blockInput();
+    await(character("paloma_blanca").say("complete"));
     announce("show_amber");
     await(lookForKid("amber",
                      {.runTo = clip("endLoc"), .line = "done", .jumpFrom = Place{2745, 895}, .unlockControls = false}));
     paintHands(redPaint);
+}
+
+// For a player who has quit before she came out.
+Story ToyFactoryEntrance::revealAmberLate() {
+    await(revealAmber());
+    returnControls();
+    approach(character("paloma_blanca"));
 }
 
 // --- the painter

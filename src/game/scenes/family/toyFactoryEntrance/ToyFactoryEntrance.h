@@ -25,6 +25,7 @@ private:
     Story judgeToy(int index);
     Done sayAboutToy(const ToyCharacter& sentence);
     Story revealAmber();
+    Story revealAmberLate();
 
     void paintHands(Color color);
     Story changeHands();

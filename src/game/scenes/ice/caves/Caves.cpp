@@ -29,6 +29,8 @@ void showEnd(const Thing& clip) { clip.stop(clip.frameCount() - 1); }
 void Caves::loaded() {
     IceScene::loaded();
     clip("wall").show(); // Hits start out invisible.
+    clip("summer").show(stored(SAW_SUMMER));
+    clip("summer").toBack();
     setUpLevers();
     freePrisoners();
     findWayOut();
@@ -111,12 +113,14 @@ Story Caves::crackCode() {
         typed += static_cast<char>('0' + key.winner());
         // A key that was missed before doesn't count: the last four must be right.
         if (typed.ends_with(CODE)) {
+            await(she.say("right"));
             await(playActivity("L5S7_quizgame"));
             typed.clear();
-        }
-        if (!passedQuiz_ && typed.size() % CODE.size() == 0) he.say("try again");
+            if (!passedQuiz_) she.say("again");
+        } else if (typed.size() % CODE.size() == 0) he.say("try again");
     }
 
+    store("released_prisoners");
     const auto listening = blockInput();
     for (const Character& prisoner : {he, she}) setTappable(prisoner, false);
     const Thing back = clip("trap"), front = clip("trapF");
@@ -126,8 +130,7 @@ Story Caves::crackCode() {
     await(front.play());
     back.stop();
     front.stop();
-    store("released_prisoners");
-    await(she.say("thanks"));
+    await(she.say(stored("opened_door") ? "goodbye" : "thanks"));
     for (const Character& prisoner : {he, she}) walkOff(prisoner, topOfLadder, {.minTargetDelta = Point{15, 50}});
     await(wait(3));
 }

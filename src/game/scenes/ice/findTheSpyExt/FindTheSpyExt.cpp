@@ -5,7 +5,6 @@ namespace game::ice {
 void FindTheSpyExt::loaded() {
     SpyScene::loaded();
     for (int suspect = 1; suspect <= 3; ++suspect) question("char" + std::to_string(suspect), suspect);
-    if (stored("found_the_spy") && !stored(OBSERVATIONAL_SKILLS)) player().say("knows"); // What to do next.
     if (stored("find_the_spy")) return;
     store("find_the_spy");
     usePda({.startingDialogId = "hello"});

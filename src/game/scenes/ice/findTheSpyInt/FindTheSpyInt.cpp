@@ -1,7 +1,10 @@
 #include "game/scenes/ice/findTheSpyInt/FindTheSpyInt.h"
 
+#include "engine/ShellApi.h"
+#include "engine/components/Motion.h"
 #include "game/components/motion/CharacterWander.h"
-#include "game/scene/staging.h"
+#include "game/dialog/TalkingEntityUtils.h"
+#include "game/items/ItemGroup.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
 namespace game::ice {
@@ -10,7 +13,8 @@ void FindTheSpyInt::loaded() {
     SpyScene::loaded();
     question("char1", 4);
     question("char2", 5);
-    onLineEnd(character("char1"), "idk", {this, &FindTheSpyInt::confess});
+    character("char1").onClick(this, &FindTheSpyInt::hush); // The player can't choose what to say while he speaks.
+    on("sally_confesses", &FindTheSpyInt::confess);
     on("wrong", &FindTheSpyInt::leaveInTears);
 }
 
@@ -19,12 +23,17 @@ void FindTheSpyInt::closedPda(const PDA& pda) {
     if (pda.success) celebrate();
 }
 
+// The ice cream is the player's from the right answer on, whether he stays to hear her offer it or not.
 Story FindTheSpyInt::confess() {
+    shellApi->getItem("ice_cream");
+    await(TalkingEntityUtils::silence(*this));
     const Character sally = character("char1");
-    sally->add<CharacterWander>(100); // She cannot stand still any more.
-    if (has("ice_cream")) co_return;
-    await(give("ice_cream"));
+    sally->getOrAdd<Motion>()->maxVelocity = {200, 200};
+    sally->add<CharacterWander>(100); // She cannot stand still until somebody talks to her again.
+    await(ItemGroup::of(*this)->showItem("ice_cream"));
     announce("pda_good_work");
+    await(sally.lineEnds());
+    sally->remove<CharacterWander>();
 }
 
 Story FindTheSpyInt::leaveInTears() {

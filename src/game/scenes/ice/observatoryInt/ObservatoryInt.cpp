@@ -39,15 +39,15 @@ Story ObservatoryInt::look() {
     approach(stella);
 }
 
-void ObservatoryInt::askNext() {
+Story ObservatoryInt::askNext() {
     const Character stella = character("npc");
-    if (++yeti_ < yetis.size()) {
-        stella.say("q_" + yetis[yeti_]);
-        return;
+    const bool seenAll = ++yeti_ == yetis.size();
+    if (seenAll) {
+        store("seen_yetis_actions");
+        offerPresents();
     }
-    store("seen_yetis_actions");
-    offerPresents();
-    stella.say("seen_yetis_actions");
+    await(stella.lineEnds());
+    stella.say(seenAll ? "seen_yetis_actions" : "q_" + yetis[yeti_]);
 }
 
 } // namespace game::ice

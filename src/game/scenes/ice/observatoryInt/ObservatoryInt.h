@@ -11,7 +11,7 @@ public:
 
 private:
     Story look();
-    void askNext();
+    Story askNext();
     void offerPresents();
     void removeBounce();
 

@@ -1,5 +1,7 @@
 #include "game/scenes/ice/scienceLab/ScienceLab.h"
 
+#include "game/dialog/TalkingEntityUtils.h"
+
 namespace game::ice {
 
 void ScienceLab::loaded() {
@@ -14,6 +16,8 @@ void ScienceLab::loaded() {
              .face = Facing::Left,
              .until = "skidoo_2"});
     if (stored(DETECTIVE_SKILLS)) return;
+    if (stored("found_inside_man"))
+        for (const char* gone : {"char1", "char3"}) remove(character(gone));
     on("found_inside_man", &ScienceLab::arrest);
     task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::report);
 }
@@ -23,6 +27,7 @@ Story ScienceLab::arrest() {
     if (!officer || !insideMan) co_return;
     {
         const auto locked = lockControls();
+        await(TalkingEntityUtils::silence(*this));
         const auto walkUpTo = [&](const Character& walker, double distance) {
             return walker.walkPath({{1580, 1805}, {insideMan.x() - distance, insideMan.y()}});
         };
@@ -42,6 +47,7 @@ Story ScienceLab::arrest() {
 Story ScienceLab::report() {
     await(wait(1));
     await(cardsLanded());
+    await(TalkingEntityUtils::silence(*this));
     announce("pda_good_work");
 }
 

@@ -6,7 +6,8 @@ void SpyScene::loaded() {
     IceScene::loaded();
     on("over_and_out", &SpyScene::removeFindSpyEvents);
     task("talked_to_all_suspects", "found_the_spy", &SpyScene::report);
-    if (stored("find_the_spy")) countSuspects();
+    if (stored("found_the_spy") && !stored(OBSERVATIONAL_SKILLS)) player().say("knows"); // What to do next.
+    else if (stored("find_the_spy")) countSuspects();
 }
 
 Story SpyScene::question(std::string id, int suspect) {

@@ -115,7 +115,6 @@ Story StopProfIce::goToParty() {
         store("at_party"); // They are upstairs now.
         door.toBack();
     }
-    for (const char* lift : {DOWNSTAIRS, UPSTAIRS}) setTappable(thing(lift));
 }
 
 bool StopProfIce::isDownstairs() const { return player().y() > thing(UPSTAIRS).y(); }
@@ -126,9 +125,12 @@ Story StopProfIce::runElevator(Thing door) {
                                 {.label = up ? "UP" : "DOWN", .offset = Point{0, -100}});
     Done reached = door.reached();
     door->get<SceneInteraction>()->triggered.add(this, &StopProfIce::callElevator);
-    setTappable(door, stored("at_party"));
     for (;; reached = door.reached()) {
         await(reached);
+        if (!stored("at_party")) {
+            await(sayInView(character("blue"), "children")); // They must go up first, and need costumes.
+            continue;
+        }
         await(isDownstairs() ? ride(thing(DOWNSTAIRS), thing(UPSTAIRS)) : ride(thing(UPSTAIRS), thing(DOWNSTAIRS)));
     }
 }

@@ -60,7 +60,13 @@ void SurvivalExt::loaded() {
         remove(character("major"));
         return;
     }
-    for (const Tool& tool : tools) enableItem(thing(tool.item), false);
+    for (const Tool& tool : tools) {
+        const Thing item = thing(tool.item);
+        enableItem(item, false);
+        setTappable(item);
+        removeHint(item);
+        item.onClick(this, &SurvivalExt::askMajor);
+    }
     on("make_fire", &SurvivalExt::train);
 }
 
@@ -75,8 +81,10 @@ void SurvivalExt::showWork() {
 // --- the lesson
 
 Story SurvivalExt::train() {
-    for (int number = 0; number < std::ssize(tools); ++number)
+    for (int number = 0; number < std::ssize(tools); ++number) {
         on("use_" + tools[number].item, &SurvivalExt::useTool, number);
+        on("gotItem_" + tools[number].item, &SurvivalExt::updateLine);
+    }
     for (const int number : {1, 2}) {
         const std::string digit = std::to_string(number);
         const Thing wall = clip("part" + digit);
@@ -89,16 +97,15 @@ Story SurvivalExt::train() {
     }
 
     for (const auto& [task, praise] : tasks) {
-        await(order(task));
+        await(order(lineFor(task)));
         task_ = task;
-        character("major").setCurrent(task); // Whoever has forgotten it can ask.
+        updateLine(); // Whoever has forgotten it can ask.
         if (task_ == tasks[0].first)
             for (const Tool& tool : tools) enableItem(thing(tool.item));
         await(taskDone_);
         await(order(praise));
     }
     task_.clear();
-    store("outside_survival");
     walkOff(character("major"), hut, {.minTargetDelta = Point{40, 100}});
 }
 
@@ -106,7 +113,22 @@ Done SurvivalExt::order(const std::string& line) { return sayInView(character("m
 
 Story SurvivalExt::refuse() {
     await(order(std::exchange(refused_, true) ? "wrong2" : "wrong"));
-    await(order(task_));
+    await(order(lineFor(task_)));
+}
+
+// Nobody is told to take a tool that he holds already.
+std::string SurvivalExt::lineFor(const std::string& task) const {
+    const Tool* tool = std::ranges::find(tools, task, &Tool::task);
+    return tool != std::end(tools) && has(tool->item) ? task + "_now" : task;
+}
+
+void SurvivalExt::updateLine() {
+    if (!task_.empty()) character("major").setCurrent(lineFor(task_));
+}
+
+// Nobody takes a tool before he has said what it is for.
+void SurvivalExt::askMajor() {
+    if (task_.empty()) approach(character("major"));
 }
 
 // --- the tools
@@ -116,7 +138,7 @@ Story SurvivalExt::useTool(int number) {
     await(inventoryClosed());
     if (task_.empty()) co_return;
     if (player().x() < tool.from || player().x() > tool.to) {
-        await(order(task_)); // It names the place.
+        await(order(lineFor(task_))); // It names the place.
         co_return;
     }
     const auto locked = lockControls();
@@ -156,6 +178,7 @@ Story SurvivalExt::catchFish() {
     const Thing rod = clip("fishingRod");
     const Character you = player();
     take("fishing_rod");
+    store("outside_survival"); // The last task is done, whoever quits before the praise.
     you.put({fishingPlace, notGiven});
     you.animate(Anim::Fishing);
     rod.play("catchFish");

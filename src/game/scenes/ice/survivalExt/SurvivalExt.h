@@ -17,6 +17,9 @@ private:
 
     Story train();
     Done order(const std::string& line); // The major says it, and the camera shows him.
+    std::string lineFor(const std::string& task) const;
+    void updateLine();
+    void askMajor();
     Story refuse();                      // He says that something else comes first.
 
     Story useTool(int number);

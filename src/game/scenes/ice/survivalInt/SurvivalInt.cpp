@@ -1,5 +1,7 @@
 #include "game/scenes/ice/survivalInt/SurvivalInt.h"
 
+#include "game/dialog/TalkingEntityUtils.h"
+
 namespace game::ice {
 
 static constexpr const char* days[] = {"dayMonday", "dayTuesday", "dayWednesday", "dayThursday", "dayFriday"};
@@ -34,6 +36,7 @@ void SurvivalInt::finishedActivity(const ActivityResult& result) {
 
 Story SurvivalInt::report() {
     await(cardsLanded());
+    await(TalkingEntityUtils::silence(*this));
     announce("pda_good_work");
 }
 

@@ -18,6 +18,11 @@ void ToTheRescueExt::loaded() {
         remove(character("char1"));
         return;
     }
+    if (stored("lost_rope")) { // The player has quit after he threw it.
+        remove(character("char1"));
+        announce("pda_good_work");
+        return;
+    }
     speakFromAfar(character("char1"));
     clip("equipment").hide();
     passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/staging.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/CharUtils.h"
@@ -17,8 +18,14 @@ constexpr Point balloonPosition{0, 0.75};
 } // namespace
 
 PDA::PDA(PdaTalk talk) : Popup({.art = "scenes/ice/shared/popups/PDA"}), talk(std::move(talk)) {
-    files = {"npcs.xml"};
     pauseParent = false;
+}
+
+void PDA::load() { loadFiles({screenAsset, "npcs.xml"}).then(this, &PDA::arrived); }
+
+void PDA::arrived() {
+    if (!(screen = getAsset(screenAsset))) screen = make<Clip>();
+    filesLoaded();
 }
 
 void PDA::preparePopup() {
@@ -65,12 +72,13 @@ Story PDA::call() {
 }
 
 Story PDA::castAl() {
-    cast_ = make<CharacterGroup>();
-    cast_->addToolTips = false;
-    const Ref<Container> seat = artHolding("monitor")->child<Container>("monitor.char");
-    await(cast_->setupGroup(*parent(), seat, {.npcXml = getData("npcs.xml")}));
+    if (const Ref<Container> seat = artHolding("monitor")->child<Container>("monitor.char")) {
+        cast_ = make<CharacterGroup>();
+        cast_->addToolTips = false;
+        await(cast_->setupGroup(*parent(), seat, {.npcXml = getData("npcs.xml")}));
+    }
     al_ = {parent()->getEntityById("al"), "al"};
-    if (!al_) co_return;
+    if (!al_) al_ = {TalkingEntityUtils::createTalkingEntity(*parent(), screen, shellApi->viewport() * 0.5, "al"), "al"};
     EntityUtils::turnOffSleep(al_);
     EntityUtils::removeInteraction(al_);
     CharUtils::assignDialog(al_, {.dialogId = "al", .balloonPosition = balloonPosition});
