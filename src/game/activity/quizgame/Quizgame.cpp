@@ -41,6 +41,9 @@ Story Quizgame::startActivity() {
         ask(*question);
         await(answered_);
         const bool isRight = question->isCorrectAnswer(chosen_);
+        if (!isRight && chosen_ != noAnswer) // Whoever was wrong sees what is right.
+            for (int i = 0; i < std::ssize(answers_); ++i)
+                if (question->isCorrectAnswer(i)) answers_[i].correct.play("show");
         await(showFeedback(isRight));
         addPoints(isRight);
         field("podium.score")->setText(std::to_string(score().raw));

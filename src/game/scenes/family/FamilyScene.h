@@ -66,6 +66,7 @@ protected:
     virtual Story openStationeryList();
 
 private:
+    Story remind();
     void finderLoaded(const Ref<Clip>& art);
     Story offerAnimalCard(Thing picture, std::string cardId);
     void dyeHair();

@@ -2,6 +2,7 @@
 
 #include "engine/util/ScreenEffects.h"
 #include "game/data/scene/SceneData.h"
+#include "game/scene/returning.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/intro/HelpFamily.h"
@@ -112,6 +113,7 @@ void Intro::setUpStation() {
         remove(clip("box"));
         clearTheWay();
         giveOscarsGifts();
+        if (comesBack(*this)) character("conductor").say("bye"); // Where to go next.
     } else {
         findOscar();
         keepOut(

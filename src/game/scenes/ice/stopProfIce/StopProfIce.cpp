@@ -47,7 +47,7 @@ void StopProfIce::loaded() {
     on("found_out_about_laser", &StopProfIce::findJenny);
     on("give_items", &StopProfIce::giveScissors);
     setUpLaser();
-    if (!stored(TECHNOLOGY_SKILLS)) character("blue").sayCurrent(); // He knows what to do next.
+    if (!stored(TECHNOLOGY_SKILLS)) character(isDownstairs() ? "blue" : "char1").sayCurrent(); // What to do next.
 }
 
 // --- downstairs
