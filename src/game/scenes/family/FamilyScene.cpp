@@ -188,12 +188,17 @@ Story FamilyScene::offerAnimalCard(Thing picture, std::string cardId) {
     picture.play();
     await(picture.reached());
     remove(picture);
-    giveAnimalCard(cardId);
+    store(cardId);
+    showAnimalCard(cardId);
 }
 
 Story FamilyScene::giveAnimalCard(std::string cardId) {
     store(cardId);
     await(TalkingEntityUtils::silence(*this));
+    await(showAnimalCard(cardId));
+}
+
+Story FamilyScene::showAnimalCard(std::string cardId) {
     await(ItemGroup::of(*this)->showItem(cardId));
     await(open<AnimalAlbum>(cardId)->removed);
 }

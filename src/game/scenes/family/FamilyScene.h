@@ -69,6 +69,7 @@ private:
     Story remind();
     void finderLoaded(const Ref<Clip>& art);
     Story offerAnimalCard(Thing picture, std::string cardId);
+    Story showAnimalCard(std::string cardId); // Then the album opens.
     void dyeHair();
     void paintSkin();
     bool holdsBalloon() const;
