@@ -7,7 +7,6 @@
 #include "game/dialog/CharacterDialogSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
-#include "platform/base/Loop.h"
 #include "platform/display/Container.h"
 
 namespace game::TalkingEntityUtils {
@@ -35,11 +34,6 @@ bool somebodySpeaks(const Group& group) {
     for (const DialogNode& node : group.systemManager->getNodeList<DialogNode>())
         if ((node.dialog->speaking || node.dialog->hasRequest()) && !node.entity->isSleeping()) return true;
     return false;
-}
-
-Story silence(Group& group) {
-    do await(Done::nextFrame());
-    while (somebodySpeaks(group));
 }
 
 } // namespace game::TalkingEntityUtils

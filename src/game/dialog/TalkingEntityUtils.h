@@ -1,6 +1,5 @@
 #pragma once
 #include "game/gameNamespace.h"
-#include "platform/base/Story.h"
 #include "platform/base/geometry.h"
 #include "vessa/Entity.h"
 
@@ -21,6 +20,5 @@ Ref<Entity> createTalkingEntity(Group&, Container*, std::optional<Point> positio
 
 // Returns whether anybody near the player is saying a line or about to, or a question is open.
 bool somebodySpeaks(const Group&);
-Story silence(Group&); // Completes when that has ended.
 
 } // namespace game::TalkingEntityUtils

@@ -7,6 +7,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/returning.h"
 #include "game/scene/staging.h"
@@ -81,7 +82,7 @@ Story FamilyScene::remind() {
             guide.sayCurrent();
             co_return;
         }
-    const Point corner{150, shellApi->viewportHeight - 100};
+    constexpr Point corner{150, 140}; // Where it covers nobody.
     const Ref<Entity> friendOutside = TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, "friend");
     for (const std::string hidden : {"zak", "rob", "rita", "amber", "millie", "penny", "neil", "tracy"})
         if (!stored(std::string(foundPrefix) + hidden)) {
@@ -194,7 +195,7 @@ Story FamilyScene::offerAnimalCard(Thing picture, std::string cardId) {
 
 Story FamilyScene::giveAnimalCard(std::string cardId) {
     store(cardId);
-    await(TalkingEntityUtils::silence(*this));
+    await(silence(*this));
     await(showAnimalCard(cardId));
 }
 

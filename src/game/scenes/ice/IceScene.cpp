@@ -35,9 +35,9 @@ Story IceScene::remind() {
         guide.sayCurrent();
         co_return;
     }
-    const Point byTheDoor{150, shellApi->viewportHeight - 100};
+    constexpr Point corner{150, 140}; // Where it covers nobody.
     const std::string caller = clothesAreMissing ? "clothes" : sceneData->actId;
-    const Ref<Entity> voice = TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, byTheDoor, caller);
+    const Ref<Entity> voice = TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, caller);
     Character(Thing(voice)).sayCurrent();
 }
 

@@ -3,8 +3,8 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterWander.h"
-#include "game/dialog/TalkingEntityUtils.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
 namespace game::ice {
@@ -26,7 +26,7 @@ void FindTheSpyInt::closedPda(const PDA& pda) {
 // The ice cream is the player's from the right answer on, whether he stays to hear her offer it or not.
 Story FindTheSpyInt::confess() {
     shellApi->getItem("ice_cream");
-    await(TalkingEntityUtils::silence(*this));
+    await(silence(*this));
     const Character sally = character("char1");
     sally->getOrAdd<Motion>()->maxVelocity = {200, 200};
     sally->add<CharacterWander>(100); // She cannot stand still until somebody talks to her again.

@@ -1,6 +1,6 @@
 #include "game/scenes/ice/scienceLab/ScienceLab.h"
 
-#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 
 namespace game::ice {
 
@@ -27,7 +27,7 @@ Story ScienceLab::arrest() {
     if (!officer || !insideMan) co_return;
     {
         const auto locked = lockControls();
-        await(TalkingEntityUtils::silence(*this));
+        await(silence(*this));
         const auto walkUpTo = [&](const Character& walker, double distance) {
             return walker.walkPath({{1580, 1805}, {insideMan.x() - distance, insideMan.y()}});
         };
@@ -47,7 +47,7 @@ Story ScienceLab::arrest() {
 Story ScienceLab::report() {
     await(wait(1));
     await(cardsLanded());
-    await(TalkingEntityUtils::silence(*this));
+    await(silence(*this));
     announce("pda_good_work");
 }
 

@@ -1,6 +1,6 @@
 #include "game/scenes/ice/survivalInt/SurvivalInt.h"
 
-#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 
 namespace game::ice {
 
@@ -36,7 +36,7 @@ void SurvivalInt::finishedActivity(const ActivityResult& result) {
 
 Story SurvivalInt::report() {
     await(cardsLanded());
-    await(TalkingEntityUtils::silence(*this));
+    await(silence(*this));
     announce("pda_good_work");
 }
 
