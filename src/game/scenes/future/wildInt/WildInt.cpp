@@ -1,5 +1,6 @@
 #include "game/scenes/future/wildInt/WildInt.h"
 
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -35,11 +36,9 @@ Story WildInt::quiz() {
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
-        ask(lisa_, ANIMALS[question] + "1"); // Who knows the animal needn't hear her out.
         await(showButtons(true));
-        const Race answer = anyTapped(buttons_);
-        await(repeatUntil(answer, ANIMALS[question] + "1"));
-        hush();
+        const Race answer = anyTapped(buttons_); // Who knows the animal needn't hear Lisa out.
+        await(askUntil(answer, lisa_, ANIMALS[question] + "1"));
         video.stop(ANIMALS[answer.winner()]);
         showButtons(false);
         if (answer.winner() == int(question)) {
@@ -53,16 +52,6 @@ Story WildInt::quiz() {
             video.stop("none");
             co_return;
         }
-    }
-}
-
-// Lisa says it again to whoever taps her or thinks for long.
-Story WildInt::repeatUntil(Done answered, std::string question) {
-    constexpr double patience = 12;
-    while (true) {
-        await(any(answered, lisa_.clicked(), wait(patience)));
-        if (answered.isOver()) co_return;
-        ask(lisa_, question);
     }
 }
 

@@ -10,7 +10,6 @@ public:
 
 private:
     Story quiz();
-    Story repeatUntil(Done answered, std::string question);
     Story showButtons(bool show);
     Story shout(std::string line);
     Story giveMask();
