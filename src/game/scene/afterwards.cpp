@@ -75,10 +75,9 @@ Character whoSaid(MoxRoredorScene& scene, const std::string& recording) {
 } // namespace
 
 Character voiceFromAbove(Scene& scene, const std::string& id) {
-    constexpr double above = 1000;
-    const Place here = scene.player();
-    const Character voice = scene.speaker(id, Point{here.x, here.y - above});
-    voice->get<Dialog>()->container = nullptr; // The balloon hangs with everybody's, above the rain.
+    constexpr Point away{-2000, -1000}; // So far that the balloon points at nobody.
+    const Character voice = scene.speaker(id, Place(scene.player()) + away);
+    voice->get<Dialog>()->container = nullptr; // In front of the weather
     return voice;
 }
 

@@ -19,7 +19,7 @@ Story silence(Scene& scene);
 // Completes when the card has gone.
 Story award(Scene& scene, std::string item);
 
-// A speaker whom nobody sees. Its balloons stay at the upper edge of the view, above the player.
+// A speaker whom nobody sees. Its balloons stay in the upper left corner of the view.
 Character voiceFromAbove(Scene& scene, const std::string& id);
 
 // Reminds a player who comes back to the island of what is next, unless somebody tells him at once. The lines stand in

@@ -37,6 +37,7 @@ void WeatherInt::loaded() {
     if (stored(STOPPED_BOB_A_JOB))
         for (const char* person : {"lucy", "dave", "kat", "chief"}) remove(character(person));
     else if (!stored(CHIEF_OUT)) chief.toBack(); // Behind his bars.
+    clip("prison").show(!stored(CHIEF_OUT));
     if (stored(CHIEF_OUT)) openLift();
     on(CHIEF_OUT, &WeatherInt::freeChief);
     on("alert", &WeatherInt::raiseAlarm);
@@ -143,6 +144,7 @@ Story WeatherInt::freeChief() {
     openLift();
     const auto locked = lockControls();
     await(fadeOut(2));
+    clip("prison").hide();
     const Character chief = character("chief");
     chief.toFront();
     clip("front").toFront();
