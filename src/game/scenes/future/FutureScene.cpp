@@ -7,6 +7,7 @@
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/THDMonitor.h"
@@ -68,6 +69,7 @@ void FutureScene::setUpFriend(const std::string& id, const std::string& correctI
 
 void FutureScene::alertAfter(const std::string& event) {
     assert(!friend_.name().empty());
+    if (isSaved() && comesFromOutside(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
     task(event, SAVED + friend_.name(), &FutureScene::awaitRescue);
 }
 

@@ -9,13 +9,18 @@
 #include "game/data/scene/SceneData.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scenes/space/shared/popups/SpaceReport.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 
+#include <algorithm>
+
 namespace game::space {
+
+static constexpr const char* GATES[] = {"gate1", "gate2", "gate3", "gate4", "gate5", "gate6", "gate7", "gate8"};
 
 void SpaceScene::load() {
     loadFiles({DETECTOR_URL, BUBBLE_URL, HOLOGRAM_URL}, Url::Absolute).then(this, &SpaceScene::loadPlace);
@@ -28,8 +33,8 @@ void SpaceScene::loaded() {
     player().wear(SkinUtils::FACIAL, SPACE_GLASSES);
     SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);
     for (const char* button : {"use_*", DETECTOR}) on(button, &SpaceScene::useCard);
-    for (int number = 1; number <= 8; ++number)
-        if (const Ref<Entity> robot = getEntityById("gate" + std::to_string(number))) openGate(Character(robot));
+    for (const char* id : GATES)
+        if (const Ref<Entity> robot = getEntityById(id)) openGate(Character(robot));
 }
 
 // Its second record says when the gate opens, and where it then stands.
@@ -118,6 +123,8 @@ void SpaceScene::reportOn(const std::string& topic, std::string line) {
     if (!professor) setupProfessor();
     on(GAVE_REPORT_ON + topic, &SpaceScene::showReport);
     task(CAUGHT + tricksterId_, GAVE_REPORT_ON + topic, &SpaceScene::callForReport);
+    const bool hasGate = std::ranges::any_of(GATES, [this](const char* id) { return getEntityById(id); });
+    if (stored(GAVE_REPORT_ON + topic) && !hasGate && comesFromOutside(*this)) professorIncomingMessage("gate");
 }
 
 Story SpaceScene::callForReport() {

@@ -31,7 +31,7 @@ namespace game::space {
 namespace {
 
 constexpr Point knockBack{400, 600};
-constexpr double easyReach = 170; // In the trickster's art. Taps beside it count too, since it runs.
+constexpr double easyReach = 260; // In the trickster's art. Taps beside it count too, since it runs.
 
 // Where the bubbles of the capture settle, in the art of the trickster. Later ones lie over earlier ones.
 constexpr Point bubblePlaces[] = {

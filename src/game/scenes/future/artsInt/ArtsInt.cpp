@@ -2,6 +2,7 @@
 
 #include "engine/data/sound/SoundParser.h"
 #include "game/dialog/Talk.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/artsInt/ZaravasBio.h"
 #include "game/util/AudioUtils.h"
@@ -52,6 +53,7 @@ void ArtsInt::loaded() {
     on("start_music_test", &ArtsInt::startMusicTest);
     on("open_zaravas_bio", &ArtsInt::correctBio);
     alertAfter(ZaravasBio::CORRECTED);
+    if (!stored(ZaravasBio::CORRECTED)) remind(*this, ZARAVA);
 }
 
 Story ArtsInt::wakePeter() {

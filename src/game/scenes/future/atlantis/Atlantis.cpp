@@ -2,6 +2,7 @@
 
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/atlantis/LayoutPlans.h"
 #include "game/scenes/future/atlantis/OrderPlans.h"
@@ -27,6 +28,7 @@ void Atlantis::loaded() {
     on("open_order_plans", &Atlantis::orderPlans);
     on("open_layout_plans", &Atlantis::layOutCity);
     alertAfter(LAYOUT_PLANS);
+    if (!stored(LAYOUT_PLANS)) remind(*this, "shelly");
 }
 
 // They fly away while he greets the player, and come down all over the city.

@@ -3,6 +3,7 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/asking.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/OneShotPopup.h"
 #include "game/util/EntityUtils.h"
@@ -12,6 +13,21 @@ namespace game::future {
 namespace {
 constexpr char FIND_SAILORS[] = "find_sailors", FOUND[] = "found_", FOUND_ALL_SAILORS[] = "found_all_sailors";
 constexpr char COMPASS[] = "compass_badge";
+
+// Whoever taps it has found the sea, and tells Wendy where it is.
+class Compass : public OneShotPopup {
+public:
+    Compass() : OneShotPopup("scenes/future/camp/compass", false) {}
+
+private:
+    void build() override { closeOnTap(); }
+    Story closeOnTap() {
+        await(wait(1)); // The second half of a double tap on Wendy is no answer.
+        await(clip("content").clicked());
+        close();
+    }
+};
+
 } // namespace
 
 const std::vector<Camp::Sailor> Camp::crew{{"navigator", "scout1", 3150},
@@ -48,6 +64,7 @@ Story Camp::find(Sailor wanted) {
     constexpr double earshot = 400;
     morris_->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
     if (EntityUtils::distanceBetween(player(), morris_) < earshot) await(morris_.say("find_" + wanted.skill));
+    else remind(*this, MORRIS, "find_" + wanted.skill);
     while (!stored(FOUND + wanted.skill)) {
         await(morris_.reached());
         if (!follower_) {
@@ -88,7 +105,7 @@ void Camp::sendHome(const Character& scout) {
 // --- The badges
 
 Story Camp::showCompass() {
-    await(open<OneShotPopup>("scenes/future/camp/compass", false)->removed);
+    await(open<Compass>()->removed);
     if (!has(COMPASS)) await(character("wendy").say("sea"));
 }
 

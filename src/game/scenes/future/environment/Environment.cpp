@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -58,7 +59,10 @@ void Environment::loaded() {
     energy_->setVisible(false);
     clip("tm").hide();
     clip("tm2").hide();
-    if (ended) return;
+    if (ended) {
+        if (comesFromOutside(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
+        return;
+    }
 
     setUpFriend(olderPlayer_.name(), "", "tm");
     on(FIND_RECYCLING, &Environment::recycle);

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -19,6 +20,7 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 void FoodInt::loaded() {
     FutureScene::loaded();
+    remind(*this, stored(GAVE_FOODS) ? "diner4" : DEE);
     const std::vector<Thing> dishes = clips("food", 1, NUM_FOODS);
     if (stored(GAVE_FOODS)) {
         for (const Thing& dish : dishes) remove(dish);

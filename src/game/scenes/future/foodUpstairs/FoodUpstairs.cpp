@@ -1,6 +1,7 @@
 #include "game/scenes/future/foodUpstairs/FoodUpstairs.h"
 
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scenes/future/foodUpstairs/OrderPhotos.h"
 
 namespace game::future {
@@ -11,6 +12,7 @@ void FoodUpstairs::loaded() {
     FutureScene::loaded();
     setUpFriend(DEE, CHEF_APRON, "timeMachine");
     on("order_pictures", &FoodUpstairs::orderPhotos);
+    if (!stored(std::string("gotItem_") + COOK_BOOK)) remind(*this, "basil");
     alertAfter(std::string("gotItem_") + COOK_BOOK);
 }
 

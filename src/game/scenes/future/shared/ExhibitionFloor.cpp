@@ -3,12 +3,23 @@
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/ExhibitionDisplay.h"
 #include "game/util/EntityUtils.h"
 
+#include <algorithm>
+
 namespace game::future {
+
+// The robot beside somebody's case.
+static std::string guideOf(std::string_view id) {
+    constexpr std::string_view cases[] = {FutureNames::MORRIS,  FutureNames::LISA,  FutureNames::TREVOR,
+                                          FutureNames::DEE,     FutureNames::ROB,   FutureNames::ZARAVA,
+                                          FutureNames::NATALIE, FutureNames::PLAYER};
+    return "guide" + std::to_string(std::ranges::find(cases, id) - std::begin(cases) + 1);
+}
 
 void ExhibitionFloor::loaded() {
     FutureScene::loaded();
@@ -18,6 +29,9 @@ void ExhibitionFloor::loaded() {
 void ExhibitionFloor::setupExhibition(const std::vector<std::string>& people) {
     if (has(TIMEHOLE_DETECTOR)) thd->showTHD();
     for (const std::string& id : people) setUpCase(id);
+    const auto waiting = std::ranges::find_if(people, [this](const std::string& id) { return !stored(SAVED + id); });
+    const bool isLast = waiting == people.end();
+    remind(*this, !isLast ? guideOf(*waiting) : thing("ida") ? "ida" : guideOf(PLAYER));
 }
 
 void ExhibitionFloor::setUpCase(const std::string& id) {
@@ -52,7 +66,11 @@ void ExhibitionFloor::showCase(const std::string& id) {
     }
     const Thing glass = thing(id + "DisplayClick");
     const Rectangle area = EntityUtils::getDisplayObject(glass)->bounds(overlayContainer);
-    open<ExhibitionDisplay>(id, Point{area.left(), area.top()}, thd);
+    const auto display = open<ExhibitionDisplay>(id, Point{area.left(), area.top()}, thd);
+    if (thd->screen) return;
+    const Done closed; // Without its art, the detector has no light that leads there.
+    closed.finishOn(display->removed);
+    closed.then(this, &ExhibitionFloor::travel, id);
 }
 
 Story ExhibitionFloor::sendToSerena() {

@@ -27,7 +27,7 @@ void THD::loaded() {
     UIView::loaded();
     bringForward(false);
     device_ = clip("content");
-    EntityUtils::turnOffSleep(device_);
+    if (device_) EntityUtils::turnOffSleep(device_);
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
     device_.onClick(this, &THD::pressed);
     takeTaps(false);
@@ -105,7 +105,7 @@ void THD::showChar(const std::string& id, bool show) {
 
 // The lit button swells from time to time, so that nobody overlooks it.
 Story THD::blink() {
-    while (!shown_.empty()) {
+    while (!shown_.empty() && device_) {
         const Thing light = clip(shown_ + "Btn");
         const double size = light->get<Spatial>()->scaleX;
         await(light.move(0.25, {.scale = 1.2 * size, .ease = Ease::QuadOut}));

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scenes/future/space/ControlPanel.h"
 
@@ -38,6 +39,8 @@ void Space::loaded() {
     screen.reached.only(this, &Space::talkToHap);
     task(EARNED_HAPS_TRUST, GOT_SPACE_SUIT, &Space::getSuit);
     alertAfter(EARNED_HAPS_TRUST);
+    const bool isAboveThem = stored(MET_HAP) && player().y() < throughHatch.y;
+    if (!stored(EARNED_HAPS_TRUST)) remind(*this, isAboveThem ? "gamer" : NATALIE);
 }
 
 void Space::showHap(bool show) {

@@ -1,8 +1,11 @@
 #include "game/scenes/future/trips/Trips.h"
 
+#include "engine/util/BitmapUtils.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/util/EntityUtils.h"
 
 #include <algorithm>
 
@@ -17,7 +20,7 @@ constexpr char COMPLETED_TICKETS[] = "completed_tickets", FIND_LOST_PROPERTIES[]
 constexpr int NUM_TICKETS = 6;
 constexpr double floorY = 1200;
 constexpr Point insideBooth{150, 1150}, atBooth{380, floorY}, robsPlace{828, floorY};
-constexpr Point ticketCounter{182, 1112}, ticketRest{182, 1020};
+constexpr Point firstTicket{104, 1122};
 
 } // namespace
 
@@ -53,6 +56,7 @@ void Trips::loaded() {
     task(RETURNED_ALL_PROPERTIES, GOT_CANDY_FLOSS, &Trips::thankPlayer);
     checkReturned();
     alertAfter(GOT_CANDY_FLOSS);
+    if (!stored(RETURNED_ALL_PROPERTIES)) remind(*this, ROB, stored(RETURN_LOST_PROPERTIES) ? "use" : "");
 }
 
 // --- The ticket booth
@@ -102,7 +106,6 @@ Story Trips::serve(int number) {
     setTappable(customer);
     await(customer.say("ticket"));
 
-    std::vector<Story> flights(boards_.size());
     for (std::vector<int> wanted = customers[number].request; !wanted.empty();) {
         const Race board = anyTapped(boards_), tap = any(board, customer.clicked());
         await(tap);
@@ -110,28 +113,39 @@ Story Trips::serve(int number) {
             await(customer.say("ticket"));
         } else if (const auto ticket = std::ranges::find(wanted, board.winner()); ticket != wanted.end()) {
             wanted.erase(ticket);
-            flights[board.winner()].cancel();
-            flights[board.winner()] = handOver(board.winner(), customer);
+            layOut(board.winner());
         } else {
             wanted = customers[number].request;
+            for (const Thing& sold : std::exchange(tickets_, {})) remove(sold);
             await(customer.say("wrong"));
         }
     }
     if (number + 1 == std::ssize(customers)) store(COMPLETED_TICKETS);
-    for (const Story& flight : flights) await(flight);
+    await(handOver(customer));
     setTappable(customer, false);
     await(customer.say("correct"));
     customer.walkTo({customers[number].place, floorY});
 }
 
-Story Trips::handOver(int number, Character customer) {
-    const Thing ticket = clip("t" + std::to_string(number));
+// What a customer has got lies on the counter until he has all, or begins again.
+void Trips::layOut(int number) {
+    constexpr double width = 64;
+    const Container& art = *EntityUtils::getDisplayObject(clip("t" + std::to_string(number)));
+    const Ref<Container> picture = BitmapUtils::createBitmapSprite(art);
+    picture->setPointerEnabled(false);
+    const Thing ticket = EntityUtils::createSpatialEntity(this, picture, hitContainer());
+    ticket.put(boards_[number]);
+    ticket.move(0.3, {.x = firstTicket.x + width * std::ssize(tickets_), .y = firstTicket.y});
+    tickets_.push_back(ticket);
     sound("effects/activity_flip.mp3");
-    ticket.toFront();
-    ticket.put(ticketCounter);
-    await(ticket.move(0.3, {.x = customer.x(), .y = customer.y()}));
-    ticket.toBack();
-    ticket.put(ticketRest);
+}
+
+Story Trips::handOver(Character customer) {
+    await(wait(0.5)); // The last one is still on its way to the counter.
+    std::vector<Done> flights;
+    for (const Thing& ticket : tickets_) flights.push_back(ticket.move(0.3, {.x = customer.x(), .y = customer.y()}));
+    await(all(flights));
+    for (const Thing& ticket : std::exchange(tickets_, {})) remove(ticket);
 }
 
 // --- What the customers have lost
@@ -200,7 +214,12 @@ Story Trips::thankPlayer() {
         player().face(Facing::Left);
         await(rob_.say("completed_all"));
     }
-    await(rob_.walkTo(robsPlace, {.face = Facing::Left}));
+}
+
+// Zendell comes to where Rob stands now.
+void Trips::zendellArrives(const Character& zendell) {
+    const double way = rob_.x() - robsPlace.x;
+    for (const Thing& arrival : {Thing(zendell), clip("timeMachine")}) arrival.put({arrival.x() + way, notGiven});
 }
 
 } // namespace game::future

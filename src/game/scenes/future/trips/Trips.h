@@ -25,7 +25,8 @@ private:
     Story leaveBooth();
     void letPeopleTalk(bool talk);
     Story serve(int customer);
-    Story handOver(int ticket, Character customer);
+    void layOut(int ticket);
+    Story handOver(Character customer);
 
     // --- What the customers have lost
     bool isReturned(const Customer& customer) const {
@@ -39,12 +40,14 @@ private:
     Story giveBack(int customer);
     void checkReturned();
     Story thankPlayer();
+    void zendellArrives(const Character& zendell) override;
 
     static constexpr char RETURN_LOST_PROPERTIES[] = "return_lost_properties";
 
     Character rob_;
     std::vector<Thing> boards_;
-    int selected_ = -1; // The customer whom the player has asked last, or -1.
+    std::vector<Thing> tickets_; // On the counter.
+    int selected_ = -1;          // The customer whom the player has asked last, or -1.
 };
 
 } // namespace game::future

@@ -1,5 +1,6 @@
 #include "game/scenes/future/wildExt/WildExt.h"
 
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scenes/future/wildExt/AnimalVideo.h"
 
@@ -18,6 +19,7 @@ void WildExt::loaded() {
     setUpFriend(LISA, BINOCULARS, "timeMachine");
     on("video_editing", &WildExt::editVideo);
     alertAfter(ANSWERED_ANIMALS);
+    if (!stored(ANSWERED_ANIMALS)) remind(*this, "kit");
 
     if (!stored(AnimalVideo::EDITED)) door("door1").block();
     else if (!stored(ANSWERED_ANIMALS)) remove(lisa_); // She is in the studio.

@@ -1,6 +1,7 @@
 #include "game/scenes/future/wildInt/WildInt.h"
 
 #include "game/scene/asking.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -26,6 +27,7 @@ void WildInt::loaded() {
     on("animal_quiz", &WildInt::quiz);
     task(ANSWERED_ANIMALS, GOT_GORILLA_MASK, &WildInt::giveMask);
     if (stored(GOT_GORILLA_MASK)) remove(lisa_); // She waits outside.
+    remind(*this, "childA");
 }
 
 // Lisa's greeting starts it.

@@ -3,6 +3,7 @@
 #include "game/components/hit/colliders.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/asking.h"
+#include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -39,6 +40,7 @@ void Animals::loaded() {
     on("start_pen_game", &Animals::handOutAnimals);
 
     if (firstVisit) tricksterMockPlayer("intro");
+    remind(*this, "gate4");
     if (!stored(FIXED_SIGN)) return clip("animalGame").onClick(this, &Animals::askKeeper);
     openGate();
     clip("animalGame").stop("whole");

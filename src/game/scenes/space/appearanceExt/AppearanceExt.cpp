@@ -1,5 +1,6 @@
 #include "game/scenes/space/appearanceExt/AppearanceExt.h"
 
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/nature/Nature.h"
@@ -14,9 +15,10 @@ void AppearanceExt::loaded() {
         character(poser).toBack(); // They look through the photo board.
     speakFromAfar(character("hairdresser"));
     fallIntoPark();
-    if (stored(PASSED_TEST)) remove(character("shirley"));
-    else openStudio();
+    if (!stored(PASSED_TEST)) openStudio();
+    else if (!comesFromOutside(*this)) remove(character("shirley")); // Otherwise she shows him in again.
     on("go_inside", &AppearanceExt::goInside);
+    remind(*this, "shirley");
 }
 
 Story AppearanceExt::fallIntoPark() {

@@ -5,6 +5,7 @@
 #include "game/abilities/SpecialAbilityData.h"
 #include "game/effects/ConfettiBlast.h"
 #include "game/effects/Lightning.h"
+#include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
@@ -18,6 +19,7 @@ void AppearanceInt::loaded() {
     SpaceScene::loaded();
     setUpTrickster(LIGHT_GREEN_TRICKSTER, {.left = 950, .right = 2850, .hides = true});
     reportOn(APPEARANCE);
+    remind(*this, "gate3");
 
     if (stored(CAUGHT_LIGHT_GREEN)) take(DETECTOR);
     else task("gotItem_detector", CAUGHT_LIGHT_GREEN, &AppearanceInt::carryDetector);

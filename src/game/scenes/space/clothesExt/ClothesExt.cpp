@@ -1,10 +1,13 @@
 #include "game/scenes/space/clothesExt/ClothesExt.h"
 
+#include "game/scene/reminding.h"
+
 namespace game::space {
 
 void ClothesExt::loaded() {
     SpaceScene::loaded();
     tricksterRunsInside(RED_TRICKSTER, "door2", "trickster_inside_clothes", "teehee");
+    remind(*this, "gate6");
 }
 
 } // namespace game::space

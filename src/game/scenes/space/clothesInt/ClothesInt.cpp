@@ -3,6 +3,7 @@
 #include "engine/components/Id.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/asking.h"
+#include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
@@ -76,6 +77,7 @@ void ClothesInt::loaded() {
     setUpStars();
     task("fix_washer_machine", FIXED_MACHINE, &ClothesInt::fixMachine);
     task("organize_clothes", GOT_SPACE_SUIT, &ClothesInt::dressStars);
+    if (!stored(std::string(GAVE_REPORT_ON) + CLOTHES)) remind(*this, "lucy");
 }
 
 // --- Lucy's washing machine

@@ -1,5 +1,6 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 
 #include <fmt/core.h>
@@ -26,6 +27,7 @@ void FoodBeamAway::loaded() {
     foilTricksterWith(DOUGHNUTS_AND_COFFEE);
     character("ben").onClick(this, &FoodBeamAway::orderAgain);
     on("make_samiches", &FoodBeamAway::makeSandwiches);
+    if (!stored(std::string(GAVE_REPORT_ON) + FOOD)) remind(*this, "ben");
 }
 
 Story FoodBeamAway::makeSandwiches() {

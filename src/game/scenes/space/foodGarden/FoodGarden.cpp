@@ -1,6 +1,7 @@
 #include "game/scenes/space/foodGarden/FoodGarden.h"
 
 #include "game/components/ui/Button.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TextUtils.h"
@@ -32,6 +33,7 @@ void FoodGarden::loaded() {
     EntityUtils::turnOffSleep(fran);
     fran.onClick(this, &FoodGarden::askAgain);
     on("grow_food", &FoodGarden::growFood);
+    remind(*this, "fran");
 }
 
 Story FoodGarden::growFood() {

@@ -4,6 +4,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DisplayUtils.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/myHouse/livingFurniture.h"
@@ -67,6 +68,7 @@ void MyHouse::loaded() {
     if (stored(FOILED_PINK))
         for (const Piece& piece : pieces) place(piece);
     task(LABELED_BOXES, FOILED_PINK, &MyHouse::moveFurniture);
+    remind(*this, stored(LABELED_BOXES) && !stored(FOILED_PINK) ? "dee" : "gate5");
 }
 
 // --- The boxes

@@ -1,6 +1,7 @@
 #include "game/scenes/space/nature/Nature.h"
 
 #include "game/components/motion/WaveMotion.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/nature/ParkSign.h"
@@ -38,6 +39,7 @@ void Nature::loaded() {
     on("look_at_nature", &Nature::showPicture);
     if (!stored(FOILED_YELLOW)) colorizeWorld();
     if (firstVisit) tricksterMockPlayer("muahaha");
+    remind(*this, stored(FIXED_PARK_SIGN) ? "gate2" : "tourist");
 }
 
 void Nature::askTourist() { approach(character("tourist")); }

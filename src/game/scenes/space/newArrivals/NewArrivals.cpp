@@ -1,6 +1,7 @@
 #include "game/scenes/space/newArrivals/NewArrivals.h"
 
 #include "game/components/hit/hits.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/HowToPlay.h"
 #include "game/util/CharUtils.h"
@@ -40,6 +41,7 @@ void NewArrivals::loaded() {
     } else takeMachine();
     task("gotItem_space_trickster_catching_machine", LOST_PET, &NewArrivals::losePet);
     if (!has(DICTIONARY)) meetEverybody();
+    remind(*this, stored(LOST_PET) ? "gate1" : "porter");
 }
 
 Story NewArrivals::meetEverybody() {

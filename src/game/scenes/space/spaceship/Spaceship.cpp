@@ -1,5 +1,6 @@
 #include "game/scenes/space/spaceship/Spaceship.h"
 
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/outro/Outro.h"
 
@@ -19,6 +20,7 @@ constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 void Spaceship::loaded() {
     SpaceScene::loaded();
     const Character hop = character("hop");
+    remind(*this, "hop");
     if (stored(std::string(CAUGHT) + MEGA_TRICKSTER)) {
         clip("computer").stop(int(std::size(ROBOT_ORDER)));
         hop.put({1285, notGiven});

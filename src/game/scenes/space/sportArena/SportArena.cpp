@@ -4,6 +4,7 @@
 #include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/Talk.h"
 #include "game/scene/mechanics.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
@@ -60,6 +61,7 @@ void SportArena::loaded() {
     on("getItem_earth_sport_teams", &SportArena::gatherTeam);
     on("follow_*", &SportArena::follow);
     on("gotItem_basketball_clothes", &SportArena::finishTeam);
+    remind(*this, stored(TAUGHT_SPORTS) && !stored(FOILED_BLUE) ? "arnold" : "gate7");
 }
 
 Story SportArena::meetTrickster() {

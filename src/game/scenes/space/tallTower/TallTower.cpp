@@ -3,6 +3,7 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/tallTower/ApartmentActivities.h"
@@ -12,6 +13,7 @@ namespace game::space {
 namespace {
 constexpr char ANSWERED_ACTIVITIES[] = "answered_activities";
 constexpr int questions = 5;
+constexpr double upstairs = 400; // Who is no further below the upper end of the lift.
 constexpr Point beforeOfficer{1100, 3570};
 } // namespace
 
@@ -30,6 +32,8 @@ void TallTower::loaded() {
     runLift(up, down, {.start = {3100, 3400}, .above = 50});
     runLift(down, up, {.start = {3100, 1135}, .above = 80});
     if (!stored(ANSWERED_ACTIVITIES)) unlockLift();
+    const char* whoKnowsTheWay = player().y() < down.y() + upstairs ? "dreamer" : "officerB";
+    remind(*this, stored(ANSWERED_ACTIVITIES) ? whoKnowsTheWay : "officerA");
 }
 
 Story TallTower::useCard(std::string card) { return card == "donuts" ? giveDoughnuts() : SpaceScene::useCard(card); }
@@ -69,7 +73,7 @@ Story TallTower::unlockLift() {
 Story TallTower::runLift(Thing from, Thing to, Ride ride) {
     constexpr double seconds = 4;
     const Thing tube = clip("tube");
-    while (true) {
+    while (from) {
         await(from.reached());
         const auto locked = lockControls();
         tube.toFront();
