@@ -159,7 +159,6 @@ Story FutureScene::givefutureLockItem() {
         thd->showtimer(false);
         await(player().say("give_lock_item"));
         await(flyCard(item, friend_));
-        take(item); // The detector has more, if it was the wrong one.
         await(friend_.say(item));
         if (isRight) announce(ENTER_ZENDELL);
     }
