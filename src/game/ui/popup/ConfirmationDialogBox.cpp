@@ -56,7 +56,7 @@ void ConfirmationDialogBox::showText() {
 void ConfirmationDialogBox::addAnswer(std::string_view name, std::string_view label, bool confirms) {
     button(name, &ConfirmationDialogBox::answer, confirms);
     ButtonCreator::addLabel(screen->child<Clip>(name), label,
-                            {.font = "CreativeBlock BB", .size = 24, .color = 0xFFFFFF});
+                            {.font = "CreativeBlock BB", .size = 28, .color = 0xFFFFFF});
 }
 
 void ConfirmationDialogBox::answer(Entity&, bool confirms) {
