@@ -20,7 +20,7 @@ constexpr char COMPLETED_TICKETS[] = "completed_tickets", FIND_LOST_PROPERTIES[]
 constexpr int NUM_TICKETS = 6;
 constexpr double floorY = 1200;
 constexpr Point insideBooth{150, 1150}, atBooth{380, floorY}, robsPlace{828, floorY};
-constexpr Point firstTicket{104, 1122};
+constexpr Point firstTicket{104, 1144};
 
 } // namespace
 
