@@ -76,7 +76,6 @@ protected:
     Story playerIsFree();             // Ends when the player can act again, and nobody speaks.
     Story showWay(std::string guide); // Where the friend can't be seen on arrival, somebody tells where to go.
 
-    virtual void zendellArrives(const Character& /*zendell*/) {} // Before he can be seen.
     // --- Zendell's attack. The older player, who is no friend to save, tells his own.
     virtual Story addToExhibition(Character zendell, bool tooLate); // He shoots at the friend.
     virtual Story respond(Character zendell, bool tooLate);         // What comes of it.

@@ -50,7 +50,6 @@ Story FutureScene::zendellAppears(bool tooLate) {
     const Character zendell = character(ZENDELL);
     const auto view = lockCamera(zendell);
     if (zendell) EntityUtils::removeInteraction(zendell);
-    zendellArrives(zendell);
     makeWay(zendell);
     whiteTransition(timeMachine_);
     await(whiteTransition(zendell, true, SPACE_WARP));

@@ -214,12 +214,7 @@ Story Trips::thankPlayer() {
         player().face(Facing::Left);
         await(rob_.say("completed_all"));
     }
-}
-
-// Zendell comes to where Rob stands now.
-void Trips::zendellArrives(const Character& zendell) {
-    const double way = rob_.x() - robsPlace.x;
-    for (const Thing& arrival : {Thing(zendell), clip("timeMachine")}) arrival.put({arrival.x() + way, notGiven});
+    await(rob_.walkTo(robsPlace, {.face = Facing::Left}));
 }
 
 } // namespace game::future

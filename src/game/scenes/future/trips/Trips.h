@@ -40,7 +40,6 @@ private:
     Story giveBack(int customer);
     void checkReturned();
     Story thankPlayer();
-    void zendellArrives(const Character& zendell) override;
 
     static constexpr char RETURN_LOST_PROPERTIES[] = "return_lost_properties";
 
