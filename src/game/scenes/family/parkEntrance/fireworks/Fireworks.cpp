@@ -22,7 +22,7 @@ constexpr double skyHeightRatio = 2;
 // The longest pause after a launch, and how it shrinks, in seconds.
 constexpr double firstSpread = 5, spreadStep = 0.25;
 constexpr double burstSpeed = 100; // A rocket bursts when it falls faster than this.
-constexpr char audienceArt[] = "audience.swf", bloomArt[] = "bloom.swf";
+constexpr char audienceArt[] = "audience.swf", bloomArt[] = "bloom.swf", glowArt[] = "glow.swf";
 
 // Multiples of two irrational numbers scatter the stars evenly, without a visible pattern.
 void drawStars(Clip& sky, const Rectangle& area) {
@@ -72,7 +72,7 @@ void Fireworks::load() {
     transitionOut = transitionIn->duplicateSwitch();
     screen = createBG(shellApi->viewport());
     groupPrefix = "scenes/family/parkEntrance/fireworks/";
-    files = {audienceArt, bloomArt};
+    files = {audienceArt, bloomArt, glowArt};
     Popup::load();
 }
 
@@ -114,20 +114,22 @@ Story Fireworks::launchFireWork() {
 
     const Color color = burstColor();
     bloom({rocket.x(), rocket.y()}, color);
-    light_.cancel();
-    light_ = lightUp(color);
+    lightUp(rocket.x(), color);
     const auto burst = preset<Firework>(color, 100, 10, 1, oneOf({notGiven, 2.0}), oneOf({false, true}));
     EmitterCreator::create(this, screen, burst, {.offset = {std::trunc(rocket.x()), std::trunc(rocket.y())}});
     remove(rocket);
     sound("effects/firework.mp3");
 }
 
-Story Fireworks::lightUp(Color color) {
-    constexpr double brightest = 32, step = 2, interval = 0.09;
-    for (double percent = brightest; percent >= 0; percent -= step) {
-        ColorUtil::tint(EntityUtils::getDisplayObject(audience_), color, percent);
-        await(wait(interval));
-    }
+Story Fireworks::lightUp(double x, Color color) {
+    const Ref<Clip> art = getAsset(glowArt).clip();
+    ColorUtil::colorize(art.get(), color);
+    const Thing light = EntityUtils::createSpatialEntity(this, art, groupContainer);
+    light.put({x, shellApi->viewportHeight});
+    light.setAlpha(0);
+    await(light.move(0.3, {.alpha = 1}));
+    await(light.move(1.3, {.alpha = 0, .ease = Ease::QuadIn}));
+    remove(light);
 }
 
 Story Fireworks::bloom(Point centre, Color color) {

@@ -20,10 +20,9 @@ private:
     Story show();
     Story launchFireWork();
     Story bloom(Point centre, Color color);
-    Story lightUp(Color color); // The children and the lake are lit by a burst.
+    Story lightUp(double x, Color color); // A burst lights up the children below it.
 
     Thing audience_;
-    Story light_;
 };
 
 } // namespace game::family
