@@ -10,20 +10,24 @@ macro(find_sources top)
     set(folders ${sources} ${scene_headers})
     list(TRANSFORM folders REPLACE "/[^/]+$" "")
     list(REMOVE_DUPLICATES folders)
+    list(SORT folders)
 endmacro()
 
-# Replaces the list of sources in `sources_variable` by generated files that each include up to twelve of them. CMake's
-# own unity files hold absolute paths, with which no two checkouts would share a ccache entry.
+# Replaces the list of sources in `sources_variable` by generated files that each include up to twenty of them: what
+# costs most is reading the headers, and compiling what they hold. CMake's own unity files hold absolute paths, with
+# which no two checkouts would share a ccache entry.
 function(make_unity_batches name sources_variable)
     set(includes ${${sources_variable}})
     list(TRANSFORM includes REPLACE "^${PROJECT_BINARY_DIR}/generated/" "")
     list(TRANSFORM includes REPLACE "^${PROJECT_SOURCE_DIR}/(src|tests|tools)/" "")
     list(TRANSFORM includes REPLACE ".+" "#include \"\\0\"\n")
     list(LENGTH includes count)
+    math(EXPR batch_count "(${count} + 19) / 20")
+    math(EXPR size "(${count} + ${batch_count} - 1) / ${batch_count}") # Batches of one size end together.
     math(EXPR last "${count} - 1")
     set(batches "")
-    foreach(first RANGE 0 ${last} 12)
-        list(SUBLIST includes ${first} 12 lines)
+    foreach(first RANGE 0 ${last} ${size})
+        list(SUBLIST includes ${first} ${size} lines)
         string(JOIN "" text ${lines})
         set(batch ${PROJECT_BINARY_DIR}/generated/${name}-${first}.cpp)
         file(CONFIGURE OUTPUT ${batch} CONTENT "${text}")
@@ -32,27 +36,38 @@ function(make_unity_batches name sources_variable)
     set(${sources_variable} ${batches} PARENT_SCOPE)
 endfunction()
 
-# Adds the sources of `folder` as an object library that compiles as unity batches, and sets `name` to its name. Names
-# in anonymous namespaces must therefore be unique within a folder.
-macro(add_folder_library folder)
-    file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR} ${folder})
+# Adds the sources of the listed folders as an object library that compiles as unity batches, and sets `name` to its
+# name, which comes from the folder `package`. Names in anonymous namespaces must therefore be unique within it.
+macro(add_package_library package)
+    file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR} ${package})
     string(REGEX REPLACE "^src/" "" name ${name})
     string(REPLACE "/" "-" name ${name})
-    set(own ${sources})
-    list(FILTER own INCLUDE REGEX "^${folder}/[^/]+$")
-    if(name MATCHES "^game-scenes-")
-        add_scene_registration(${folder} own)
-    endif()
+    set(own "")
+    foreach(folder ${ARGN})
+        set(files ${sources})
+        list(FILTER files INCLUDE REGEX "^${folder}/[^/]+$")
+        list(APPEND own ${files})
+        if(name MATCHES "^game-scenes-")
+            add_scene_registration(${folder} own)
+        endif()
+    endforeach()
     make_unity_batches(${name} own)
     add_library(${name} OBJECT ${own})
     target_link_libraries(${name} PUBLIC common)
 endmacro()
 
-# Adds a library for each folder below `top`, and appends their names to the list `libraries_variable`.
+# Adds a library for each package below `top`, and appends their names to the list `libraries_variable`. A package is an
+# island, a folder of the platform or of the game, or another layer as a whole.
 function(add_source_folders top libraries_variable)
     find_sources(${top})
-    foreach(folder ${folders})
-        add_folder_library(${folder})
+    set(packages ${folders})
+    list(TRANSFORM packages REPLACE
+        "^(${PROJECT_SOURCE_DIR}/${top}/(game/scenes/[^/]+|(platform|game)/[^/]+|[^/]+)).*" "\\1")
+    list(REMOVE_DUPLICATES packages)
+    foreach(package ${packages})
+        set(members ${folders})
+        list(FILTER members INCLUDE REGEX "^${package}(/|$)")
+        add_package_library(${package} ${members})
         if(name MATCHES "^(platform|vessa|tools)")
             use_precompiled_header(${name} standard)
         else()
@@ -70,7 +85,7 @@ function(add_folder_tests top)
     add_executable(tests ${top}/main.cpp)
     set(targets tests)
     foreach(folder ${folders})
-        add_folder_library(${folder})
+        add_package_library(${folder} ${folder})
         target_link_libraries(tests PRIVATE ${name})
         list(APPEND targets ${name})
 

@@ -6,7 +6,7 @@
 #include "engine/ShellApi.h"
 #include "game/components/animation/RigAnimation.h"
 #include "game/data/animation/animationTable.h"
-#include "game/dialog/Dialog.h"
+#include "game/dialog/CharacterDialogSystem.h"
 #include "game/dialog/WordBalloon.h"
 #include "game/fsm/FSMControl.h"
 #include "game/items/ItemGroup.h"
@@ -25,17 +25,19 @@ namespace {
 
 constexpr double speechTimeout = 120;
 
-template <class C> Ref<Entity> findWith(const Script& script, const std::function<bool(Entity&, C&)>& test) {
+// Many commands ask this in every frame, so it only looks at the nodes that the dialog systems maintain.
+template <class N> Ref<Entity> findNode(const Script& script, const std::function<bool(const N&)>& test) {
     const Ref<Scene> scene = script.shellApi->currentScene();
     if (!scene) return nullptr;
-    for (const Ref<Entity>& entity : scene->systemManager->entities())
-        if (const Ref<C> component = entity->get<C>(); component && test(*entity, *component)) return entity;
+    for (const N& node : scene->systemManager->getNodeList<N>())
+        if (test(node)) return node.entity;
     return nullptr;
 }
 
 Ref<Entity> findBalloon(const Script& script, bool spoken, const std::string& text = "") {
-    return findWith<WordBalloon>(script, [&](Entity& entity, WordBalloon& balloon) {
-        return balloon.speak == spoken && balloon.lifespan != 0 && (spoken || entity.has<Interaction>()) &&
+    return findNode<WordBalloonNode>(script, [&](const WordBalloonNode& node) {
+        const WordBalloon& balloon = *node.wordBalloon;
+        return balloon.speak == spoken && balloon.lifespan != 0 && (spoken || node.entity->has<Interaction>()) &&
                balloon.dialogData->dialog.find(text) != std::string::npos;
     });
 }
@@ -49,8 +51,8 @@ bool cardFlies(const Script& script) {
 // Lines that wait in a paused scene or with a sleeping character do not count, and neither do open questions.
 bool somebodySpeaks(const Script& script) {
     const bool asked = findBalloon(script, false);
-    return findWith<Dialog>(script, [&](Entity& entity, Dialog& dialog) {
-        return !entity.isSleeping() && (dialog.hasRequest() || (dialog.speaking && !asked));
+    return findNode<DialogNode>(script, [&](const DialogNode& node) {
+        return !node.entity->isSleeping() && (node.dialog->hasRequest() || (node.dialog->speaking && !asked));
     });
 }
 
@@ -69,14 +71,14 @@ void untilQuiet(Script& script) {
 void hear(Script& script, Arguments& arguments) {
     const double duration = arguments.number(), end = script.seconds() + duration;
     std::set<std::string> lines;
-    const auto logNew = [&](Entity& balloonEntity, WordBalloon& balloon) {
-        const std::string& line = balloon.dialogData->dialog;
-        if (balloon.speak && lines.insert(line).second)
-            trace("{} says: {}", EntityUtils::getIdName(EntityUtils::getParent(&balloonEntity)), line);
+    const auto logNew = [&](const WordBalloonNode& node) {
+        const std::string& line = node.wordBalloon->dialogData->dialog;
+        if (node.wordBalloon->speak && lines.insert(line).second)
+            trace("{} says: {}", EntityUtils::getIdName(EntityUtils::getParent(node.entity)), line);
         return false;
     };
     const auto isOver = [&] {
-        findWith<WordBalloon>(script, logNew);
+        findNode<WordBalloonNode>(script, logNew);
         return script.seconds() >= end;
     };
     script.until(isOver, "", duration + 1);
@@ -228,16 +230,15 @@ bool wearsPart(Script& script, Arguments& arguments) {
     return character && SkinUtils::hasSkinValue(character, aspect, part);
 }
 
-const ScriptCommands storyCommands{
-    {"talk", talkTo},
-    {"answer", chooseQuestion},
-    {"hear", hear},
-    {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
-    {"collect", collectItem},
-    {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
-    {"climb", climbLadder},
-    {"jump", jumpTo},
-    {"jumpOnto", jumpOnto}};
+const ScriptCommands storyCommands{{"talk", talkTo},
+                                   {"answer", chooseQuestion},
+                                   {"hear", hear},
+                                   {"listen", [](Script& script, Arguments&) { untilQuiet(script); }},
+                                   {"collect", collectItem},
+                                   {"walk", [](Script& script, Arguments& arguments) { walkTo(script, arguments.number()); }},
+                                   {"climb", climbLadder},
+                                   {"jump", jumpTo},
+                                   {"jumpOnto", jumpOnto}};
 
 const ScriptConditions storyConditions{
     {"says", [](Script& script, Arguments& arguments) -> bool { return findBalloon(script, true, arguments.word()); }},

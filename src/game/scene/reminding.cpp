@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-constexpr double silence = 2.5, patience = 60;
+constexpr double quietTime = 2.5, patience = 60;
 
 bool isStar(const DialogData& line) {
     return line.triggerEvent && !line.triggerEvent->args.empty() && line.triggerEvent->args[0].starts_with("get_");
@@ -50,7 +50,7 @@ Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
     const Done tooLate = scene.wait(patience);
     const Ref<Input> input = SceneUtil::getInput(&scene);
     constexpr double interval = 0.25;
-    for (double free = 0; free < silence; free += interval) {
+    for (double free = 0; free < quietTime; free += interval) {
         await(scene.wait(interval));
         if (tooLate.isOver() || (free > 0 && TalkingEntityUtils::somebodySpeaks(scene))) co_return;
         const bool busy = scene.shellApi->screenManager()->stage()->pressed();

@@ -10,11 +10,11 @@ namespace platform {
 namespace {
 
 // The kernel of a box blur: `radius` full taps on each side of the centre, then a fractional one.
-struct Taps {
+struct BlurTaps {
     int radius;
     float inner, outer; // The weights of the full and the fractional taps.
 
-    explicit Taps(double size) {
+    explicit BlurTaps(double size) {
         const double side = (size - 1) / 2;
         radius = int(side);
         inner = float(1 / size);
@@ -23,7 +23,7 @@ struct Taps {
 };
 
 // A sliding-window sum. `from` must be padded for the taps on both sides.
-void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, size_t step) {
+void blurLine(const uint32_t* from, int count, const BlurTaps& taps, uint32_t* to, size_t step) {
     const int reach = taps.radius;
     I32x4 sum;
     for (int i = -reach; i < reach; ++i) sum += I32x4(from[i]);
@@ -37,7 +37,7 @@ void blurLine(const uint32_t* from, int count, const Taps& taps, uint32_t* to, s
 // Blurs the rows and transposes the image, so that a second call blurs the columns and transposes it back.
 void blurRows(Pixels& pixels, double size) {
     Pixels transposed(pixels.height, pixels.width);
-    const Taps taps(std::max(1.0, size));
+    const BlurTaps taps(std::max(1.0, size));
     inBands(pixels.width, pixels.height, [&](int top, int bottom) {
         const int margin = taps.radius + 1;
         std::vector<uint32_t> line(size_t(pixels.width + 2 * margin));

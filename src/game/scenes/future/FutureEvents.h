@@ -20,8 +20,9 @@ struct FutureNames {
     // --- The story.
     static constexpr char SAVED[] = "saved_";
     static constexpr char INTRO_SHOWN[] = "intro_shown";
-    static constexpr char ENTER_ZENDELL[] = "enter_zendell"; // He comes. It is never stored.
-    static constexpr char PLAYER_OPEN[] = "player_open";     // All seven friends are safe.
+    static constexpr char ENTER_ZENDELL[] = "enter_zendell";       // He comes. It is never stored.
+    static constexpr char ANSWERED_ANIMALS[] = "answered_animals"; // Lisa's film is finished.
+    static constexpr char PLAYER_OPEN[] = "player_open";           // All seven friends are safe.
 
     // --- Items. The first seven each lock one of the eight in time.
     static constexpr char TEACHER_BADGE[] = "teacher_badge";

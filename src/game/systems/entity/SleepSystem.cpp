@@ -10,14 +10,14 @@ namespace game {
 
 namespace {
 
-struct State {
+struct SleepState {
     bool sleeping;
     bool managed = true;
     bool paused = false; // It stays visible.
 };
 
 // Applies the state to the entity and to its children that have no Sleep of their own.
-void apply(const State& state, Entity& entity) {
+void apply(const SleepState& state, Entity& entity) {
     if (entity.sleeping == state.sleeping && entity.paused == state.paused) return;
     entity.sleeping = state.sleeping;
     entity.managedSleep = state.managed;

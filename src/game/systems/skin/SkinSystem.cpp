@@ -69,6 +69,7 @@ void SkinSystem::update(double time) {
     constexpr int perFrame = 12;
     const Ref<Scene> scene = shellApi->currentScene();
     rastersLeft_ = scene && scene->isReady() ? perFrame : std::numeric_limits<int>::max();
+    measured_ = nullptr;
     ListIteratingSystem::update(time);
 }
 
@@ -263,8 +264,11 @@ void SkinSystem::rasterise(SkinNode& node, bool animated) {
 void SkinSystem::sharpen(SkinNode& node) {
     constexpr double visiblyBlurred = 1.15;
     MetaPart& meta = *node.metaPart;
-    const Matrix& shown = EntityUtils::getDisplayObject(node.parent->parent.get())->toStage();
-    if (std::sqrt(std::abs(shown.determinant())) > visiblyBlurred * meta.bitmapScale) node.skin->ignoreBitmap = true;
+    if (Entity* character = node.parent->parent.get(); character != measured_) { // Its parts follow each other.
+        measured_ = character;
+        shownScale_ = std::sqrt(std::abs(EntityUtils::getDisplayObject(character)->toStage().determinant()));
+    }
+    if (shownScale_ > visiblyBlurred * meta.bitmapScale) node.skin->ignoreBitmap = true;
     if (!node.skin->ignoreBitmap || node.skinPart->isLoading()) return;
     meta.bitmapScale = 0;
     meta.nextData = meta.currentData;

@@ -51,7 +51,10 @@ private:
     void sharpen(SkinNode&);
     static void complete(Entity& part);
 
-    int rastersLeft_ = 0; // In this frame.
+    // --- In this frame.
+    int rastersLeft_ = 0;
+    const Entity* measured_ = nullptr; // The character that is shown at this scale.
+    double shownScale_ = 1;
 };
 
 } // namespace game

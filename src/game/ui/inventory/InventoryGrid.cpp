@@ -5,6 +5,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/Tween.h"
+#include "engine/data/display/BitmapWrapper.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/GeomUtils.h"

@@ -19,7 +19,7 @@ namespace game::film {
 
 namespace {
 
-constexpr int actors = 5, photosOnFilm = 8;
+constexpr int actorCount = 5, photosOnFilm = 8;
 constexpr double smallPhoto = 0.3, doubleTapTime = 0.4;
 constexpr Rectangle window{-250, -170, 500, 340}, photoArea{-200, -150, 400, 300}; // Around the middle of the screen.
 
@@ -30,7 +30,7 @@ LookAroundWildWest::LookAroundWildWest() { config(&classOf<WildWest>); }
 void LookAroundWildWest::loaded() {
     LookAroundScene::loaded();
     setLookSpeed(1);
-    for (int number = 1; number <= actors; ++number) setTappable(actor(number), false);
+    for (int number = 1; number <= actorCount; ++number) setTappable(actor(number), false);
     const Ref<Input> input = SceneUtil::getInput(this);
     input->inputDown.add(this, &LookAroundWildWest::press);
     input->inputUp.add(this, &LookAroundWildWest::release);
@@ -76,7 +76,7 @@ Story LookAroundWildWest::takePhotos() {
     std::vector<Ref<Surface>>& album = dynamic_cast<FilmEvents&>(*events()).actorPhotos;
     album.clear();
     talk_ = talk("", 1);
-    for (int photos = 0; photos < photosOnFilm && std::ssize(album) < actors;) {
+    for (int photos = 0; photos < photosOnFilm && std::ssize(album) < actorCount;) {
         const Done tapped;
         tapped.finishOn(pictureTapped_);
         await(tapped);
@@ -87,13 +87,13 @@ Story LookAroundWildWest::takePhotos() {
         const Ref<Surface> photo = photograph();
         keep(photo, ++photos, right);
         if (right) album.push_back(photo);
-        if (std::ssize(album) == actors) store(FilmNames::TOOK_PHOTOS);
+        if (std::ssize(album) == actorCount) store(FilmNames::TOOK_PHOTOS);
         await(flash());
         await(wait(doubleTapTime)); // The second half of a double tap takes no photo.
-        if (photos < photosOnFilm && std::ssize(album) < actors)
+        if (photos < photosOnFilm && std::ssize(album) < actorCount)
             talk_ = talk(right ? "gj" + std::to_string(wanted) : "wrong", std::ssize(album) + 1);
     }
-    if (std::ssize(album) < actors) await(director_.say("full"));
+    if (std::ssize(album) < actorCount) await(director_.say("full"));
     leaveScene();
 }
 

@@ -18,7 +18,6 @@ constexpr char SONG[] = "effects/L6JazzMusic.mp3";
 constexpr double UP_STAIRS = 1440; // Where Zarava stands in the end.
 constexpr Point stairs{1430, 1850}, turn{1850, 1625}, landing{1550, 1425}, gallery{1100, 1425}, besideHer{1230, 1425};
 constexpr int ANSWERS[] = {5, 4, 3, 1, 6, 2}; // The slider that each question asks for.
-constexpr int fatalMistake = 3;
 
 struct Musician {
     const char* id;
@@ -77,6 +76,7 @@ Story ArtsInt::testMusic() {
     desk_->enable();
     int mistakes = 0, question = 0;
     bool isTired = false; // Zarava repeats no question after too many mistakes, but the right slider still counts.
+    constexpr int fatalMistake = 3;
     while (question < std::ssize(ANSWERS)) {
         if (!isTired) askQuestion(question);
         await(desk_->pushed());

@@ -22,7 +22,6 @@ namespace game::future {
 
 namespace {
 
-constexpr int fatalMistake = 3; // Wires and answers together.
 const std::set<std::string> pairs[] = {
     {"red", "blue"}, {"yellow", "blue"}, {"black", "red"}, {"orange", "blue"}, {"green", "black"}};
 
@@ -81,6 +80,7 @@ Story ControlPanel::answer(QuestionData question) {
 }
 
 Story ControlPanel::madeAMistake() {
+    constexpr int fatalMistake = 3; // Wires and answers together.
     if (++mistakes_ == fatalMistake) {
         close(); // Natalie comes in, and comments on it there.
         co_return;

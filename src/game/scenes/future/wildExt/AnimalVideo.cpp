@@ -7,18 +7,18 @@ namespace game::future {
 
 namespace {
 
-const std::string ANIMALS[] = {"hippo", "lion", "giraffe", "cheetah", "snake", "crocodile", "elephant", "rhino"};
-constexpr int fatalMistake = 3; // Over the whole film.
+const std::string FILMED_ANIMALS[] = {"hippo", "lion", "giraffe", "cheetah", "snake", "crocodile", "elephant", "rhino"};
+constexpr int lastMistake = 3; // Over the whole film.
 
 } // namespace
 
-AnimalVideo::AnimalVideo() : DragAndDropPopup("scenes/future/wildExt/videoPopup", {.mistakes = fatalMistake}) {
+AnimalVideo::AnimalVideo() : DragAndDropPopup("scenes/future/wildExt/videoPopup", {.mistakes = lastMistake}) {
     commentPerAnswer = false;
     addSpeaker({"lisa", {150, 100}});
 }
 
 void AnimalVideo::build() {
-    clip("video").stop(ANIMALS[0]);
+    clip("video").stop(FILMED_ANIMALS[0]);
     for (const Ref<Entity>& gap : dragDropGroup->dropList) {
         Thing(gap).hide();
         gap->get<Drop>()->enabled = false;
@@ -26,7 +26,7 @@ void AnimalVideo::build() {
     for (const Ref<Entity>& piece : dragDropGroup->dragList)
         EntityUtils::onPress(piece, {this, &AnimalVideo::preview}, false);
     PiecesInOrder order{.lines = "", .wrong = "*_wrong", .forgiving = false};
-    for (const std::string& animal : ANIMALS) order.pieces.push_back(settings.dragName + animal);
+    for (const std::string& animal : FILMED_ANIMALS) order.pieces.push_back(settings.dragName + animal);
     askInOrder(order);
 }
 
@@ -42,7 +42,7 @@ void AnimalVideo::preview(Entity& piece) {
 
 void AnimalVideo::placedEntity(Entity& piece, Entity& target, bool correct) {
     if (correct) target.get<Drop>()->enabled = false;
-    else if (++mistakes_ == fatalMistake) return hush(); // Lisa comments on it outside.
+    else if (++mistakes_ == lastMistake) return hush(); // Lisa comments on it outside.
     sound(correct ? "effects/camera_01.mp3" : "effects/boing.mp3");
     DragAndDropPopup::placedEntity(piece, target, correct);
 }
@@ -53,9 +53,9 @@ Story AnimalVideo::showFilm() {
     for (const Ref<Entity>& piece : dragDropGroup->dragList)
         setTappable(piece, false); // Who has seen enough may close.
     const Thing video = clip("video");
-    video.stop(ANIMALS[0]);
+    video.stop(FILMED_ANIMALS[0]);
     await(mainSpeaker().say("completed"));
-    for (const std::string& animal : ANIMALS) {
+    for (const std::string& animal : FILMED_ANIMALS) {
         video.stop(animal);
         await(mainSpeaker().say(animal + "_story"));
     }

@@ -8,7 +8,6 @@ namespace game::future {
 
 namespace {
 
-constexpr char ANSWERED_ANIMALS[] = "answered_animals";
 constexpr Point tent{2800, 990}, wayToStudio[] = {{3275, 990}, {3375, 840}, {4129, 870}};
 
 } // namespace

@@ -9,8 +9,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char ANSWERED_ANIMALS[] = "answered_animals", GORILLA_MASK[] = "gorilla_mask",
-               GOT_GORILLA_MASK[] = "gotItem_gorilla_mask";
+constexpr char GORILLA_MASK[] = "gorilla_mask", GOT_GORILLA_MASK[] = "gotItem_gorilla_mask";
 const std::string ANIMALS[] = {"elephant", "giraffe", "cheetah", "snake"};
 constexpr Point exit{920, 605};
 

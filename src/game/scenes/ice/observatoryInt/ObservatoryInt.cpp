@@ -8,7 +8,7 @@ namespace game::ice {
 
 namespace {
 const std::vector<std::string> yetis{"pink", "red", "green", "blue", "brown"};
-const std::vector<std::string> presents{"drum", "ice_skates", "trampoline", "chess_board", "pencil_and_paper"};
+const std::vector<std::string> offered{"drum", "ice_skates", "trampoline", "chess_board", "pencil_and_paper"};
 constexpr Point binoculars{925, 760};
 } // namespace
 
@@ -24,7 +24,7 @@ void ObservatoryInt::loaded() {
     on("next", &ObservatoryInt::askNext);
 }
 
-void ObservatoryInt::offerPresents() { setUpItems(presents, "seen_yetis_actions"); }
+void ObservatoryInt::offerPresents() { setUpItems(offered, "seen_yetis_actions"); }
 
 void ObservatoryInt::removeBounce() { remove(thing("bounce")); }
 

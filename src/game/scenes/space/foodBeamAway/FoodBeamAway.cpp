@@ -9,7 +9,7 @@ namespace game::space {
 
 namespace {
 
-constexpr int orders = 4, fatalMistake = 3;
+constexpr int orders = 4;
 constexpr Point besideMachine{1500, 900};
 constexpr char FOILED_DARK_GREEN[] = "foiled_dark_green_trickster";
 
@@ -37,6 +37,7 @@ Story FoodBeamAway::makeSandwiches() {
     returnFoods();
     await(player().walkTo(besideMachine, {.face = Facing::Left}));
     useMachine(true);
+    constexpr int fatalMistake = 3;
     int question = 0, mistakes = 0;
     while (question < orders && mistakes < fatalMistake) {
         order_ = fmt::format("q{}", question);

@@ -14,7 +14,6 @@ namespace {
 
 // How many Fran wants of each plant, in the order in which she asks.
 constexpr int amounts[] = {40, 7, 49, 10, 2, 21, 17, 8};
-constexpr int fatalMistake = 3;
 constexpr char GOT_STAR[] = "got_gold_star_8";
 constexpr Point boardView{1200, 450};
 
@@ -37,6 +36,7 @@ void FoodGarden::loaded() {
 }
 
 Story FoodGarden::growFood() {
+    constexpr int fatalMistake = 3;
     const Character fran = character("fran");
     int question = 0, mistakes = 0;
     {

@@ -15,8 +15,8 @@ constexpr char LOST_PET[] = "lost_pet", PET[] = "pet", FOILED_PURPLE[] = "foiled
                CAUGHT_PURPLE[] = "caught_purple_trickster", MACHINE[] = "space_trickster_catching_machine",
                DICTIONARY[] = "picture_dictionary";
 
-constexpr double floorY = 1564, towerY = 1450; // Whoever stands on the tower is above the second.
-constexpr Point belowTower{2400, floorY}, besideTower{3000, floorY}, towerTop{2780, 1120};
+constexpr double platformY = 1564, towerY = 1450; // Whoever stands on the tower is above the second.
+constexpr Point belowTower{2400, platformY}, besideTower{3000, platformY}, towerTop{2780, 1120};
 
 } // namespace
 
@@ -49,7 +49,7 @@ Story NewArrivals::meetEverybody() {
         const auto locked = lockControls();
         await(give(DICTIONARY));
         const Place home = trickster;
-        trickster.standAt({1024, floorY});
+        trickster.standAt({1024, platformY});
         trickster.face(player());
         {
             const auto view = lockCamera(trickster);
@@ -108,7 +108,7 @@ Story NewArrivals::losePet() {
     store(LOST_PET);
     setUpItems({PET}, LOST_PET);
     trickster->get<hit::Hazard>()->active = true; // It runs the player over.
-    await(trickster.walkTo({player().x() - 100, floorY}));
+    await(trickster.walkTo({player().x() - 100, platformY}));
     randomTricksterAttacks();
     await(sayInView(character("stacey"), LOST_PET));
 }

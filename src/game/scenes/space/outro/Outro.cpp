@@ -28,8 +28,8 @@ constexpr Run runs[] = {
     {SpaceNames::DARK_GREEN_TRICKSTER, {540, 610}}, {SpaceNames::ORANGE_TRICKSTER, {1319, 677}},
 };
 
-constexpr Point leftSide{475, 540}, rightSide{1264, 550}, stage{870, 480}, aboveStage{870, 200}, friends{1065, 830};
-constexpr Point knockBack{400, 500}, arrival{20, 50};
+constexpr Point leftSide{475, 540}, rightSide{1264, 550}, onStage{870, 480}, aboveStage{870, 200}, friends{1065, 830};
+constexpr Point shove{400, 500}, arrival{20, 50};
 
 } // namespace
 
@@ -38,7 +38,7 @@ void Outro::loaded() {
     setupProfessor();
     for (const Run& run : runs) {
         character(run.trickster).setAlpha(0);
-        character(run.trickster)->add<hit::Hazard>(knockBack.x, knockBack.y);
+        character(run.trickster)->add<hit::Hazard>(shove.x, shove.y);
     }
     addSystem<HazardHitSystem>();
     character("shirley").setPresent(false);
@@ -117,11 +117,11 @@ void Outro::struck(const std::string& /*zone*/, const std::string& runner) {
 Story Outro::comeBack() {
     constexpr double highestJump = 180;
     await(comesDown());
-    if (trickster.y() > stage.y + highestJump) { // He has fallen off, and drops in once more.
+    if (trickster.y() > onStage.y + highestJump) { // He has fallen off, and drops in once more.
         trickster.put(aboveStage);
         await(comesDown());
     }
-    await(trickster.walkTo(stage));
+    await(trickster.walkTo(onStage));
 }
 
 Story Outro::comesDown() {
@@ -136,7 +136,7 @@ Story Outro::fallAsleep() {
     trickster->remove<hit::Zone>();
     if (!wayBack_.isOver()) {
         wayBack_.cancel();
-        trickster.put(stage);
+        trickster.put(onStage);
     }
     trickster.animate(Anim::SitSleepLoop);
     trickster->get<Talk>()->adjustEyes = false;

@@ -14,15 +14,15 @@ namespace game::space {
 namespace {
 
 constexpr char TAUGHT_SPORTS[] = "taught_sports", FOILED_BLUE[] = "foiled_blue_trickster",
-               CAUGHT_BLUE[] = "caught_blue_trickster", OPEN_TELEPORT[] = "open_teleport_sport",
+               CAUGHT_BLUE[] = "caught_blue_trickster", OPEN_SPORT_TELEPORT[] = "open_teleport_sport",
                TEAM_LIST[] = "earth_sport_teams", TEAM_CLOTHES[] = "basketball_clothes";
 
-constexpr double floorY = 1572, farEnd = 4800;
+constexpr double arenaFloorY = 1572, farEnd = 4800;
 
 // The board has a button for each sport, in the order in which Arnold asks for them.
 constexpr int sports = 8, patience = 3;
 constexpr int showOrder[sports] = {0, 1, 6, 4, 7, 5, 3, 2};
-constexpr Point besideBench{3070, floorY}, playersSeat{3300, 1450}; // Arnold's balloons stay below the board.
+constexpr Point besideBench{3070, arenaFloorY}, playersSeat{3300, 1450}; // Arnold's balloons stay below the board.
 constexpr double besideLinford = 3940;
 
 // Linford's team: who can jump, run, swim and ride, and where they wait for the game.
@@ -34,7 +34,7 @@ constexpr Member team[] = {{"contestantB", {3800, 1655}},
                            {"contestantA", {3660, 1655}},
                            {"contestantC", {3520, 1655}},
                            {"contestantD", {3380, 1655}}};
-constexpr Point crossroads{3000, floorY};
+constexpr Point crossroads{3000, arenaFloorY};
 
 } // namespace
 
@@ -44,8 +44,8 @@ void SportArena::loaded() {
     setUpBoard();
     for (int pad = 0; pad < 3; ++pad) lift(clip("up" + std::to_string(pad)), clip("down" + std::to_string(pad)));
     clip("teleport").setAlpha(0);
-    if (stored(OPEN_TELEPORT)) showWay();
-    on(OPEN_TELEPORT, &SportArena::showWay);
+    if (stored(OPEN_SPORT_TELEPORT)) showWay();
+    on(OPEN_SPORT_TELEPORT, &SportArena::showWay);
 
     setUpTrickster(BLUE_TRICKSTER, {.right = farEnd});
     reportOn(SPORTS);
@@ -67,7 +67,7 @@ void SportArena::loaded() {
 Story SportArena::meetTrickster() {
     if (firstVisit) {
         await(tricksterMockPlayer("intro"));
-        trickster.put({farEnd, floorY});
+        trickster.put({farEnd, arenaFloorY});
     }
     randomTricksterAttacks();
     setAttacking(stored(TAUGHT_SPORTS));
@@ -127,7 +127,7 @@ Story SportArena::teachSports() {
     setAttacking(true);
     prepareToAnimate(Anim::Celebrate);
     arnold->remove<HazardCollider>();
-    await(arnold.walkTo({besideLinford, floorY}, {.face = Facing::Right}));
+    await(arnold.walkTo({besideLinford, arenaFloorY}, {.face = Facing::Right}));
 }
 
 Story SportArena::sitAtBoard() {
@@ -184,7 +184,7 @@ Story SportArena::askSports() {
 Story SportArena::leaveBoard() {
     const auto locked = lockControls();
     thing("console").solid(false);
-    await(player().walkTo({player().x(), floorY}, {.face = Facing::Left}));
+    await(player().walkTo({player().x(), arenaFloorY}, {.face = Facing::Left}));
 }
 
 // --- Linford's team

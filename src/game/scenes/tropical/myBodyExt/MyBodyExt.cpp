@@ -13,7 +13,7 @@ namespace game::tropical {
 namespace {
 constexpr char enteredCave[] = "entered_cave", fixedBus[] = "fixed_bus";
 constexpr double walkSpeed = 200, pushSpeed = 25;
-const std::vector<std::string> explorers{"grandad", "lindy", "joe"};
+const std::vector<std::string> explorerIds{"grandad", "lindy", "joe"};
 } // namespace
 
 void MyBodyExt::loaded() {
@@ -32,7 +32,7 @@ void MyBodyExt::loaded() {
 void MyBodyExt::setUpCave() {
     if (stored(enteredCave)) {
         clip("rock").put({door("door3").x(), notGiven});
-        for (const std::string& explorer : explorers) remove(character(explorer));
+        for (const std::string& explorer : explorerIds) remove(character(explorer));
     } else {
         door("door3").block();
         on("push_rock", &MyBodyExt::pushRock);
@@ -90,7 +90,7 @@ Story MyBodyExt::enterCave() {
     store(enteredCave);
     const auto locked = lockControls();
     await(character("grandad").say("thanks")); // Lindy answers.
-    for (const std::string& explorer : explorers) walkOff(character(explorer), door("door3"), {.speed = walkSpeed});
+    for (const std::string& explorer : explorerIds) walkOff(character(explorer), door("door3"), {.speed = walkSpeed});
     door("door3").restore(); // The player may go in with them.
 }
 

@@ -13,7 +13,7 @@ struct Crony {
     const char* name;
     std::array<int, 4> right; // Which of the two choices fits, for each attribute.
 };
-constexpr Crony cronies[] = {{"Kat", {1, 0, 0, 1}}, {"Dave", {1, 1, 1, 1}}, {"Lucy", {1, 1, 0, 0}}};
+constexpr Crony wanted[] = {{"Kat", {1, 0, 0, 1}}, {"Dave", {1, 1, 1, 1}}, {"Lucy", {1, 1, 0, 0}}};
 constexpr int wrongAllowed = 2;
 
 std::string buttonOf(std::string_view attribute, int choice) { return fmt::format("screen.{}{}", attribute, choice); }
@@ -27,15 +27,15 @@ Email::Email() : RoredorPopup("scenes/tropical/prisonInt/email") {
 
 Story Email::drawPictures() {
     clip("screenLight").play();
-    for (int crony = 0; crony < std::ssize(cronies); ++crony) {
+    for (int crony = 0; crony < std::ssize(wanted); ++crony) {
         startPicture(crony);
         await(mainSpeaker().say(fmt::format("start{}", crony)));
-        const auto& [eyes, mouth, hair, color] = cronies[crony].right;
+        const auto& [eyes, mouth, hair, color] = wanted[crony].right;
         for (size_t step = 0; step < attributes.size(); ++step) {
             const std::string attribute = attributes[step];
             // What is said about the hair names its colour, too.
             const std::string question = fmt::format("{}{}", attribute == "color" ? "hair" : attribute, crony);
-            await(choose(attribute, cronies[crony].right[step], question));
+            await(choose(attribute, wanted[crony].right[step], question));
             if (wrong_ > wrongAllowed) {
                 await(wait(2));
                 close();
@@ -45,7 +45,7 @@ Story Email::drawPictures() {
             if (attribute == "mouth") clip(partOf("mouth")).stop(fmt::format("{}_{}", crony, mouth));
             if (attribute == "color") clip(partOf("hair")).stop(fmt::format("{}_{}_{}", crony, hair, color));
         }
-        complete = crony + 1 == std::ssize(cronies); // The player may close it at any time.
+        complete = crony + 1 == std::ssize(wanted); // The player may close it at any time.
         await(wait(1));
     }
     close();
@@ -56,7 +56,7 @@ void Email::startPicture(int crony) {
         for (const int choice : {0, 1}) clip(buttonOf(attribute, choice)).stop(0);
     for (const char* part : {"eyes", "mouth", "hair"}) clip(partOf(part)).stop(0);
     clip(partOf("head")).stop(crony + 1);
-    field("screen.crony")->setText(fmt::format("Wanted: {}", cronies[crony].name));
+    field("screen.crony")->setText(fmt::format("Wanted: {}", wanted[crony].name));
 }
 
 // Completes with the right choice, or with one mistake too many. The governor repeats what he has said to whoever

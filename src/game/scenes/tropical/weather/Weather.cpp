@@ -15,7 +15,7 @@
 namespace game::tropical {
 
 namespace {
-constexpr double floorY = 1740, buttonUpY = 1675, buttonDownY = 1735;
+constexpr double groundY = 1740, buttonUpY = 1675, buttonDownY = 1735;
 } // namespace
 
 // A player who has left during the ending goes on with the celebration.
@@ -48,13 +48,13 @@ Story Weather::arrive() {
     const Thing lift = clip("lift");
     lift.solid();
     if (player().x() >= liftArea) {
-        lift.put({notGiven, floorY});
+        lift.put({notGiven, groundY});
         co_return;
     }
     const auto locked = lockControls();
     await(wait(0.6));
-    if (player().y() > floorY) player().standAt(lift);
-    await(lift.move(2, {.y = floorY}));
+    if (player().y() > groundY) player().standAt(lift);
+    await(lift.move(2, {.y = groundY}));
     cutTo(player());
 }
 
@@ -193,7 +193,7 @@ Story Weather::strikeBob() {
     strike(*this, {1300, 800}, bob, {.strikes = 3, .interval = 0.1, .seconds = 0.4});
     await(wait(0.25));
     await(bob.move(0.75, {.x = bob.x() - shellApi->viewportWidth / 2, .y = bob.y() - 200}));
-    bob.standAt({-100, floorY});
+    bob.standAt({-100, groundY});
     bob.animate(Anim::Stand);
 }
 
@@ -209,7 +209,7 @@ Story Weather::unlockElevator() {
 
 Story Weather::arrestBob() {
     const Character bob = character("bob"), chief = character("chief");
-    bob.standAt({700, floorY});
+    bob.standAt({700, groundY});
     const auto camera = lockCamera(bob);
     await(bob.walkTo({2000, 1704}));
     await(bob.say("ending"));

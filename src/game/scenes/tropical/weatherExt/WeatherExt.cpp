@@ -5,7 +5,7 @@
 
 namespace game::tropical {
 
-static constexpr const char* cronies[] = {"lucy", "dave", "kat"};
+static constexpr const char* gang[] = {"lucy", "dave", "kat"};
 
 void WeatherExt::loaded() {
     TropicalScene::loaded();
@@ -16,7 +16,7 @@ void WeatherExt::loaded() {
     const Thing entrance = clip("entrance");
     if (stored(INSIDE_HIDEOUT)) {
         remove(entrance);
-        for (const char* crony : cronies) remove(character(crony));
+        for (const char* crony : gang) remove(character(crony));
     } else {
         entrance.onReached(this, &WeatherExt::askToGoIn);
         on(INSIDE_HIDEOUT, &WeatherExt::goInside);
@@ -37,7 +37,7 @@ Story WeatherExt::goInside() {
     constexpr Point entrance{1670, 505};
     remove(thing("entrance")); // The door opens from now on.
     std::vector<Done> inside;
-    for (const char* crony : cronies)
+    for (const char* crony : gang)
         if (character(crony)) inside.push_back(walkOff(character(crony), entrance));
     await(all(inside));
 }

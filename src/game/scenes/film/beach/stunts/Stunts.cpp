@@ -11,7 +11,7 @@
 namespace game::film {
 
 namespace {
-constexpr Point window{640, 480};
+constexpr Point drawnSize{640, 480};
 constexpr int people = 4;
 } // namespace
 
@@ -22,9 +22,9 @@ Stunts::Stunts() : Popup({.art = "scenes/film/beach/stunts/stunts", .darken = 1,
 
 void Stunts::build() {
     const Point screenSize = shellApi->viewport();
-    const double scale = std::min(screenSize.x / window.x, screenSize.y / window.y);
+    const double scale = std::min(screenSize.x / drawnSize.x, screenSize.y / drawnSize.y);
     content->setScale(scale);
-    content->setPosition((screenSize - window * scale) * 0.5);
+    content->setPosition((screenSize - drawnSize * scale) * 0.5);
     maskWith(clip("games"), clip("mask"));
     bringIn();
 }
