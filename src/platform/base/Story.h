@@ -73,12 +73,13 @@ public:
         ~promise_type() { frame->close(); }
         Story get_return_object() { return Story(done, frame); }
         std::suspend_never initial_suspend() noexcept { return {}; }
-        std::suspend_never final_suspend() noexcept { return {}; }
-        void return_void() { done.finish(); }
-        void unhandled_exception() {
-            turnFailed();
+        // Whoever waits for this story goes on here, when its locals (such as its locks) are gone, however it has ended.
+        std::suspend_never final_suspend() noexcept {
             done.finish();
+            return {};
         }
+        void return_void() {}
+        void unhandled_exception() { turnFailed(); }
 
         struct Awaited {
             const Done& done;

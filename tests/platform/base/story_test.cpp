@@ -75,6 +75,17 @@ struct Teller : Object {
         await(leavesMidway());
         log += "WRONG";
     }
+    Story locked(std::string way) {
+        Loud lock;
+        await(wait(way));
+        if (way == "leaves") co_return;
+        if (way == "fails") throw Error("on purpose");
+        log += "last line";
+    }
+    Story waitsFor(std::string way) {
+        await(locked(way));
+        log += Loud::alive ? ": still locked" : ": free";
+    }
     Story early() {
         if (wide) co_return;
         await(wait("x"));
@@ -125,6 +136,17 @@ TEST_CASE("errors and endings in the middle of a story leave nothing behind") {
     for (int i = 0; i < 4; ++i) step(*teller);
     CHECK(teller->log == "flafternever");
     CHECK(Loud::alive == 0);
+}
+
+TEST_CASE("whoever waits for a story goes on when its locks are released, however it ends") {
+    for (const std::string way : {"leaves", "reaches its ", "fails"}) {
+        CAPTURE(way);
+        auto teller = make<Teller>();
+        const Done waiter = teller->waitsFor(way);
+        step(*teller);
+        CHECK(waiter.isOver());
+        CHECK(teller->log.ends_with(": free"));
+    }
 }
 
 TEST_CASE("a completed Done runs each new callback in the next turn") {
