@@ -9,9 +9,11 @@ class IslandEvents : public Object {
 public:
     static constexpr Kind classKind = Kind::IslandEvents;
 
-    std::vector<std::string> scenes; // Their folders, in the order in which the console lists them.
-    Ref<DoorData> sceneEntrance;     // Where the player first enters.
-    bool canReset = true;            // Whether the player may restart the island.
+    // The scenes' folders, in the order in which the console lists them. Those that the subclass leaves out are appended
+    // when the island is set up, so a new scene need not be listed.
+    std::vector<std::string> scenes;
+    Ref<DoorData> sceneEntrance; // Where the player first enters.
+    bool canReset = true;        // Whether the player may restart the island.
 
     // A costume part that the player takes off when the island's story begins anew.
     struct Part {

@@ -13,6 +13,21 @@ namespace game {
 
 using namespace DataUtils;
 
+namespace {
+
+// Appends the folders of an island's scenes that are not in the list.
+void addOtherScenes(std::vector<std::string>& listed, const std::string& island) {
+    const std::string package = "game/scenes/" + island + "/";
+    for (const Class* scene : classesOfKind(Kind::Scene)) {
+        const std::string folder = folderOf(*scene);
+        if (!folder.starts_with(package)) continue;
+        const std::string name = folder.substr(package.size());
+        if (std::ranges::find(listed, name) == listed.end()) listed.push_back(name);
+    }
+}
+
+} // namespace
+
 void SetupIslandData::execute() {
     if (!change->newIsland) return complete();
     setupTexts();
@@ -36,8 +51,10 @@ void SetupIslandData::setupTexts() {
 void SetupIslandData::read(const Xml& island) {
     if (const std::string events = getString(island.child("eventsClass")); !events.empty()) {
         const Ref<Object> own = create(events, Kind::IslandEvents);
-        if (own) shellApi->islandEvents = dynamic_cast<IslandEvents*>(own.get());
-        else warning(" :: ERROR :: class defining island events was not valid: {}", events);
+        if (own) {
+            shellApi->islandEvents = dynamic_cast<IslandEvents*>(own.get());
+            addOtherScenes(shellApi->islandEvents->scenes, change->island);
+        } else warning(" :: ERROR :: class defining island events was not valid: {}", events);
     }
     if (const Xml entrance = island.child("firstScene"))
         shellApi->islandEvents->sceneEntrance = DoorParser::parseDoor(entrance);
