@@ -138,4 +138,14 @@ std::vector<NamedCall> namedCalls(const std::string& code, const Constants& cons
     return calls;
 }
 
+std::vector<std::string> storedByOptions(const std::string& code, const Constants& constants) {
+    static constexpr std::string_view option = ".stores = ";
+    std::vector<std::string> events;
+    for (size_t at = code.find(option); at != code.npos; at = code.find(option, at + 1)) {
+        Reader reader(code, at + option.size());
+        if (std::string event = argument(reader, constants); !event.empty()) events.push_back(std::move(event));
+    }
+    return events;
+}
+
 } // namespace check

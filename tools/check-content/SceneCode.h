@@ -24,4 +24,7 @@ void readConstants(const std::string& code, Constants& constants);
 // together, such as "kid" + number, don't count.
 std::vector<NamedCall> namedCalls(const std::string& code, const Constants& constants);
 
+// Returns the events that options such as those of `wishes` store: {.item = "pipe", .stores = "returned_pipe"}
+std::vector<std::string> storedByOptions(const std::string& code, const Constants& constants);
+
 } // namespace check

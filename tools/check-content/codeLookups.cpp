@@ -41,8 +41,10 @@ public:
             if (entry.path().extension() == ".cpp" || entry.path().extension() == ".h")
                 files_.emplace_back(entry.path(), read(entry.path()));
         for (const auto& [path, code] : files_) readConstants(code, constants);
-        for (const auto& [path, code] : files_)
+        for (const auto& [path, code] : files_) {
             for (NamedCall& call : namedCalls(code, constants)) calls_.emplace_back(path, std::move(call));
+            for (const std::string& event : storedByOptions(code, constants)) story_.raised.insert(event);
+        }
     }
 
     void run() {

@@ -132,16 +132,20 @@ std::vector<Rule> dialogRules(Check speaker) {
           {"conversation", nothing, {{"@id"}, {"@event"}, {"@triggeredByEvent"}, {"@forceSpeaker", flag}, exchange}}}}};
 }
 
-// A second entry under one key silently replaces the first.
+// An entry's key is its id, or else its event: beside an id, the game ignores the event. A second entry under one key
+// silently replaces the first.
 void distinctKeys(const Place& root) {
     for (const pugi::xml_node speaker : root.element.children()) {
         std::set<std::string> keys;
         for (const pugi::xml_node entry : speaker.children()) {
             const char* event =
                 entry.attribute("event").as_string(entry.attribute("triggeredByEvent").as_string("default"));
-            if (const std::string key = entry.attribute("id").as_string(event); !keys.insert(key).second)
-                Place{root.content, root.file, entry}.fault(
-                    fmt::format("a second entry \"{}\" replaces the first", key));
+            const std::string key = entry.attribute("id").as_string(event);
+            const Place place{root.content, root.file, entry};
+            if (!keys.insert(key).second) place.fault(fmt::format("a second entry \"{}\" replaces the first", key));
+            if (entry.attribute("id") && (entry.attribute("event") || entry.attribute("triggeredByEvent")))
+                place.fault(fmt::format(
+                    "\"{}\" has an id, so its event never chooses it: drop the id, and link to the event's name", key));
         }
     }
 }

@@ -3,6 +3,7 @@
 #include "check-content/artLookups.h"
 #include "check-content/checks.h"
 #include "engine/util/DataUtils.h"
+#include "game/creators/scene/hitKinds.h"
 #include "game/data/scene/hit/HitType.h"
 #include "platform/display/snapshot.h"
 
@@ -13,10 +14,7 @@ using namespace platform;
 namespace HitType = game::HitType;
 
 void hitKind(const Place& place, const std::string& word) {
-    using namespace HitType;
-    among(place, word, {PLATFORM, PLATFORM_TOP, PLATFORM_REBOUND, MOVING_PLATFORM, MOVING_HIT, WALL,   CEILING,
-                        CLIMB,    BOUNCE,       WIRE_BOUNCE,      HAZARD,          WATER,      MOVER,  RADIAL,
-                        ZONE,     INTERACTION,  ANIMATION,        SCENE,           REFLECTIVE, LOOPER, EMITTER});
+    if (!game::findHitKind(word)) place.fault(fmt::format("\"{}\" is no kind of hit: hitKinds.cpp lists them", word));
 }
 
 void hitColour(const Place& place, const std::string& value) {
@@ -71,8 +69,9 @@ void examineHitComponent(const Place& place, bool colour, bool platformColour) {
     if (kind == MOVING_PLATFORM || kind == MOVING_HIT) require("velocity"), require("points");
     if (kind == WIRE_BOUNCE) require("hitChild"), require("radius");
     if (!colour || kind == MOVER || kind == EMITTER) return;
-    const bool underFeet = kind == PLATFORM || kind == PLATFORM_TOP || kind == PLATFORM_REBOUND || kind == BOUNCE;
-    if (underFeet != platformColour) place.fault(fmt::format("a painted {} needs platform=\"{}\"", kind, underFeet));
+    const game::HitKind* row = game::findHitKind(kind);
+    if (row && row->carries != platformColour)
+        place.fault(fmt::format("a painted {} needs platform=\"{}\"", kind, row->carries));
 }
 
 void examineHits(const Place& hits) {

@@ -5,7 +5,7 @@
 #include <array>
 
 // The table of hit kinds: for each kind word, the components that it adds to an entity and the systems that these need.
-// A new kind is a new row in hitKinds.cpp.
+// A new kind is a new row in hitKinds.cpp. The content checker reads the table, too.
 
 namespace platform {
 class DisplayObject;
@@ -30,6 +30,7 @@ struct HitKind {
     bool (*build)(const HitSource& source);
     std::array<AddHitSystem, 2> systems = {};
     bool needsClip = false, needsData = false;
+    bool carries = false; // Characters stand on it. Painted in a colour, it needs platform="true" in "hits.xml".
 };
 
 // Returns the row of a kind word, or null.

@@ -15,5 +15,7 @@ void Bay::loaded() {
     door("trapdoor").block();         // fault
     sound("effects/splish.mp3");      // fault
     take("bucket");                   // fault
+    on("returned_shell", &Bay::rest);
+    wishes(crab, {.item = "shell", .stores = "returned_shell"});
     goTo<Far>();
 }
