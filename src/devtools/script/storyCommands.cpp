@@ -143,12 +143,29 @@ bool inState(const Entity* character, std::string_view type) {
     return machine && machine->stateType() == type;
 }
 
+// The pointer stays below the avatar until he stands on that floor.
+void climbDown(Script& script, double x, double floor) {
+    constexpr double lead = 200, feet = 41, nearEnough = 30;
+    const Ref<Entity> avatar = script.shellApi->player;
+    const Ref<Spatial> place = avatar->get<Spatial>();
+    const auto below = [&] { return reachable(script, {x, place->y + lead}); };
+    press(script, below());
+    const auto atFoot = [&] {
+        script.pointer.move(below());
+        return place->y + feet > floor - nearEnough && !inState(avatar, "climb");
+    };
+    script.until(atFoot, "the avatar did not climb down");
+    release(script);
+    script.until([&] { return inState(avatar, "stand"); }, "the avatar did not stay at the foot");
+}
+
 // The pointer follows the ladder while the camera moves, and lets go at the top; held on, it would start a jump.
 void climbLadder(Script& script, Arguments& arguments) {
     constexpr double lead = 200;
     const double x = arguments.number(), floor = arguments.number();
     walkTo(script, x);
     const Ref<Spatial> avatar = script.shellApi->player->get<Spatial>();
+    if (avatar->y + lead / 2 < floor) return climbDown(script, x, floor);
     const auto above = [&] { return script.shellApi->sceneToStage({x, avatar->y - lead}); };
     press(script, above());
     const auto atTop = [&] {
