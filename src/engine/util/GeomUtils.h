@@ -11,7 +11,7 @@
 namespace engine::GeomUtils {
 
 // --- Randomness
-double randomInRange(double min, double max); // Returns a real number in [min, max + 1).
+double randomInRange(double min, double max); // Returns a real number in [min, max + 1), unlike Utils::randNumInRange.
 int randomInt(double min, double max);        // The same, truncated toward zero.
 Point getRandomPointInRectangle(const Rectangle&);
 Point getRandomPositionInside(double x1, double y1, double x2, double y2);

@@ -30,7 +30,7 @@ constexpr double getVariableTimeEase(double ease, double elapsed, double base = 
 
 // --- Randomness
 int randInRange(double min, double max); // Returns an integer; both ends are inclusive.
-double randNumInRange(double min, double max);
+double randNumInRange(double min, double max); // Returns a real number in [min, max).
 Point randPtInRect(const Rectangle&); // Returns integer coordinates; all edges are inclusive.
 
 template <class T> int anyIndex(const std::vector<T>& list) {

@@ -4,14 +4,14 @@
 //     void WildLife::loaded() {
 //         FilmScene::loaded();
 //         setUpArcade("L4S2_quizgame_Ainteraction"); // The lesson appears with the charm.
-//         task("animals_begun", WILDLIFE_FINISHED, &WildLife::feedAnimals);
+//         task("animals_begun", WILDLIFE_FINISHED, &WildLife::bringAllHome);
 //     }
 //
-//     Story WildLife::feedAnimals() {
+//     Story WildLife::bringAllHome() {
 //         …
 //         store(WILDLIFE_FINISHED);
 //         winCharm();                                // Stores "got_charm_2" in the same turn.
-//         await(keeper_.say("done"));
+//         await(silence(*this));                     // The keeper has just seen it.
 //         await(showBracelet());
 //     }
 //

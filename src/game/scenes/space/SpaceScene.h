@@ -8,18 +8,19 @@
 //         reportOn(ANIMALS, "good_work");
 //         foilTricksterWith("toy");                          // Whoever gets the toy can catch the trickster.
 //         if (firstVisit) tricksterMockPlayer("intro");
-//         if (stored(FIXED_ANIMAL_SIGN)) randomTricksterAttacks();
+//         if (stored(FIXED_SIGN)) randomTricksterAttacks();
 //     }
 //
-//     Story Animals::finishSign() {
+//     Story Animals::mendSign() {
 //         …
-//         store(FIXED_ANIMAL_SIGN);
+//         store(FIXED_SIGN);
 //         randomTricksterAttacks();
 //     }
 //
 // Where something else foils it, the scene (or a line) stores that event, and the scene shows the detector:
 //
-//     Story Nature::colorPark() { // on("foiled_yellow_trickster", …)
+//     Story Nature::colorizeWorld() {
+//         await(event(FOILED_YELLOW));
 //         …
 //         showTricksterHud();
 //     }

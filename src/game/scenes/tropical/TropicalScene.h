@@ -11,12 +11,11 @@
 //     void Animals::loaded() {
 //         TropicalScene::loaded();
 //         setupFoodCard("item225", SUNFLOWER_SEEDS_CARD);
-//         task(FIND_ANIMALS, FOUND_ALL_ANIMALS, &Animals::findAnimals);
+//         task(foundAllAnimals, foundFarmer, &Animals::goToFarmer);
 //     }
 //
-//     Story Animals::cleanAnimals() {
+//     Story Animals::findKey() {
 //         …
-//         store(CLEANED_ANIMALS);
 //         await(showKey()); // Its blue piece lights up.
 //     }
 //
