@@ -20,5 +20,6 @@ if(ISLANDS_SANITIZE)
     target_compile_options(common INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer
         -Wno-maybe-uninitialized  # with the checks in, g++ 12 sees ghosts in <regex>
         -fno-sanitize=vptr)       # and takes a method of a second base for a call on the wrong object
-    target_link_options(common INTERFACE -fsanitize=address,undefined)
+    target_link_options(common INTERFACE -fsanitize=address,undefined
+        -no-pie) # Hundreds of test processes start faster when nothing has to be relocated.
 endif()
