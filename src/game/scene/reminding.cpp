@@ -3,27 +3,64 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/ScreenManager.h"
 #include "game/components/input/Input.h"
-#include "game/dialog/Dialog.h"
+#include "game/data/profile/ProfileData.h"
+#include "game/dialog/CharacterDialogGroup.h"
+#include "game/dialog/CharacterDialogSystem.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/managers/SceneManager.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/template/MoxRoredorScene.h"
+#include "game/util/ProxyUtils.h"
 #include "game/util/SceneUtil.h"
+#include "platform/data/classes.h"
 #include "platform/display/Stage.h"
 
 namespace game {
 
 namespace {
 
-constexpr double quietTime = 2.5, patience = 60;
+constexpr char MEMORY[] = "memory";
 
-bool isStar(const DialogData& line) {
+struct Reminder {
+    Character speaker;
+    Ref<DialogEntry> line;
+};
+
+// --- when
+
+bool isBusy(const MoxRoredorScene& scene) {
+    const Ref<Input> input = SceneUtil::getInput(&scene);
+    return !input || input->lockInput || input->scopedLocks > 0 || scene.shellApi->screenManager()->stage()->pressed();
+}
+
+bool isToldSomething(const MoxRoredorScene& scene) {
+    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>())
+        if (node.dialog->initiated) return true; // He is on his way to somebody.
+    return TalkingEntityUtils::somebodySpeaks(scene);
+}
+
+// --- what
+
+bool givesStar(const DialogData& line) {
     return line.triggerEvent && !line.triggerEvent->args.empty() && line.triggerEvent->args[0].starts_with("get_");
 }
 
-// Returns a line with its words alone.
+// Whether a line, with all that follows it, starts nothing but a star.
+bool onlySpeaks(const Reminder& reminder) {
+    constexpr int longestTalk = 10;
+    Ref<DialogEntry> entry = reminder.line;
+    for (int i = 0; i < longestTalk; ++i) {
+        const auto* line = dynamic_cast<const DialogData*>(entry.get());
+        if (!line || !line->linkEntityId.empty() || (line->triggerEvent && !givesStar(*line))) return false;
+        if (line->link.empty()) return true;
+        entry = reminder.speaker->get<Dialog>()->getDialog(line->link);
+    }
+    return false;
+}
+
 Ref<DialogEntry> wordsOf(const Ref<DialogEntry>& entry) {
     const Ref<DialogData> line = dynamic_cast<DialogData*>(entry.get());
-    if (!line || isStar(*line)) return entry;
+    if (!line) return entry;
     const auto words = make<DialogData>(line->dialog, DialogData::STATEMENT);
     words->audioUrl = line->audioUrl;
     words->style = line->style;
@@ -31,38 +68,77 @@ Ref<DialogEntry> wordsOf(const Ref<DialogEntry>& entry) {
     return words;
 }
 
-Done tell(const Character& speaker, const Ref<DialogEntry>& line) {
+Reminder byGuide(const MoxRoredorScene& scene, const std::string& guide, const std::string& line) {
+    const Ref<Entity> entity = scene.getEntityById(guide);
+    const Ref<Dialog> dialog = entity ? entity->get<Dialog>() : nullptr;
+    if (!dialog) return {};
+    return {Character(Thing(entity)), line.empty() ? dialog->current : dialog->getDialog(line)};
+}
+
+bool hasSaid(const Dialog& dialog, const std::string& recording) {
+    if (!dialog.allDialog) return false;
+    for (const auto& [id, entry] : dialog.allDialog->entries)
+        if (const auto* line = dynamic_cast<DialogData*>(entry.get()); line && line->audioUrl == recording) return true;
+    return false;
+}
+
+Character whoSaid(MoxRoredorScene& scene, const std::string& recording) {
+    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>())
+        if (hasSaid(*node.dialog, recording)) return Character(Thing(node.entity));
+    return voiceFromAbove(scene, MEMORY);
+}
+
+Reminder byMemory(MoxRoredorScene& scene) {
+    constexpr std::string_view until = "until ";
+    const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(scene);
+    const Ref<DialogEntries>* steps = dialogs ? dialogs->allDialogData.find(MEMORY) : nullptr;
+    if (!steps) return {};
+    for (const auto& [id, entry] : (*steps)->entries)
+        if (id.starts_with(until) && !scene.stored(id.substr(until.size())))
+            if (const auto* line = dynamic_cast<DialogData*>(entry.get()))
+                return {whoSaid(scene, line->audioUrl), entry};
+    return {};
+}
+
+Reminder nextStep(MoxRoredorScene& scene, const std::string& guide, const std::string& line) {
+    const Reminder told = byGuide(scene, guide, line);
+    if (onlySpeaks(told)) return told;
+    const Reminder remembered = byMemory(scene);
+    return remembered.line ? remembered : Reminder{told.speaker, wordsOf(told.line)};
+}
+
+// The speech is over when nobody holds it any more.
+Done say(const Reminder& reminder) {
     const auto speech = make<Speech>();
-    speech->keepAwake(*speaker.operator->());
-    speaker->get<Dialog>()->say(line, speech);
+    speech->keepAwake(*reminder.speaker.operator->());
+    reminder.speaker->get<Dialog>()->say(reminder.line, speech);
     return speech->done;
 }
 
 } // namespace
 
-bool comesFromOutside(const MoxRoredorScene& scene) {
-    const std::string& before = scene.shellApi->sceneManager()->previousScene;
-    return before.find("scenes." + scene.shellApi->island + '.') == before.npos;
+bool comesBack(const MoxRoredorScene& scene) {
+    const ShellApi& shellApi = *scene.shellApi;
+    const Ref<ProfileData> profile = shellApi.currentProfile();
+    if (!profile || profile->events[shellApi.island].empty()) return false;
+    const std::string& before = shellApi.sceneManager()->previousScene; // The map is none.
+    return before.empty() || before == qualifiedName(scene.exactClass()) ||
+           ProxyUtils::getIslandFromScene(before) != shellApi.island;
 }
 
 Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
-    if (!comesFromOutside(scene)) co_return;
+    if (!scene.player() || !comesBack(scene)) co_return;
+    constexpr double pause = 2, interval = 0.25, patience = 60;
     const Done tooLate = scene.wait(patience);
-    const Ref<Input> input = SceneUtil::getInput(&scene);
-    constexpr double interval = 0.25;
-    for (double free = 0; free < quietTime; free += interval) {
+    for (double idle = 0; idle < pause; idle = isBusy(scene) ? 0 : idle + interval) {
         await(scene.wait(interval));
-        if (tooLate.isOver() || (free > 0 && TalkingEntityUtils::somebodySpeaks(scene))) co_return;
-        const bool busy = scene.shellApi->screenManager()->stage()->pressed();
-        if (busy || TalkingEntityUtils::somebodySpeaks(scene) || !input || input->lockInput || input->scopedLocks > 0)
-            free = 0;
+        if (isToldSomething(scene) || tooLate.isOver()) co_return;
     }
-    const Character speaker = scene.character(guide);
-    const Ref<Dialog> dialog = speaker ? speaker->get<Dialog>() : nullptr;
-    const Ref<DialogEntry> entry = !dialog ? nullptr : line.empty() ? dialog->current : dialog->getDialog(line);
-    if (!entry) co_return;
-    const auto held = scene.lockControls() + scene.lockCamera(speaker);
-    await(tell(speaker, wordsOf(entry)));
+    const Reminder next = nextStep(scene, guide, line);
+    if (!next.line) co_return;
+    ScopedLock held;
+    if (next.speaker.name() != MEMORY) held = scene.lockControls() + scene.lockCamera(next.speaker);
+    await(say(next));
 }
 
 } // namespace game

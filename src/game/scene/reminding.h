@@ -5,6 +5,13 @@
 //         …
 //         remind(*this, stored(MENDED_BOAT) ? "captain" : "carpenter");
 //     }
+//
+// What holds for the whole island stands in a "dialog.xml" that its scenes share, in the order of the story. Each line
+// is one that somebody has said to the player. The first one whose event is not stored yet is heard:
+//
+//     <npc id="memory" bodiless="true">
+//       <statement id="until boat_mended" audioUrl="…">The boat is broken. Talk to the carpenter!</statement>
+//     </npc>
 
 #include "platform/base/Story.h"
 
@@ -14,12 +21,14 @@ namespace game {
 
 class MoxRoredorScene;
 
-// Whether the player has come from outside the island.
-bool comesFromOutside(const MoxRoredorScene& scene);
+// Whether the player has been on the island before, and now comes from another one, from the map or from outside the
+// game.
+bool comesBack(const MoxRoredorScene& scene);
 
-// If nobody else speaks to a player who comes back, and he does nothing himself, the camera shows that character, who
-// says his current line, or the given one. What the line starts waits until the player talks to him; only a star is
-// given at once.
-Story remind(MoxRoredorScene& scene, std::string guide, std::string line = "");
+// If the player comes back, and nobody speaks to him until he stands about, that character says his current line, or
+// the given one. If there is no such character, or the line would start something, the island's memory speaks instead:
+// by the mouth of whoever once said so, if he is in the scene. Without a memory, the words alone are said, and what
+// they start waits until the player talks to the character. Only a star is given at once.
+Story remind(MoxRoredorScene& scene, std::string guide = "", std::string line = "");
 
 } // namespace game

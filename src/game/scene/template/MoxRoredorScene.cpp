@@ -32,7 +32,6 @@ namespace game {
 
 void MoxRoredorScene::loaded() {
     PlatformerGameScene::loaded();
-    rememberNextStep(*this);
     on("*", &MoxRoredorScene::onEventTriggered);
     setUpActivityClips();
     if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);

@@ -5,11 +5,10 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/Dialog.h"
-#include "game/dialog/TalkingEntityUtils.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
-#include "game/scene/returning.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/schoolStationary/popups/StationaryPopup.h"
@@ -30,18 +29,19 @@ constexpr double jumpHeight = 250, runAwaySpeed = 250;
 constexpr int mousseColor = 0x00CC51;
 
 // Who knows what is to do in a scene.
-constexpr std::pair<std::string_view, std::string_view> guides[] = {{"scenes/family/intro/", "conductor"},
-                                                                    {"scenes/family/myHouse/", "rita"},
-                                                                    {"scenes/family/myPets/", "judge"},
-                                                                    {"scenes/family/schoolExt/", "caretaker"},
-                                                                    {"scenes/family/schoolMusicRoom/", "robin"},
-                                                                    {"scenes/family/toyFactoryExt/", "toymaker"},
-                                                                    {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
-                                                                    {"scenes/family/mallExt/", "oscar"},
-                                                                    {"scenes/family/mall/", "fenella"},
-                                                                    {"scenes/family/market/", "teacher"},
-                                                                    {"scenes/family/fair/", "gloria"},
-                                                                    {"scenes/family/parkEntrance/", "gardener"}};
+constexpr std::pair<std::string_view, std::string_view> guides[] = {
+    {"scenes/family/intro/", "conductor"},
+    {"scenes/family/myHouse/", "rita"},
+    {"scenes/family/myPets/", "judge"},
+    {"scenes/family/schoolExt/", "caretaker"},
+    {"scenes/family/schoolMusicRoom/", "robin"},
+    {"scenes/family/toyFactoryExt/", "toymaker"},
+    {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
+    {"scenes/family/mallExt/", "oscar"},
+    {"scenes/family/mall/", "fenella"},
+    {"scenes/family/market/", "teacher"},
+    {"scenes/family/fair/", "gloria"},
+    {"scenes/family/parkEntrance/", "gardener"}};
 } // namespace
 
 void FamilyScene::addCamera() {
@@ -68,27 +68,9 @@ void FamilyScene::loaded() {
     if (!findEvent_.empty()) on(findEvent_, &FamilyScene::hideFindPersonUI);
     addFindPersonUI();
     if (!holdsBalloon()) removeBalloon();
-    remind();
-}
-
-// Whoever comes back to the island is told what is next: by the one who knows the place, or by a friend who calls.
-Story FamilyScene::remind() {
-    if (!comesBack(*this) || stored(FOUND_TRACY)) co_return;
-    await(wait(2));
-    if (TalkingEntityUtils::somebodySpeaks(*this)) co_return;
+    if (stored(FOUND_TRACY)) return;
     const auto known = std::ranges::find(guides, groupPrefix, &std::pair<std::string_view, std::string_view>::first);
-    if (known != std::end(guides))
-        if (const Character guide = character(known->second); onlySpeaks(guide)) {
-            guide.sayCurrent();
-            co_return;
-        }
-    constexpr Point corner{150, 140}; // Where it covers nobody.
-    const Ref<Entity> friendOutside = TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, "friend");
-    for (const std::string hidden : {"zak", "rob", "rita", "amber", "millie", "penny", "neil", "tracy"})
-        if (!stored(std::string(foundPrefix) + hidden)) {
-            Character(Thing(friendOutside)).say("find_" + hidden);
-            co_return;
-        }
+    remind(*this, known == std::end(guides) ? "" : std::string(known->second));
 }
 
 Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }

@@ -66,7 +66,6 @@ protected:
     virtual Story openStationeryList();
 
 private:
-    Story remind();
     void finderLoaded(const Ref<Clip>& art);
     Story offerAnimalCard(Thing picture, std::string cardId);
     Story showAnimalCard(std::string cardId); // Then the album opens.

@@ -9,6 +9,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
@@ -24,6 +25,7 @@ void FilmScene::load() { loadFiles({CAST_URL}, Url::Absolute).then(this, &FilmSc
 void FilmScene::loaded() {
     film = dynamic_cast<FilmEvents*>(events().get());
     const bool isFirstVisit = !sceneData->actId.empty() && !stored("visited_film_" + sceneData->actId);
+    remind(*this);             // Whoever has never been here hears the story itself.
     MoxRoredorScene::loaded(); // Stores the visit.
     if (isFirstVisit) welcome();
     for (const std::string part : TREX_PARTS)

@@ -69,7 +69,7 @@ void FutureScene::setUpFriend(const std::string& id, const std::string& correctI
 
 void FutureScene::alertAfter(const std::string& event) {
     assert(!friend_.name().empty());
-    if (isSaved() && comesFromOutside(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
+    if (isSaved() && comesBack(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
     task(event, SAVED + friend_.name(), &FutureScene::awaitRescue);
 }
 

@@ -3,10 +3,9 @@
 #include "engine/ShellApi.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/CharacterDialogSystem.h"
-#include "game/dialog/TalkingEntityUtils.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
-#include "game/scene/returning.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 #include "game/util/EntityUtils.h"
@@ -17,28 +16,8 @@ void IceScene::loaded() {
     MoxRoredorScene::loaded();
     answerEachGift(*this);
     on("pda_good_work", &IceScene::praise);
-    remind();
-}
-
-// Whoever comes back to the island is told what is next.
-Story IceScene::remind() {
-    if (!comesBack(*this)) co_return;
-    await(wait(2));
-    if (usingPDA || TalkingEntityUtils::somebodySpeaks(*this)) co_return; // Somebody in the scene does so.
-
-    if (stored(SAW_SUMMER)) { // Only one star is left.
-        if (const Character north = character("north"); north && !stored("got_silver_star_8")) north.sayCurrent();
-        co_return;
-    }
-    const bool clothesAreMissing = stored(FIND_MISSING_CLOTHES) && !stored("returned_all_clothes");
-    if (const Character guide = character("south"); guide && !clothesAreMissing) {
-        guide.sayCurrent();
-        co_return;
-    }
-    constexpr Point corner{150, 140}; // Where it covers nobody.
-    const std::string caller = clothesAreMissing ? "clothes" : sceneData->actId;
-    const Ref<Entity> voice = TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, caller);
-    Character(Thing(voice)).sayCurrent();
+    const bool looksForClothes = stored(FIND_MISSING_CLOTHES) && !stored("returned_all_clothes");
+    remind(*this, stored(SAW_SUMMER) ? "north" : looksForClothes ? "" : "south");
 }
 
 Story IceScene::usePda(PdaTalk talk) {

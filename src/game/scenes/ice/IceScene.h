@@ -54,7 +54,6 @@ protected:
     Story getStar(bool gold = false, int number = 1) override;
 
 private:
-    Story remind();
     void praise();
     void whoGaveItGoesOn();
 

@@ -124,7 +124,7 @@ void SpaceScene::reportOn(const std::string& topic, std::string line) {
     on(GAVE_REPORT_ON + topic, &SpaceScene::showReport);
     task(CAUGHT + tricksterId_, GAVE_REPORT_ON + topic, &SpaceScene::callForReport);
     const bool hasGate = std::ranges::any_of(GATES, [this](const char* id) { return getEntityById(id); });
-    if (stored(GAVE_REPORT_ON + topic) && !hasGate && comesFromOutside(*this)) professorIncomingMessage("gate");
+    if (stored(GAVE_REPORT_ON + topic) && !hasGate && comesBack(*this)) professorIncomingMessage("gate");
 }
 
 Story SpaceScene::callForReport() {

@@ -9,6 +9,7 @@
 #include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/tropical/disguise.h"
 #include "game/scenes/tropical/pippin.h"
@@ -41,7 +42,8 @@ void TropicalScene::loaded() {
     answerEachGift(*this);
     offerStars();
     admirePicture(*this);
-    MoxRoredorScene::loaded();
+    remind(*this);             // Whoever has never been here hears the story itself.
+    MoxRoredorScene::loaded(); // Stores the visit.
 }
 
 // It rains behind the word balloons, so that they are easy to read. Every now and then there are two flashes, of which

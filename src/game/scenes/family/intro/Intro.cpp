@@ -2,7 +2,7 @@
 
 #include "engine/util/ScreenEffects.h"
 #include "game/data/scene/SceneData.h"
-#include "game/scene/returning.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/intro/HelpFamily.h"

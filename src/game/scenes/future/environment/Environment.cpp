@@ -60,7 +60,7 @@ void Environment::loaded() {
     clip("tm").hide();
     clip("tm2").hide();
     if (ended) {
-        if (comesFromOutside(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
+        if (comesBack(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
         return;
     }
 

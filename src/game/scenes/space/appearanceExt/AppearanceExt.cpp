@@ -16,7 +16,7 @@ void AppearanceExt::loaded() {
     speakFromAfar(character("hairdresser"));
     fallIntoPark();
     if (!stored(PASSED_TEST)) openStudio();
-    else if (!comesFromOutside(*this)) remove(character("shirley")); // Otherwise she shows him in again.
+    else if (!comesBack(*this)) remove(character("shirley")); // Otherwise she shows him in again.
     on("go_inside", &AppearanceExt::goInside);
     remind(*this, "shirley");
 }
