@@ -27,6 +27,8 @@ void Interaction::record(const InputEvent& event) {
     sources_[index(event.kind)].event = event;
 }
 
+void Interaction::forgetTaps() { recorded_ &= static_cast<uint16_t>(~(bit(InputKind::Click) | bit(InputKind::Down))); }
+
 void Interaction::dispatchEvents(Entity& entity) {
     if (!recorded_ && !dispatched_) return;
     dispatched_ = std::exchange(recorded_, 0);

@@ -32,6 +32,7 @@ public:
 
     void setInputLocked(bool inputLocked) { inputLocked_ = inputLocked; }
     void dispatchEvents(Entity& entity);
+    void forgetTaps(); // Drops those that have not been dispatched yet.
 
 private:
     static constexpr size_t index(InputKind kind) { return static_cast<size_t>(kind); }

@@ -3,9 +3,9 @@
 #include "engine/components/Audio.h"
 #include "engine/components/Tween.h"
 #include "engine/group/OwningGroup.h"
+#include "engine/managers/ScreenManager.h"
 #include "engine/systems/AudioSystem.h"
 #include "engine/util/DataUtils.h"
-#include "game/components/input/Input.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/Talk.h"
@@ -82,9 +82,8 @@ void WordBalloonSystem::removeFromEngine(Engine& engine) {
 }
 
 void WordBalloonSystem::update(double time) {
-    const Ref<Input> input = shellApi->inputEntity ? shellApi->inputEntity->get<Input>() : nullptr;
-    const bool wasDown = std::exchange(pointerIsDown_, input && input->inputStateDown);
-    pressBegan_ = pointerIsDown_ && !wasDown;
+    const int press = shellApi->screenManager()->stage()->press().number();
+    pressBegan_ = std::exchange(press_, press) != press;
     GameSystem::update(time);
 }
 

@@ -36,7 +36,5 @@ private:
     void finish(WordBalloonNode&, Entity& speaker); // Sets off what follows the line.
 
     Nodes<InSightNode> inSight_{this};
-    bool pointerIsDown_ = false, pressBegan_ = false; // Also while the input is locked.
-};
-
-} // namespace game
+    int press_ = 0; // The number of the latest one, wherever it was.
+    bool pressBegan_ = false;

@@ -19,7 +19,11 @@ void removeHint(const Thing& thing);
 //     const Race answer = anyTapped(clips("lever", 1, 3));
 //     await(answer);
 //     if (answer.winner() == 1) openDoor();
-Race anyTapped(const std::vector<Thing>& things);
+//
+// A tap that has just gone on after a line counts, too. The second half of a double tap answers nothing, unless the same
+// answer may well come twice, as on a keypad.
+enum class DoubleTaps : bool { Ignored, Counted };
+Race anyTapped(const std::vector<Thing>& things, DoubleTaps = DoubleTaps::Ignored);
 
 // Lets somebody ask for such a tap. The sentence stands until the speaker's next line, by default it is his current one.
 Done ask(const Character& speaker, std::string_view line = "");

@@ -28,6 +28,7 @@
 #include "game/systems/input/FollowInputSystem.h"
 #include "game/systems/input/InputMapSystem.h"
 #include "game/systems/input/LockIconSystem.h"
+#include "game/systems/input/PressSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/ui/hud/Hud.h"
 #include "game/util/EntityUtils.h"
@@ -82,6 +83,7 @@ Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* c
     entity->add<Cursor>(mouse ? "click" : "navigationArrow");
     if (!group) return entity;
     group->addSystem<FollowInputSystem>();
+    group->addSystem<PressSystem>();
     group->addSystem<InputMapSystem>();
     if (!mouse) group->addSystem<LockIconSystem>();
     group->addEntity(entity);

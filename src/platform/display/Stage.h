@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/display/Container.h"
 #include "platform/display/SystemPointer.h"
+#include "platform/input/Press.h"
 #include "platform/paint/Painter.h"
 
 #include <optional>
@@ -41,9 +42,8 @@ public:
 
     // Returns the pointer's position, or nothing if it is outside the window or has not touched it yet.
     const std::optional<Point>& pointerPosition() const { return pointer_; }
-    bool pressed() const { return pressed_; }
-    // Whether the latest press quickly follows another one at the same place, as in a double tap.
-    bool pressIsRepeated() const { return pressIsRepeated_; }
+    Press& press() { return press_; } // The latest one.
+    bool pressed() const { return press_.isDown(); }
 
     Ref<TextField> focus() const; // Returns the text field that has the keyboard focus.
     void setFocus(TextField*);
@@ -56,7 +56,7 @@ private:
     DrawList list_;
     Painter painter_;
     std::optional<Point> pointer_;
-    bool pressed_ = false, pressIsRepeated_ = false;
+    Press press_;
     Weak<TextField> focus_;
 };
 

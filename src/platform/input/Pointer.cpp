@@ -11,6 +11,13 @@ namespace {
 bool has(const std::vector<Weak<DisplayObject>>& path, const DisplayObject* object) {
     return std::any_of(path.begin(), path.end(), [&](auto& other) { return other.get() == object; });
 }
+// Returns whether the pointer could still find an object that it has found before.
+bool takesPointer(const Weak<DisplayObject>& object) {
+    if (!object || !object->stage()) return false;
+    for (Ref<DisplayObject> o = object.get(); o; o = o->parent())
+        if (!o->visible() || (o->parent() && !o->parent()->pointerChildren())) return false;
+    return true;
+}
 std::vector<Weak<DisplayObject>> without(std::vector<Weak<DisplayObject>> path,
                                          const std::vector<Weak<DisplayObject>>& other) {
     std::erase_if(path, [&](auto& object) { return has(other, object); });
@@ -28,28 +35,34 @@ Pointer::Path Pointer::hitPath() const {
 void Pointer::move(Point place) {
     if (device_ == Touch && !stage_->pressed()) return;
     stage_->pointer_ = place;
+    Press& press = stage_->press_;
+    if ((place - press.place_).length() >= fingertip()) press.mayTap_ = false;
     const Path path = hitPath();
     hover(path);
     dispatch(InputKind::Move, path);
 }
 
-bool Pointer::repeatsPress(Point place) {
-    constexpr int64_t doubleTapTime = 400; // milliseconds
-    const double fingertip = stage_->height() / 16;
-    const std::optional<Point> before = std::exchange(pressPlace_, place);
-    const int64_t passed = Clock::milliseconds() - std::exchange(pressTime_, Clock::milliseconds());
-    return before && passed < doubleTapTime && (place - *before).length() < fingertip;
+double Pointer::fingertip() const { return Press::fingertip * stage_->height(); }
+
+void Pointer::begin(Press& press, Point place, const Path& path) {
+    const int64_t now = Clock::milliseconds();
+    const auto since = static_cast<double>(now - press.began_) / 1000;
+    const bool repeats =
+        press.number_ > 0 && since < Press::doubleTapTime && (place - press.place_).length() < fingertip();
+    // What the first half of a double tap has taken away, such as a popup, must not let the second half fall through.
+    const bool fallsThrough = repeats && !press.path_.empty() && !takesPointer(press.taker_);
+    press = Press(press.number_ + 1, now, place, repeats, fallsThrough ? Path() : path);
 }
 
 void Pointer::press(Point place) {
-    stage_->pressIsRepeated_ = repeatsPress(place);
+    if (stage_->pressed()) end(false); // The release has got lost.
     stage_->pointer_ = place;
-    hover(hitPath());
-    pressed_ = over_;
-    stage_->pressed_ = true;
-    auto* field = pressed_.empty() ? nullptr : dynamic_cast<TextField*>(pressed_.front().get());
+    Press& press = stage_->press_;
+    begin(press, place, hitPath());
+    hover(press.path_);
+    auto* field = press.path_.empty() ? nullptr : dynamic_cast<TextField*>(press.path_.front().get());
     stage_->setFocus(field && field->editable() ? field : nullptr);
-    dispatch(InputKind::Down, pressed_);
+    dispatch(InputKind::Down, Path(press.path_));
 }
 
 void Pointer::release() { end(true); }
@@ -58,15 +71,23 @@ void Pointer::cancel() {
 }
 
 void Pointer::leave() {
+    stage_->press_.mayTap_ = false;
     stage_->pointer_.reset();
     hover({});
 }
 
-void Pointer::end(bool clicks) {
-    stage_->pressed_ = false;
-    const Path path = hitPath(), pressed = std::exchange(pressed_, {});
+void Pointer::end(bool taps) {
+    Press& press = stage_->press_;
+    press.isDown_ = false;
+    press.ended_ = Clock::milliseconds();
+    taps &= press.mayTap_;
+    const Path path = hitPath(), pressed = press.path_;
     dispatch(InputKind::Up, path);
-    if (clicks) dispatch(InputKind::Click, without(path, without(path, pressed)));
+    if (taps) {
+        Path tapped = pressed;
+        std::erase_if(tapped, [](auto& object) { return !takesPointer(object); });
+        dispatch(InputKind::Click, tapped);
+    }
     dispatch(InputKind::ReleaseOutside, without(pressed, path));
     if (device_ == Touch) hover({});
 }

@@ -5,8 +5,9 @@
 
 namespace platform {
 
-// Dispatches mouse or touch input to the stage: hit-tests, then bubbles the event from the object hit up to the root.
-// The window, tests and scripts feed it.
+// Dispatches mouse or touch input to the stage: hit-tests, then bubbles the event from the object hit up to the root. A
+// Click means that the press was a tap, and goes to what was under it when it began. The window, tests and scripts feed
+// it.
 //
 //     Pointer finger(*stage, Pointer::Touch);
 //     finger.tap({100, 50});
@@ -26,16 +27,15 @@ public:
 private:
     using Path = std::vector<Weak<DisplayObject>>; // The object hit and its ancestors, innermost first.
     Path hitPath() const;
-    bool repeatsPress(Point place);
+    double fingertip() const; // In the stage's units.
+    void begin(Press&, Point place, const Path&);
     void hover(const Path&);
-    void end(bool clicks);
+    void end(bool taps);
     void dispatch(InputKind, const Path&);
 
     Ref<Stage> stage_;
     Device device_;
-    Path over_, pressed_;
-    std::optional<Point> pressPlace_; // Of the latest press.
-    int64_t pressTime_ = 0;
+    Path over_;
 };
 
 } // namespace platform

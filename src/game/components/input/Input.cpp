@@ -1,5 +1,7 @@
 #include "game/components/input/Input.h"
 
+#include "platform/display/Stage.h"
+
 namespace game {
 
 void Input::addInput(Container* container) {
@@ -20,6 +22,21 @@ void Input::removeAllSignals() {
     container->input(InputKind::ReleaseOutside).remove(this, &Input::handleInputUp);
 }
 
+void Input::interrupt() {
+    ++interruptions;
+    if (const Ref<Stage> stage = container_ ? container_->stage() : nullptr) stage->press().interrupt();
+}
+
+void Input::setLocked(bool lock, bool freezePosition) {
+    if (lock && !lockInput) interrupt();
+    if (lock || lockInput) {
+        inputActive = inputStateDown = inputStateChange = pressBegan = false;
+        pressAge = notGiven;
+    }
+    lockInput = lock;
+    lockPosition = freezePosition;
+}
+
 void Input::addScopedLock(bool holderIsPaused) {
     ++scopedLocks;
     if (holderIsPaused && suspensions_ > 0) ++suspendedLocks_;
@@ -33,6 +50,7 @@ void Input::releaseScopedLock() {
 
 void Input::suspendScopedLocks() {
     ++suspensions_;
+    interrupt();
     if (std::exchange(suspendedLocks_, scopedLocks) < scopedLocks) setLocked(false);
 }
 

@@ -28,15 +28,12 @@ public:
     void suspendScopedLocks();
     void resumeScopedLocks();
 
-    // Locks or unlocks the pointer, and forgets a press that is in progress. A finger that has come down meanwhile and
-    // is still held counts from the unlocking on.
-    void setLocked(bool lock, bool freezePosition = false) {
-        if (!inputStateChange) inputStateDown = false;
-        lockInput = lock;
-        lockPosition = freezePosition;
-        inputActive = pressBegan = false;
-        pressAge = notGiven;
-    }
+    // Locks or unlocks the pointer. A press that is in progress is no tap any more, but if it is still held when the
+    // lock ends, it leads the player again.
+    void setLocked(bool lock, bool freezePosition = false);
+    // Something has come between the player and the scene: a lock or a popup. Taps of before are not carried out later.
+    void interrupt();
+    int interruptions = 0;
 
     // The most recent pointer event, and whether it has yet to be applied.
     bool inputStateDown = false, inputStateChange = false;

@@ -11,7 +11,7 @@ static constexpr double shortestPress = 0.1;
 // finger.
 static bool endsDoubleTap(const Input& input) {
     const Ref<Stage> stage = input.container() ? input.container()->stage() : nullptr;
-    return stage && stage->pressIsRepeated();
+    return stage && stage->press().repeats();
 }
 
 void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, double) {

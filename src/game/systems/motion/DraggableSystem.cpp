@@ -46,7 +46,9 @@ void DraggableSystem::nodeRemoved(DraggableNode& node) {
 void DraggableSystem::onPress(Entity& entity) {
     const Ref<Draggable> draggable = entity.get<Draggable>();
     draggable->onDrag();
-    draggable->endsWithPress = isPointerDown(entity.get<Display>()->displayObject);
+    const DisplayObject* object = entity.get<Display>()->displayObject;
+    draggable->endsWithPress = isPointerDown(object);
+    if (draggable->endsWithPress) object->stage()->press().drag();
 }
 
 void DraggableSystem::onRelease(Entity& entity) { entity.get<Draggable>()->onDrop(); }

@@ -1,10 +1,10 @@
 #include "game/systems/scene/SceneInteractionSystem.h"
 
+#include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/motion/CharacterWander.h"
-#include "game/components/motion/Draggable.h"
 #include "game/components/motion/Hop.h"
 #include "game/components/motion/MotionControlBase.h"
 #include "game/dialog/Dialog.h"
@@ -12,17 +12,8 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
-#include "platform/display/Stage.h"
 
 namespace game {
-
-// In seconds. After the first time a press begins to lead the player; small children take until the second for a tap.
-static constexpr double longestTap = 0.35, slowestTap = 0.8;
-
-static Ref<Stage> stageOf(const Nodes<InputNode>& inputs) {
-    const Ref<Container> container = inputs->empty() ? nullptr : inputs->head()->input->container();
-    return container ? container->stage() : nullptr;
-}
 
 static Ref<Destination> startWalk(const Ref<Entity>& interactor, const SceneInteraction& interaction) {
     const Point goal{interaction.targetX, interaction.targetY};
@@ -40,83 +31,16 @@ static Ref<Destination> startWalk(const Ref<Entity>& interactor, const SceneInte
     return walk;
 }
 
-void SceneInteractionSystem::nodeAdded(SceneInteractionNode& node) {
-    Interaction& input = *node.interaction;
-    auto& tap = input.listens(InputKind::Up) ? input.up : input.listens(InputKind::Down) ? input.down : input.click;
-    tap.add(this, &SceneInteractionSystem::tapped);
-    if (&tap == &input.down) return;
-    const Ref<Display> display = node.entity->get<Display>();
-    if (display && !input.listens(InputKind::Down)) input.listen(display->displayObject, InputKind::Down);
-    input.down.add(this, &SceneInteractionSystem::pressed);
-}
+// On a slow device the avatar's art may arrive after the scene's. A state machine that it got before its body would never
+// find that.
+static bool isBeingMade(const Entity* avatar) { return avatar && avatar->has<RigCharacter>() && !avatar->has<Edge>(); }
 
 void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }
 
-void SceneInteractionSystem::pressed(Entity& target) {
-    if (!target.has<Draggable>()) pressed_ = &target;
-}
-
-void SceneInteractionSystem::tapped(Entity& touched) {
-    // Whoever is under a finger that has led the player along was not meant.
-    const bool beganHere = pressed_.get() == &touched || touched.has<Draggable>();
-    if (pressTime_ > (beganHere ? slowestTap : longestTap) && !hasLedTo(touched)) return;
-    // Nor was the neighbour, if the view has moved between the halves of a double tap.
-    const Ref<Stage> stage = stageOf(inputs_);
-    if (stage && stage->pressIsRepeated() && lastTapped_ && lastTapped_->group) return;
-    Entity& target = whoIsMeant(touched);
-    lastTapped_ = &target;
-    if (target.has<SceneInteraction>()) target.get<SceneInteraction>()->activated = true;
-}
-
-// Returns whether the finger has been on the entity while the player came to it, as on a sign at the scene's end.
-bool SceneInteractionSystem::hasLedTo(const Entity& target) const {
-    constexpr double reach = 150;
-    const Ref<Spatial> player = shellApi->player ? shellApi->player->get<Spatial>() : nullptr;
-    return player && pressed_.get() == &target && std::abs(player->x - target.get<Spatial>()->x) < reach;
-}
-
-// The areas in which people take taps are wider than they are, so that those of neighbours overlap.
-Entity& SceneInteractionSystem::whoIsMeant(Entity& touched) const {
-    const Ref<Stage> stage = stageOf(inputs_);
-    if (!stage || !stage->pointerPosition() || !touched.has<RigCharacter>()) return touched;
-    const Ref<Container> layer = touched.get<Display>()->displayObject->parent();
-    const Point finger = layer->toStage().inverted().apply(*stage->pointerPosition());
-    const auto distance = [&](const Entity& person) { return (person.get<Spatial>()->position() - finger).length(); };
-    Entity* nearest = &touched;
-    for (const SceneInteractionNode& node : nodeList) {
-        Entity& other = *node.entity;
-        const Ref<Display> display = other.has<RigCharacter>() ? other.get<Display>() : nullptr;
-        const bool shows = display && display->visible && display->displayObject->parent() == layer;
-        if (shows && !node.sceneInteraction->disabled && !node.interaction->lock &&
-            distance(other) < distance(*nearest))
-            nearest = &other;
-    }
-    return *nearest;
-}
-
-void SceneInteractionSystem::update(double time) {
-    leadOn(time);
-    ListIteratingSystem::update(time);
-}
-
-// Presses on an entity do not reach the scene's Input. One that lasts is passed on to it.
-void SceneInteractionSystem::leadOn(double time) {
-    const Ref<Stage> stage = stageOf(inputs_);
-    const bool down = stage && stage->pressed();
-    if (down && pressTime_ == 0 && !stage->pressIsRepeated()) lastTapped_ = nullptr;
-    // The view may have moved on under the finger, as when something has knocked the player away.
-    const bool lifted = !down && pressTime_ > 0 && pressTime_ < slowestTap;
-    if (lifted && pressed_ && lastTapped_ != pressed_) tapped(*pressed_);
-    pressTime_ = down ? pressTime_ + time : 0;
-    Input* input = inputs_->empty() ? nullptr : inputs_->head()->input.get();
-    if (!down && std::exchange(leadsOn_, false)) input->handleInputUp();
-    if (!down) pressed_ = nullptr;
-    if (pressTime_ > longestTap && pressed_ && !std::exchange(leadsOn_, true)) input->handleInputDown();
-}
-
 void SceneInteractionSystem::updateNode(SceneInteractionNode& node, double) {
     SceneInteraction& interaction = *node.sceneInteraction;
-    if (interaction.disabled || !std::exchange(interaction.activated, false)) return;
+    if (interaction.disabled || !interaction.activated || isBeingMade(shellApi->player)) return;
+    interaction.activated = false;
     if (const Ref<Scene> scene = sceneOf({node.entity}); scene && scene->approachesBlocked()) return;
 
     const auto* scene = static_cast<const Group*>(group.get());

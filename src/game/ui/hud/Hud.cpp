@@ -266,7 +266,7 @@ void Hud::openPanel(const Ref<Popup>& panel, const Entity& button, Container* in
 
 bool Hud::closePanel() {
     if (!panel_) return false;
-    if (shellApi->screenManager()->stage()->pressIsRepeated()) return true; // A double tap leaves it open.
+    if (shellApi->screenManager()->stage()->press().repeats()) return true; // A double tap leaves it open.
     playCancel();
     panel_->close();
     return true;

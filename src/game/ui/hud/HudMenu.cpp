@@ -31,7 +31,7 @@ void Hud::createMenuButtons() {
 // A double tap opens the menu and leaves it open. One on the close button of a popup, which lies above this button,
 // leaves it closed. And opening would stop a card in the middle of its flight, on top of the menu.
 void Hud::onHudBtnClick() {
-    if (shellApi->screenManager()->stage()->pressIsRepeated()) return;
+    if (shellApi->screenManager()->stage()->press().repeats()) return;
     const Ref<ItemGroup> items = getGroup<ItemGroup>(ItemGroup::GROUP_ID);
     if (isHudOpen_ || !items || !items->cardInTransition()) openHud(!isHudOpen_);
 }

@@ -218,7 +218,7 @@ void Inventory::cardClicked(Entity& entity, const Weak<CardView>& view) {
 
 // A double tap enlarges a card and leaves it so.
 void Inventory::onDarkeningClicked() {
-    if (!shellApi->screenManager()->stage()->pressIsRepeated()) closeSelectionCard();
+    if (!shellApi->screenManager()->stage()->press().repeats()) closeSelectionCard();
 }
 
 void Inventory::closeSelectionCard() {

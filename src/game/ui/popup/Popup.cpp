@@ -160,6 +160,7 @@ Done Popup::open() {
     if (!isPrepared_) return Done::already();
     isOpen_ = true;
     hide(false);
+    groupContainer->setPointerEnabled(true);
     groupContainer->setPointerChildren(true);
     updateDefaultCursor();
     stopTransition();
@@ -184,7 +185,7 @@ Done Popup::close(bool remove) {
         if (remove) this->remove();
         return Done::already();
     }
-    groupContainer->setPointerChildren(false); // The second tap of a double tap must not reach a button.
+    groupContainer->setPointerChildren(false);
     const Done done;
     done.finishOn(removed);
     if (closeDelay > 0) SceneUtil::delay(this, closeDelay, {this, &Popup::leave, remove, done});
@@ -195,6 +196,7 @@ Done Popup::close(bool remove) {
 void Popup::leave(bool remove, Done done) {
     if (isOpen_ || remove != isClosing_) return done.finish(); // Reopened, or closed for good, during the delay.
     stopTransition();
+    groupContainer->setPointerEnabled(false); // It no longer keeps a press from what lies behind it.
     Callback<> end = remove ? Callback<>{this, [this] { this->remove(); }} : done.finisher();
     if (transitionOut && screen) return playTransition(*transitionOut, std::move(end), done);
     hide();
