@@ -59,6 +59,7 @@ public:
     const ScriptSettings settings;
     Pointer pointer;
     Keys keys;
+    double pressedAt = -1;            // The game time of the latest press.
     std::function<void()> afterFrame; // If set, it is called after every frame.
 
 private:

@@ -85,7 +85,15 @@ void press(Script& script, Point point) {
         script.frame();
     }
     script.pointer.press(point);
+    script.pressedAt = script.seconds();
     script.frame();
+}
+
+// The second of two quick taps at one place would be the half of a double tap.
+static void letDoubleTapPass(Script& script, Point point) {
+    const Press& last = script.stage->press();
+    if (last.number() == 0 || (point - last.place()).length() >= Press::fingertip * script.stage->height()) return;
+    while (script.seconds() < script.pressedAt + Press::doubleTapTime) script.frame();
 }
 
 void slide(Script& script, Point point, double seconds) {
@@ -104,11 +112,9 @@ void release(Script& script) {
 }
 
 void tap(Script& script, const Locator& target, double seconds) {
+    letDoubleTapPass(script, reach(script, target));
     press(script, reach(script, target));
     script.wait(seconds);
-    // A finger follows a target that moves away under it.
-    const std::optional<Point> point = target.aim(script).point;
-    if (point && point != script.stage->pointerPosition() && !target.find(script).empty()) script.pointer.move(*point);
     release(script);
 }
 

@@ -1,8 +1,10 @@
 #include "game/scene/mechanics.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "engine/data/display/BitmapWrapper.h"
 #include "engine/group/OwningGroup.h"
+#include "engine/managers/ScreenManager.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/WaveMotion.h"
@@ -10,11 +12,13 @@
 #include "game/creators/ui/ToolTipCreator.h"
 #include "game/fsm/ClipWalker.h"
 #include "game/scene/Scene.h"
+#include "game/scene/staging.h"
 #include "game/scene/template/CharacterGroup.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
+#include "platform/display/Stage.h"
 
 namespace game {
 
@@ -83,6 +87,47 @@ Story leap(Scene&, Character jumper, Place place) {
     await(jumper.move(seconds / 2, {.y = place.y, .ease = Ease::QuadIn}));
 }
 
+// --- ladders and platforms
+
+int latestPress(const Scene& scene) { return scene.shellApi->screenManager()->stage()->press().number(); }
+
+Story climbUp(Scene& scene, Character climber, Thing ladder) {
+    constexpr double speed = 240, highestStep = 180, floorAbove = 14; // A ladder ends below the upper floor.
+    const int press = latestPress(scene);
+    await(climber.walkTo({ladder.x(), notGiven}, {.minTargetDelta = Point{15, 100}, .interruptible = true}));
+    if (press != latestPress(scene) || !ladder) co_return;
+    const DisplayObject* art = EntityUtils::getDisplayObject(ladder);
+    const Rectangle box = art->bounds(art->parent());
+    const double top = box.top() - floorAbove - CharUtils::getEdge(climber)->rectangle.bottom();
+    if (top >= climber.y() || climber.y() - box.bottom() > highestStep) co_return; // It is on another floor.
+    const auto locked = scene.lockAvatar();
+    const Flight hold(climber);
+    climber.animate(Anim::Climb);
+    climber.move(0.1, {.x = ladder.x()});
+    await(climber.move((climber.y() - top) / speed, {.y = top, .ease = Ease::Linear}));
+}
+
+// He runs until he is near enough, or can't get any nearer.
+Story jumpUp(Scene& scene, Thing platform) {
+    constexpr double reach = 280, above = 60, flight = 0.8, interval = 0.2, standstill = 5;
+    const Character jumper = scene.player();
+    const int press = latestPress(scene);
+    const double side = jumper.x() < platform.x() ? -reach : reach;
+    if (std::abs(jumper.x() - platform.x()) > reach) {
+        const Done run = jumper.walkTo({platform.x() + side, notGiven}, {.interruptible = true});
+        for (double x = INFINITY; !run.isOver() && std::abs(jumper.x() - x) > standstill;) {
+            x = jumper.x();
+            await(any(run, scene.wait(interval)));
+        }
+    }
+    if (press != latestPress(scene) || !platform || standsOn(jumper, platform)) co_return;
+    const auto locked = scene.lockControls();
+    const Ref<Motion> motion = platform->get<Motion>();
+    const double rise = motion ? motion->velocity.y * flight : 0;
+    await(leapTo(jumper, {platform.x(), platform.y() + rise - above}));
+    await(scene.wait(0.3)); // Until he has landed, the pointer must not steer him away.
+}
+
 // --- traps
 
 Story alternate(Scene& scene, Thing hazard, std::vector<Thing> clips, double on, double off, double first) {
@@ -145,6 +190,37 @@ Done floatTo(const Character& rider, double y, double seconds, Ease ease) {
 Done leapTo(const Character& jumper, const Place& place) {
     const Ref<Scene> scene = sceneFor(jumper, "to jump");
     return scene ? leap(*scene, jumper, place) : Done::nextFrame();
+}
+
+Done climb(const Character& climber, const Thing& ladder) {
+    const Ref<Scene> scene = sceneFor(ladder, "to climb");
+    return scene && climber ? climbUp(*scene, climber, ladder) : Done::nextFrame();
+}
+
+void walkToTapsIn(const Character& player, const Rectangle& area) {
+    if (const auto steering = player ? player->get<CharacterMotionControl>() : nullptr) steering->tapsWalkIn = area;
+}
+
+void softenGround(const Character& player) {
+    constexpr double takeOffSpeed = 780;
+    const auto steering = player ? player->get<CharacterMotionControl>() : nullptr;
+    if (!steering) return;
+    steering->jumpVelocity = -takeOffSpeed;
+    steering->jumpTargetVelocity = takeOffSpeed;
+}
+
+void climbOnTap(const Thing& ladder) {
+    const Ref<Scene> scene = sceneFor(ladder, "to climb");
+    if (!scene) return;
+    const auto tapped = [](Entity&, Thing& ladder) { climb(sceneOf(ladder)->player(), ladder); };
+    ladder.onClick(ladder.operator->(), tapped, ladder);
+}
+
+void jumpOnTap(const Thing& platform) {
+    const Ref<Scene> scene = sceneFor(platform, "to jump onto");
+    if (!scene) return;
+    const auto tapped = [](Entity&, Thing& platform) { jumpUp(*sceneOf(platform), platform); };
+    platform.onClick(platform.operator->(), tapped, platform);
 }
 
 Done pulse(const Thing& hazard, std::vector<Thing> clips, double on, double off, double first) {

@@ -26,6 +26,19 @@ Done floatTo(const Character& rider, double y, double seconds, Ease ease = Ease:
 // Lets a character jump to a place over whatever is in its way, however far that is. Completes when it falls there.
 Done leapTo(const Character& jumper, const Place& place);
 
+// --- what a tap does, from wherever the player stands
+// A tap on a ladder or rope takes him to its foot, and up to its end.
+void climbOnTap(const Thing& ladder);
+// A tap on a platform takes him onto it: he runs up as far as he can, and jumps.
+void jumpOnTap(const Thing& platform);
+// Lets the player walk to the foot of a ladder and climb it. Completes at the upper end, or when a press calls him off.
+Done climb(const Character& climber, const Thing& ladder);
+
+// In this part of the scene a tap is walked to, where it would be a jump elsewhere. An empty area ends that.
+void walkToTapsIn(const Character& player, const Rectangle& area);
+// On soft ground he jumps no higher than a step.
+void softenGround(const Character& player);
+
 // --- traps
 // Switches a hazard off and on for as long as the scene lasts, and shows its clips while it is on. It begins switched
 // on, for `first` seconds.

@@ -1,5 +1,6 @@
 #include "game/scene/tapping.h"
 
+#include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/InteractionCreator.h"
@@ -8,6 +9,7 @@
 #include "game/scene/Character.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
+#include "platform/display/Stage.h"
 
 namespace game {
 
@@ -31,7 +33,7 @@ void removeHint(const Thing& thing) {
     ToolTipCreator::addUIRollover(thing);
 }
 
-Race anyTapped(const std::vector<Thing>& things) {
+Race anyTapped(const std::vector<Thing>& things, DoubleTaps doubleTaps) {
     assert(!things.empty());
     struct Choice : Object {}; // Owns the listeners, so that the choice leaves none on the things that were not chosen.
     const Ref<Choice> choice = make<Choice>();
@@ -40,8 +42,11 @@ Race anyTapped(const std::vector<Thing>& things) {
         if (things.size() > 1) removeHint(thing);
         const Ref<Interaction> pointer = thing ? InteractionCreator::hearing(thing, InputKind::Click) : nullptr;
         taps.push_back(pointer ? Done() : thing.clicked());
-        const auto chosen = [](Entity&, Done& tap) { tap.finish(); };
-        if (pointer) pointer->click.addOnce(choice.get(), chosen, taps.back());
+        const auto chosen = [](Entity& entity, Done& tap, bool ignoresRepeats) {
+            const Ref<Stage> stage = entity.get<Display>()->displayObject->stage();
+            if (!stage || !ignoresRepeats || !stage->press().repeats()) tap.finish();
+        };
+        if (pointer) pointer->click.add(choice.get(), chosen, taps.back(), doubleTaps == DoubleTaps::Ignored);
     }
     const Race race(taps);
     race.then(

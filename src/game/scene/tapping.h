@@ -20,8 +20,7 @@ void removeHint(const Thing& thing);
 //     await(answer);
 //     if (answer.winner() == 1) openDoor();
 //
-// A tap that has just gone on after a line counts, too. The second half of a double tap answers nothing, unless the same
-// answer may well come twice, as on a keypad.
+// The second half of a double tap answers nothing, unless the same answer may well come twice, as on a keypad.
 enum class DoubleTaps : bool { Ignored, Counted };
 Race anyTapped(const std::vector<Thing>& things, DoubleTaps = DoubleTaps::Ignored);
 

@@ -65,7 +65,9 @@ void Pointer::press(Point place) {
     dispatch(InputKind::Down, Path(press.path_));
 }
 
-void Pointer::release() { end(true); }
+void Pointer::release() {
+    if (stage_->pressed()) end(true); // Otherwise the press has been cancelled.
+}
 void Pointer::cancel() {
     if (stage_->pressed()) end(false);
 }

@@ -13,7 +13,9 @@ Press::Press(int number, int64_t time, Point place, bool repeats, Path path)
       isDown_(true),
       repeats_(repeats),
       mayTap_(true),
-      onTappable_(std::ranges::any_of(path_, [](auto& object) { return object->hasListeners(InputKind::Click); })) {
+      onTappable_(std::ranges::any_of(path_, [](auto& object) {
+          return object->hasListeners(InputKind::Click) || object->hasListeners(InputKind::Down);
+      })) {
     const auto taker = std::ranges::find_if(path_, [](auto& object) { return object->hasPointerListeners(); });
     if (taker != path_.end()) taker_ = *taker;
     else if (!path_.empty()) taker_ = path_.front();

@@ -29,7 +29,7 @@ public:
 
     bool beganIn(const DisplayObject&) const;   // On it or on something in it.
     bool beganOnStage() const;                  // On something that is still there.
-    bool beganOnTappable() const { return onTappable_; } // On something that heard taps then.
+    bool beganOnTappable() const { return onTappable_; } // On something that heard presses then.
 
     Press() = default;
 

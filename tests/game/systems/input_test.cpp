@@ -78,34 +78,6 @@ TEST_CASE_FIXTURE(Room, "pointer events apply in the next unlocked frame") {
     CHECK(frame() == "released ");
 }
 
-TEST_CASE_FIXTURE(Room, "a finger that comes down during a lock counts when that ends, if it is still held") {
-    finger.press({200, 200});
-    frame();
-    input->setLocked(true);
-    input->setLocked(false);
-    CHECK(frame() == "");
-    CHECK_FALSE(input->inputActive);
-
-    finger.release();
-    frame();
-    input->setLocked(true);
-    finger.press({200, 200});
-    frame();
-    SUBCASE("held") {
-        input->setLocked(false);
-        input->setLocked(true); // A story hands its lock on to another.
-        input->setLocked(false);
-        CHECK(frame() == "pressed ");
-        CHECK(input->inputActive);
-    }
-    SUBCASE("lifted") {
-        finger.release();
-        input->setLocked(false);
-        frame();
-        CHECK_FALSE(input->inputActive);
-    }
-}
-
 TEST_CASE_FIXTURE(Room, "without a pointer it is off the screen") {
     frame();
     CHECK(input->offscreen);
@@ -126,14 +98,19 @@ TEST_CASE_FIXTURE(Room, "an entity receives a tap's events once, in order, and n
     CHECK(frame() == "");
     CHECK_FALSE(interaction->happens(InputKind::Click));
 
-    SUBCASE("what came before the lock waits") {
+    SUBCASE("no tap acts after a lock that has come in between") {
         finger.tap({50, 50});
-        input->lockInput = true;
+        input->setLocked(true);
         CHECK(frame() == "");
         finger.tap({50, 50});
-        input->lockInput = false;
-        CHECK(frame() == "click down up ");
+        input->setLocked(false);
+        CHECK(frame() == "up ");
         CHECK(frame() == "");
+        finger.press({50, 50});
+        input->setLocked(true);
+        input->setLocked(false);
+        finger.release();
+        CHECK(frame() == "down up ");
     }
     SUBCASE("locked by hand it stays locked") {
         interaction->lock = true;

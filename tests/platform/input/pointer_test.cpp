@@ -45,9 +45,19 @@ TEST_CASE("a mouse: press, release, click, leaving and entering") {
     mouse.move({15, 15}); // onto the handle: still the door
     CHECK(diary->read() == "door:over ");
     mouse.press({15, 15});
-    mouse.move({60, 60});
+    mouse.move({35, 35});
     mouse.release(); // on another child of the same door
     CHECK(diary->read() == "door:down door:up door:click ");
+    mouse.press({15, 15});
+    mouse.move({70, 70}); // more than a fingertip away
+    mouse.move({15, 15});
+    mouse.release();
+    CHECK(diary->read() == "door:down door:up ");
+    mouse.press({50, 50});
+    door->setPosition({-60, 0}); // it slips away under the finger, and was meant all the same
+    mouse.release();
+    CHECK(diary->read() == "door:down door:click door:release ");
+    door->setPosition({0, 0});
     mouse.press({50, 50});
     mouse.move({250, 50});
     mouse.release();

@@ -72,7 +72,8 @@ public:
     bool waitingForRelease = false;       // A press is still too short to tell a tap from a hold.
     bool animEnded = false;               // An animation for which a state waits has ended.
     bool climbingUp = false;
-    int climbsOn = 0; // After a tap on a ladder: up (-1) or down (1) to its end.
+    Rectangle tapsWalkIn; // A tap in this part of the scene is walked to, where it would be a jump elsewhere.
+    int climbsOn = 0;     // After a tap on a ladder: up (-1) or down (1) to its end.
 
     // --- The spin of jumps, rolls and landings.
     bool spinning() const { return spinning_; }

@@ -1,5 +1,7 @@
 #include "game/fsm/states/TouchStandState.h"
 
+#include "game/util/CharUtils.h"
+
 namespace game {
 
 void TouchStandState::start() {
@@ -25,6 +27,11 @@ void TouchStandState::update(double time) {
 void TouchStandState::jumpToTap() {
     if (inputHeld() || tapIsOnCharacter()) return setMovement(CharacterMovement::GROUND);
     if (tapsLadderBelow()) return enter(DUCK);
+    const Point tapped = node->spatial->position() + toTarget();
+    if (control().tapsWalkIn.contains(tapped)) {
+        CharUtils::moveToTarget(node->entity, {tapped.x, node->spatial->y}, {.lockControl = false});
+        return;
+    }
     if (!node->fsmControl->hasType(JUMP)) return;
     node->motion->zeroMotion(Motion::X);
     control().jumpTargetTrigger = true;

@@ -34,7 +34,9 @@ void PressSystem::update(double) {
     const Press& press = stage->press();
     Input& input = *inputs_->head()->input;
     if (!press.isDown() && input.inputStateDown) input.handleInputUp();
-    if (press.isDown() && !input.inputStateDown && mayLead(press, input)) input.handleInputDown();
+    // In its first frame, what it is on has yet to hear of it.
+    const bool isNew = std::exchange(latest_, press.number()) != press.number();
+    if (press.isDown() && !isNew && !input.inputStateDown && mayLead(press, input)) input.handleInputDown();
 }
 
 bool PressSystem::mayLead(const Press& press, const Input& input) const {

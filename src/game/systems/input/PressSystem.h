@@ -36,8 +36,8 @@ private:
     bool hasLedTo(const Entity& target) const;
 
     Nodes<InputNode> inputs_{this};
-    Weak<Entity> meant_;             // What the press is on, if the player can approach it.
-    int meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
+    Weak<Entity> meant_;                          // What the press is on, if the player can approach it.
+    int latest_ = 0, meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
 };
 
 } // namespace game

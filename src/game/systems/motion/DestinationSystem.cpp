@@ -116,8 +116,10 @@ bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
         order.idle = 0;
     }
     order.idle += time;
-    const bool jumpsBelow = std::abs(goal.x - node.motion->x) < reach && goal.y < node.motion->y;
-    if (!locked && jumpsBelow && order.idle >= patience) order.interrupt = true;
+    // In mid-air he would steer on towards a resting mouse.
+    const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>();
+    const bool standsBelow = std::abs(goal.x - node.motion->x) < reach && goal.y < node.motion->y && feet && feet->isHit;
+    if (!locked && standsBelow && order.idle >= patience) order.interrupt = true;
     if (!locked || order.idle < timeout) return false;
 
     const Navigation& navigation = *node.navigation;

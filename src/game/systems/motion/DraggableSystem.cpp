@@ -46,9 +46,7 @@ void DraggableSystem::nodeRemoved(DraggableNode& node) {
 void DraggableSystem::onPress(Entity& entity) {
     const Ref<Draggable> draggable = entity.get<Draggable>();
     draggable->onDrag();
-    const DisplayObject* object = entity.get<Display>()->displayObject;
-    draggable->endsWithPress = isPointerDown(object);
-    if (draggable->endsWithPress) object->stage()->press().drag();
+    draggable->endsWithPress = isPointerDown(entity.get<Display>()->displayObject);
 }
 
 void DraggableSystem::onRelease(Entity& entity) { entity.get<Draggable>()->onDrop(); }
@@ -58,6 +56,7 @@ void DraggableSystem::updateNode(DraggableNode& node, double) {
     if (draggable.disable) return;
     DisplayObject* object = node.display->displayObject;
     if (draggable.active && draggable.endsWithPress && !isPointerDown(object)) draggable.onDrop();
+    if (draggable.active && isPointerDown(object)) object->stage()->press().drag();
 
     if (!std::exchange(draggable.invalidate, false)) {
         if (!draggable.active) return;

@@ -9,6 +9,7 @@
 #include "game/components/motion/MotionControlBase.h"
 #include "game/dialog/Dialog.h"
 #include "game/scene/Scene.h"
+#include "game/scene/mechanics.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
@@ -64,6 +65,12 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
                                                 : target.get<Spatial>()->scaleX > 0;
     Point goal = position + Point{mirrored ? -interaction.offsetX : interaction.offsetX, interaction.offsetY};
     if (interaction.keepsOffOthers) goal = room_.beside(target, *interactor, goal, shellApi);
+    if (Entity* ladder = interactor == shellApi->player ? ladders_.upTo(goal, *interactor) : nullptr) {
+        climb(Character(Thing(interactor, "player")), Thing(ladder, "ladder"))
+            .then(this, &SceneInteractionSystem::climbed, Weak<Entity>(interactor), Weak<Entity>(&target),
+                  Weak<Entity>(ladder));
+        return;
+    }
     interaction.targetX = goal.x;
     interaction.targetY = goal.y;
 
@@ -76,6 +83,15 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
     dialog->initiated = true;
     walk->onInterrupted.addOnce(dialog.get(), &Dialog::approachEnded);
     if (const Ref<CharacterWander> wander = target.get<CharacterWander>()) wander->pause = true;
+}
+
+// Whoever has climbed the ladder goes on to what he was sent to. A press may have called him off.
+void SceneInteractionSystem::climbed(const Weak<Entity>& interactor, const Weak<Entity>& target,
+                                     const Weak<Entity>& ladder) {
+    if (!interactor || !target || !ladder || !target->has<SceneInteraction>()) return;
+    const DisplayObject* art = ladder->get<Display>()->displayObject;
+    const bool isUp = art && interactor->get<Spatial>()->y < art->bounds(art->parent()).top();
+    if (isUp) approach(interactor.get(), *target, *target->get<SceneInteraction>());
 }
 
 void SceneInteractionSystem::arrived(Entity& interactor, const Weak<Entity>& target) {

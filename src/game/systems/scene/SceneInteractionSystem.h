@@ -2,6 +2,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Interaction.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/systems/scene/Ladders.h"
 #include "game/systems/scene/StandingRoom.h"
 #include "vessa/ListIteratingSystem.h"
 #include "vessa/SystemPriorities.h"
@@ -23,9 +24,11 @@ private:
     void nodeRemoved(SceneInteractionNode&) override;
     void updateNode(SceneInteractionNode&, double time) override;
     void approach(const Ref<Entity>& interactor, Entity& target, SceneInteraction& interaction);
+    void climbed(const Weak<Entity>& interactor, const Weak<Entity>& target, const Weak<Entity>& ladder);
     void arrived(Entity& interactor, const Weak<Entity>& target);
 
     StandingRoom room_{this};
+    Ladders ladders_{this};
 };
 
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/systems/ui/ToolTipSystem.h"
 
+#include "engine/ShellApi.h"
 #include "engine/util/GeomUtils.h"
 #include "game/components/input/Input.h"
 #include "game/ui/ToolTipView.h"
@@ -14,7 +15,17 @@ void ToolTipSystem::update(double) {
     if (players_->empty()) return;
     const Ref<Input> input = SceneUtil::getInput(static_cast<ToolTipView*>(group.get()));
     inputLocked_ = input && input->lockInput;
-    for (ToolTipNode& node : toolTips_) sweep(node, players_->head()->spatial->position());
+    const Point player = players_->head()->spatial->position();
+    isHeldUp_ = input && isHeldUp(*input, player);
+    for (ToolTipNode& node : toolTips_) sweep(node, player);
+}
+
+// Returns whether a finger leads the player sideways, but the scene ends, or something stands in his way.
+bool ToolTipSystem::isHeldUp(const Input& input, Point player) {
+    constexpr double shortestStep = 2, pull = 60;
+    const bool moves = std::abs(std::exchange(lastPlace_, player).x - player.x) > shortestStep;
+    const auto* view = static_cast<const ToolTipView*>(group.get());
+    return input.inputActive && !moves && std::abs(input.target.x - view->shellApi->sceneToGlobal(player).x) > pull;
 }
 
 void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
@@ -27,18 +38,22 @@ void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
         display->alpha = 0;
         display->displayObject->setAlpha(0);
         toolTip.showing = false;
-    } else if (!display->displayObject) {
+        return;
+    }
+    if (!display->displayObject) {
         auto* view = static_cast<ToolTipView*>(group.get());
         if (!toolTip.loadingAsset) view->loadToolTipAsset(node.entity);
-    } else if (!toolTip.showing) {
-        const double distance = GeomUtils::distSquaredPt(player, node.spatial->position());
-        toolTip.showing = !inputLocked_ && node.entity->has<ToolTipActive>() && distance > minDistanceSquared &&
-                          distance < maxDistanceSquared;
-        if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
-        if (toolTip.showing || display->alpha > 0)
-            node.tween->to(display, fadeTime, {{"alpha", 0}},
-                           {.ease = Ease::Linear, .delay = toolTip.showing ? shownFor : 0});
+        return;
     }
+    const double distance = GeomUtils::distSquaredPt(player, node.spatial->position());
+    const bool isAsked = isHeldUp_ && toolTip.type.starts_with("exit") && display->alpha == 0;
+    if (toolTip.showing && !isAsked) return;
+    toolTip.showing = !inputLocked_ && node.entity->has<ToolTipActive>() &&
+                      (isAsked || distance > minDistanceSquared) && distance < maxDistanceSquared;
+    if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
+    if (toolTip.showing || display->alpha > 0)
+        node.tween->to(display, fadeTime, {{"alpha", 0}},
+                       {.ease = Ease::Linear, .delay = toolTip.showing ? shownFor : 0});
 }
 
 } // namespace game

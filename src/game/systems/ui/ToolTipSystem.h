@@ -7,6 +7,8 @@
 
 namespace game {
 
+class Input;
+
 struct ToolTipNode : Node {
     Slot<ToolTip> toolTip;
     Slot<Spatial> spatial;
@@ -15,8 +17,8 @@ struct ToolTipNode : Node {
     Slot<Tween> tween;
 };
 
-// Fades a tooltip's icon in for a moment when the player comes near it: once each time the tooltip wakes. It belongs to
-// the ToolTipView, which loads the icons.
+// Fades a tooltip's icon in for a moment when the player comes near it: once each time the tooltip wakes, and for a way
+// out also whenever a held finger can't lead him any further. It belongs to the ToolTipView, which loads the icons.
 class ToolTipSystem : public System {
 public:
     ToolTipSystem() : System(SystemPriorities::moveComplete) {}
@@ -24,11 +26,14 @@ public:
 
 private:
     void sweep(ToolTipNode& node, Point player);
+    bool isHeldUp(const Input& input, Point player);
 
     Nodes<ToolTipNode> toolTips_{this};
     Nodes<PlayerNode> players_{this};
     int wait_ = 0; // Updates to skip before the next sweep.
     bool inputLocked_ = false; // Then no hand points at what can't be tapped.
+    Point lastPlace_;          // Of the player, at the last sweep.
+    bool isHeldUp_ = false;
 };
 
 } // namespace game

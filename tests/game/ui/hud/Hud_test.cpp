@@ -298,6 +298,7 @@ TEST_CASE("the general HUD mutes the sound, asks before it leaves, and offers an
     CHECK(level.artOf(hud->getButtonById("Friends"))->x() == 520);
     level.tapButton("Audio");
     CHECK(Sound::masterVolume() == 0);
+    level.play(0.5); // A double tap would count once.
     level.tapButton("Audio");
     CHECK(Sound::masterVolume() == 1);
 

@@ -8,8 +8,6 @@ namespace game::family {
 namespace {
 constexpr std::array truths{false, true, true, false, true, true, false, false, true, false};
 constexpr int fatalMistake = 3;
-constexpr double paleButtons = 0.4;
-constexpr double doubleTapTime = 0.4; // The second half of a double tap must not answer the next statement.
 } // namespace
 
 MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQuiz/myHouseQuiz") {
@@ -19,9 +17,6 @@ MyHouseQuiz::MyHouseQuiz() : RoredorPopup("scenes/family/shared/popups/myHouseQu
 
 Story MyHouseQuiz::play() {
     const std::vector<Thing> buttons{button("btn_true"), button("btn_false")};
-    const auto setButtonsAlpha = [&](double alpha) {
-        for (const Thing& button : buttons) button.setAlpha(alpha);
-    };
     int mistakes = 0;
     for (int question = 0; question < std::ssize(truths);) {
         field("question.tf")->setText(mainSpeaker().lineText("tf" + std::to_string(question + 1)));
@@ -31,13 +26,11 @@ Story MyHouseQuiz::play() {
         if (truths[question] == (answer.winner() == 0)) {
             sound("effects/ping01.mp3");
             ++question;
-            const auto blocked = blockInput();
-            await(wait(doubleTapTime));
         } else {
-            setButtonsAlpha(paleButtons); // Rita hears no answer while she speaks.
-            await(mainSpeaker().say(WRONG));
-            setButtonsAlpha(1);
-            if (++mistakes == fatalMistake) break;
+            const Done comment = mainSpeaker().say(WRONG); // Whoever has understood need not wait.
+            if (++mistakes < fatalMistake) continue;
+            await(comment);
+            break;
         }
     }
     complete = mistakes < fatalMistake;

@@ -14,13 +14,14 @@
 #include "game/util/SceneUtil.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Clip.h"
+#include "platform/display/Stage.h"
 
 namespace game::film {
 
 namespace {
 
 constexpr int actorCount = 5, photosOnFilm = 8;
-constexpr double smallPhoto = 0.3, doubleTapTime = 0.4;
+constexpr double smallPhoto = 0.3;
 constexpr Rectangle window{-250, -170, 500, 340}, photoArea{-200, -150, 400, 300}; // Around the middle of the screen.
 
 } // namespace
@@ -65,9 +66,12 @@ void LookAroundWildWest::setUpLookAsset(Ref<Container>) {
 
 void LookAroundWildWest::press(Input& /*input*/) { pressesPicture_ = window.contains(body_->pointer()); }
 
-void LookAroundWildWest::release(Input& input) {
+// A finger that turns the view takes no photo, nor does the second half of a double tap.
+void LookAroundWildWest::release(Input&) {
     constexpr double longestTap = 0.3;
-    if (pressesPicture_ && input.pressAge < longestTap) pictureTapped_.dispatch();
+    const Press& press = body_->stage()->press();
+    const bool taps = press.mayTap() && !press.repeats() && press.seconds() < longestTap;
+    if (pressesPicture_ && taps) pictureTapped_.dispatch();
 }
 
 // --- the task
@@ -89,7 +93,6 @@ Story LookAroundWildWest::takePhotos() {
         if (right) album.push_back(photo);
         if (std::ssize(album) == actorCount) store(FilmNames::TOOK_PHOTOS);
         await(flash());
-        await(wait(doubleTapTime)); // The second half of a double tap takes no photo.
         if (photos < photosOnFilm && std::ssize(album) < actorCount)
             talk_ = talk(right ? "gj" + std::to_string(wanted) : "wrong", std::ssize(album) + 1);
     }

@@ -72,37 +72,45 @@ void ArtsInt::startMusicTest() {
 }
 
 Story ArtsInt::testMusic() {
+    constexpr double shownFor = 1; // The slider stays up so long, and its lamp shows the instrument.
     playBackgroundMusic(false);
     desk_->enable();
-    int mistakes = 0, question = 0;
-    bool isTired = false; // Zarava repeats no question after too many mistakes, but the right slider still counts.
     constexpr int fatalMistake = 3;
-    while (question < std::ssize(ANSWERS)) {
-        if (!isTired) askQuestion(question);
+    Story request = ask("", 0);
+    for (int question = 0, mistakes = 0; question < std::ssize(ANSWERS);) {
         await(desk_->pushed());
-        const auto locked = lockControls();
         const bool right = desk_->slider() == ANSWERS[question];
         desk_->reveal();
         if (right) ++question;
         else ++mistakes;
         if (question == std::ssize(ANSWERS)) store(PASSED_MUSIC_TEST);
-        isTired = !right && mistakes >= fatalMistake;
-        await(zarava_.say(right ? "right" : isTired ? "again" : "wrong"));
+        request.cancel();
+        // She repeats no question after too many mistakes, but the right slider still counts.
+        if (right || mistakes < fatalMistake) request = ask(right ? "right" : "wrong", question);
+        else request = giveUp();
+        await(wait(shownFor));
         desk_->returnSlider();
-        if (!isTired) continue;
-        zarava_.setCurrent("start");
-        prepareToAnimate(Anim::Angry);
     }
     desk_->enable(false);
     const auto locked = lockControls();
+    await(request);
     await(zarava_.say("thanks"));
     await(playSong());
 }
 
-Done ArtsInt::askQuestion(int question) {
+// Zarava comments on the last answer and asks the next question. Whoever knows it already need not wait.
+Story ArtsInt::ask(std::string comment, int question) {
+    if (!comment.empty()) await(zarava_.say(comment));
+    if (question == std::ssize(ANSWERS)) co_return;
     const std::string line = "q" + std::to_string(question + 1);
     zarava_.setCurrent(line);
-    return zarava_.say(line);
+    await(zarava_.say(line));
+}
+
+Story ArtsInt::giveUp() {
+    await(zarava_.say("again"));
+    zarava_.setCurrent("start");
+    prepareToAnimate(Anim::Angry);
 }
 
 // --- The band plays

@@ -15,7 +15,8 @@ private:
 
     void startMusicTest();
     Story testMusic();
-    Done askQuestion(int question);
+    Story ask(std::string comment, int question);
+    Story giveUp();
 
     Story playSong();
     Story visitZarava();

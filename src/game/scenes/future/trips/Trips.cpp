@@ -99,25 +99,31 @@ void Trips::letPeopleTalk(bool talk) {
 }
 
 // A wrong board lets the customer begin again. A tap on him does, too, but costs him no tickets. Quick fingers tap the
-// next board while a ticket is still flying.
+// next board while he is still speaking. A double tap gives two tickets, but only to who wants two.
 Story Trips::serve(int number) {
     const Character customer = npc(number);
     await(customer.walkTo(atBooth, {.face = Facing::Left}));
     setTappable(customer);
-    await(customer.say("ticket"));
+    customer.say("ticket");
 
+    int last = -1;
     for (std::vector<int> wanted = customers[number].request; !wanted.empty();) {
-        const Race board = anyTapped(boards_), tap = any(board, customer.clicked());
+        const bool wantsAnother = std::ranges::count(wanted, last) > 0;
+        const Race board = anyTapped(boards_, wantsAnother ? DoubleTaps::Counted : DoubleTaps::Ignored),
+                   tap = any(board, customer.clicked());
         await(tap);
         if (tap.winner() == 1) {
-            await(customer.say("ticket"));
-        } else if (const auto ticket = std::ranges::find(wanted, board.winner()); ticket != wanted.end()) {
+            customer.say("ticket");
+            continue;
+        }
+        last = board.winner();
+        if (const auto ticket = std::ranges::find(wanted, last); ticket != wanted.end()) {
             wanted.erase(ticket);
-            layOut(board.winner());
+            layOut(last);
         } else {
             wanted = customers[number].request;
             for (const Thing& sold : std::exchange(tickets_, {})) remove(sold);
-            await(customer.say("wrong"));
+            customer.say("wrong");
         }
     }
     if (number + 1 == std::ssize(customers)) store(COMPLETED_TICKETS);

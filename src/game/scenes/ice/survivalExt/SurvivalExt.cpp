@@ -96,20 +96,26 @@ Story SurvivalExt::train() {
         ToolTipCreator::removeFromEntity(tracks); // The hand must not point at a wrong answer.
     }
 
+    for (const Tool& tool : tools) enableItem(thing(tool.item));
     for (const auto& [task, praise] : tasks) {
-        await(order(lineFor(task)));
-        task_ = task;
+        task_ = task; // Quick children begin while he is still speaking.
         updateLine(); // Whoever has forgotten it can ask.
-        if (task_ == tasks[0].first)
-            for (const Tool& tool : tools) enableItem(thing(tool.item));
-        await(taskDone_);
+        const Done done;
+        done.finishOn(taskDone_);
+        order(lineFor(task));
+        await(done);
         await(order(praise));
     }
     task_.clear();
     walkOff(character("major"), hut, {.minTargetDelta = Point{40, 100}});
 }
 
-Done SurvivalExt::order(const std::string& line) { return sayInView(character("major"), line); }
+Done SurvivalExt::order(const std::string& line) {
+    constexpr double inView = 450;
+    const Character major = character("major");
+    if (std::abs(major.x() - player().x()) < inView) return major.say(line);
+    return sayInView(major, line);
+}
 
 Story SurvivalExt::refuse() {
     await(order(std::exchange(refused_, true) ? "wrong2" : "wrong"));

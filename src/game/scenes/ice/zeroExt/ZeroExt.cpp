@@ -1,10 +1,8 @@
 #include "game/scenes/ice/zeroExt/ZeroExt.h"
 
 #include "game/components/hit/hits.h"
-#include "game/components/input/Input.h"
-#include "game/components/motion/CharacterMotionControl.h"
-#include "game/components/motion/MotionTarget.h"
 #include "game/scene/giving.h"
+#include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/HowToPlay.h"
@@ -125,26 +123,21 @@ void ZeroExt::setUpHeater() {
     EntityUtils::followTarget(heater, heaterBox_, {.rotation = true});
 }
 
-// It can only be pushed towards the ice. Whoever comes from there walks past it, to its other side.
+// It can only be pushed towards the ice. Whoever comes from there walks past it, to its other side. A tap beyond it is
+// no jump, which would only lead onto the heater.
 Story ZeroExt::letHeaterBePushed() {
+    constexpr double overTheHeater = 200;
+    const Character you = player();
     const Ref<hit::SceneObjectHit> hit = heaterBox_->get<hit::SceneObjectHit>();
-    SceneUtil::getInput(this)->inputUp.add(this, &ZeroExt::pushToTap);
     while (!stored("powered_heater")) {
-        hit->active = player().x() < heaterBox_.x() && heaterBox_.x() < besideIce;
+        hit->active = you.x() < heaterBox_.x() && heaterBox_.x() < besideIce;
+        const double side = heaterBox_.x() - heaterBox_.width() / 2;
+        const double top = you.y() - overTheHeater, bottom = heaterLane.bottom();
+        walkToTapsIn(you, hit->active ? Rectangle{side, top, heaterLane.right() - side, bottom - top} : Rectangle{});
         await(Done::nextFrame());
     }
     hit->active = false;
-}
-
-// Elsewhere a tap is a jump. Here it would only lead onto the heater.
-void ZeroExt::pushToTap(Input&) {
-    constexpr double overTheHeater = 200;
-    const Character you = player();
-    const Point tap = you->get<MotionTarget>()->targetDelta;
-    const bool isTap = you->get<CharacterMotionControl>()->waitingForRelease;
-    const bool isBeyond = you.x() + tap.x > heaterBox_.x() - heaterBox_.width() / 2;
-    if (!isTap || !isBeyond || -tap.y > overTheHeater || !heaterBox_->get<hit::SceneObjectHit>()->active) return;
-    you.walkTo({you.x() + tap.x, notGiven}, {.interruptible = true});
+    walkToTapsIn(you, {});
 }
 
 Story ZeroExt::useBattery() {

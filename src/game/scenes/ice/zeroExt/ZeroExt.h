@@ -22,7 +22,6 @@ private:
 
     void setUpHeater();
     Story letHeaterBePushed();
-    void pushToTap(Input& input);
     Story useBattery();
 
     Thing heaterBox_; // The invisible crate that the heater's art follows.

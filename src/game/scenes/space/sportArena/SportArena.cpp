@@ -143,6 +143,7 @@ Story SportArena::sitAtBoard() {
     }
 }
 
+// Whoever knows the sport already need not wait until Arnold has described it.
 Story SportArena::askSports() {
     const Character arnold = character("arnold");
     const auto held = lockAvatar();
@@ -154,8 +155,7 @@ Story SportArena::askSports() {
     std::vector<Thing> choices = buttons_;
     choices.push_back(arnold); // Who is asked says it again.
 
-    allowAnswers(false);
-    await(ask(arnold, question()));
+    ask(arnold, question());
     for (int mistakes = 0; sport_ < sports && mistakes < patience;) {
         allowAnswers(true);
         const Race answer = anyTapped(choices);
@@ -163,7 +163,7 @@ Story SportArena::askSports() {
         allowAnswers(false);
         hush();
         if (answer.winner() == sports) {
-            await(ask(arnold, question()));
+            ask(arnold, question());
             continue;
         }
         buttons_[answer.winner()].stop("up");
@@ -173,8 +173,10 @@ Story SportArena::askSports() {
             const std::string praise = question() + "_correct"; // The next question follows from it.
             clip("progress").stop(++sport_);
             if (sport_ == sports) store(TAUGHT_SPORTS);
-            await(ask(arnold, praise));
-        } else if (++mistakes < patience) await(ask(arnold, question() + "_wrong"));
+            const Done praised = arnold.lineEnds();
+            ask(arnold, praise);
+            await(praised);
+        } else if (++mistakes < patience) ask(arnold, question() + "_wrong");
     }
     hush();
     setApproachable(arnold, true);

@@ -3,6 +3,7 @@
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/creators/EmitterCreator.h"
+#include "game/scene/mechanics.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myBodyInt/BoulderEmitter.h"
@@ -49,6 +50,7 @@ void MyBodyInt::setUpCodes() {
 
     for (const Thing& star : clips("starPlatform", 1, 3)) {
         giveUnderFeet(star);
+        jumpOnTap(star);
         star.show();
         star.setPresent(stored(passedChallenge(3)));
     }

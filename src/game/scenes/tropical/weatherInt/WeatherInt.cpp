@@ -4,6 +4,7 @@
 #include "game/components/motion/FollowClipInTimeline.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/ui/ToolTipCreator.h"
+#include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scenes/tropical/shared/popups/Secure.h"
 #include "game/systems/motion/FollowClipInTimelineSystem.h"
@@ -117,6 +118,7 @@ Story WeatherInt::carry(Thing cloud) {
     constexpr double rise = 500, acceleration = 150, topSpeed = 130;
     const double bottom = cloud.y();
     cloud.solid();
+    jumpOnTap(cloud);
     const Ref<Motion> motion = cloud->getOrAdd<Motion>();
     motion->maxVelocity.y = topSpeed;
     while (true) {

@@ -1,12 +1,12 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
-#include "engine/components/Viewport.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/components/hit/ValidHit.h"
-#include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/scene/giving.h"
+#include "game/scene/mechanics.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/tropical/disguise.h"
 #include "game/scenes/tropical/weather/Weather.h"
 #include "game/ui/popup/HowToPlay.h"
@@ -19,7 +19,7 @@ namespace game::tropical {
 namespace {
 constexpr char metEmily[] = "meet_emily_in_castle", findPipe[] = "find_pipe", correctRope[] = "correct_rope_";
 constexpr int rows = 3, places = 3, placesThatLeadOn[rows] = {2, 3, 1}; // From below.
-constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15, lastNotes = 4;
+constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15, lastNotes = 4, climbed = 90;
 } // namespace
 
 void Zero::loaded() {
@@ -64,24 +64,18 @@ Story Zero::partFromEmily() {
 // --- the ropes
 
 void Zero::setUpRopes() {
-    // The terraces are 250 high, which the player could just jump. The sand is too soft for that.
-    constexpr double takeOffSpeed = 780;
-    const auto control = player()->get<CharacterMotionControl>();
-    control->jumpVelocity = -takeOffSpeed;
-    control->jumpTargetVelocity = takeOffSpeed;
-    // With the mouse, too, a click on a rope's lower half is a jump.
-    control->inputYPercent = 0.06;
-    control->viewportChanged(*player()->get<Viewport>());
-
+    softenGround(player()); // He could just jump onto the terraces.
     for (int row = 1; row <= rows; ++row)
         for (int place = 1; place <= places; ++place) {
             const std::string number = fmt::format("{}_{}", row, place);
             const bool leadsOn = place == placesThatLeadOn[row - 1];
             const Rope& rope =
-                ropes_.emplace_back(Rope{thing("climb" + number), clip("rope" + number + ".rope"), row, leadsOn});
-            rope.ladder.onTouched(this, &Zero::climbRope, static_cast<int>(ropes_.size()) - 1);
+                ropes_.emplace_back(Rope{thing("climb" + number), clip("rope" + number), clip("rope" + number + ".rope"), row, leadsOn});
+            const int index = static_cast<int>(ropes_.size()) - 1;
+            rope.ladder.onTouched(this, &Zero::climbRope, index);
+            rope.basket.onClick(this, &Zero::climbTappedRope, index);
             if (isSolved(rope)) rope.art.put({notGiven, raisedY});
-            else rope.ladder.solid(false);
+            else letClimb(rope, false);
         }
     aimAtRopes();
 }
@@ -140,33 +134,47 @@ void Zero::lowerRopes() {
 
 void Zero::move(const Rope& rope, bool up, double seconds) {
     if (isSolved(rope)) return;
-    rope.ladder.solid(up);
+    letClimb(rope, up);
     rope.art.move(seconds, {.x = 0, .y = up ? raisedY : loweredY});
 }
 
-// A rope counts once the player has begun to climb it, or is at its top. Whoever runs by only brushes it. A tap is
-// enough to get up.
+void Zero::letClimb(const Rope& rope, bool climb) {
+    rope.ladder.solid(climb);
+    setTappable(rope.basket, climb);
+    removeHint(rope.basket); // The hand would point at wrong ropes, too.
+}
+
+// A tap is enough to get up, from wherever the player stands.
+Story Zero::climbTappedRope(int index) {
+    const Rope rope = ropes_[index];
+    const double start = player().y();
+    await(climb(player(), rope.ladder));
+    if (start - player().y() > climbed) choose(rope);
+}
+
+// A held finger leads him onto a rope, too. It counts once he has begun to climb it, or is at its top. Whoever runs by
+// only brushes it.
 Story Zero::climbRope(int index) {
-    constexpr double climbed = 90, top = 255;
+    constexpr double top = 255;
     const Rope rope = ropes_[index];
     const double start = player().y();
     const auto holdsOn = [&] { return std::abs(player().x() - rope.ladder.x()) <= 1; };
     await(wait(0.1));
-    const auto control = player()->get<CharacterMotionControl>();
-    const bool fromBelow = start > rope.ladder.y() - 0.9 * top; // Also after a tap on the rope's lower half.
-    if (holdsOn() && (control->climbsOn == 0 || fromBelow)) control->climbsOn = -1;
     while (player().y() > std::max(start - climbed, rope.ladder.y() - top)) {
         if (!holdsOn()) co_return;
         await(wait(0.1));
     }
-    if (!holdsOn()) co_return;
+    if (holdsOn()) choose(rope);
+}
 
+void Zero::choose(const Rope& rope) {
     if (rope.leadsOn) {
-        if (isSolved(rope)) co_return;
+        if (isSolved(rope)) return;
         store(correctRope + std::to_string(rope.row));
         if (!isOnTop()) raiseRopes(); // The charmer begins his tune anew.
-        co_return;
+        return;
     }
+    if (ropesAreUp_.isOver()) return;
     ropesAreUp_.cancel();
     lowerRopes();
     askForTune("wrong_rope");

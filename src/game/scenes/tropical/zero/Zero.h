@@ -16,7 +16,7 @@ private:
     void showPipe() { enableItem(thing("pipe")); }
 
     struct Rope {
-        Thing ladder, art;
+        Thing ladder, basket, art;
         int row;
         bool leadsOn;
     };
@@ -29,7 +29,10 @@ private:
     Story askForTune(std::string line);
     void lowerRopes();
     void move(const Rope& rope, bool up, double seconds = 1);
+    void letClimb(const Rope& rope, bool climb);
+    Story climbTappedRope(int index);
     Story climbRope(int index);
+    void choose(const Rope& rope);
 
     Story finale();
     void endPopupRemoved() override;
