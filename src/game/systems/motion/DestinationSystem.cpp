@@ -86,8 +86,9 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
     const bool possible = hasGoal(node);
     if (!possible) trace("Error :: DestinationSystem : {} has nowhere to go", EntityUtils::getIdName(node.entity));
     else if (!std::exchange(order.begun, true)) startOrder(node);
-    const bool interrupted = order.interrupt || !possible;
-    if (!interrupted && !arrived(node) && !resolveStall(node, time)) return;
+    const bool ends = possible && (arrived(node) || resolveStall(node, time));
+    const bool interrupted = order.interrupt || !possible; // Whoever gives up does so at once, before he jumps again.
+    if (!interrupted && !ends) return;
 
     if (!interrupted) {
         order.turn(*node.spatial);
@@ -102,7 +103,7 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
 // A locked player must not wait for ever: an entity that makes no progress for ten seconds is teleported to its goal.
 // A player who is free gives up much earlier, after a jump or two at something on the floor above.
 bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
-    constexpr double timeout = 10, patience = 2.5, minProgress = 1, reach = 60;
+    constexpr double timeout = 10, patience = 1.5, minProgress = 1, jump = 250;
     Destination& order = *node.destination;
     const bool locked =
         order.lockControl || node.motionControl->lockInput || (!inputs_->empty() && inputs_->head()->input->lockInput);
@@ -118,7 +119,7 @@ bool DestinationSystem::resolveStall(DestinationNode& node, double time) const {
     order.idle += time;
     // In mid-air he would steer on towards a resting mouse.
     const Ref<PlatformCollider> feet = node.entity->get<PlatformCollider>();
-    const bool standsBelow = std::abs(goal.x - node.motion->x) < reach && goal.y < node.motion->y && feet && feet->isHit;
+    const bool standsBelow = std::abs(goal.x - node.motion->x) < jump && goal.y < node.motion->y && feet && feet->isHit;
     if (!locked && standsBelow && order.idle >= patience) order.interrupt = true;
     if (!locked || order.idle < timeout) return false;
 
