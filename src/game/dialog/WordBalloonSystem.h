@@ -38,3 +38,6 @@ private:
     Nodes<InSightNode> inSight_{this};
     int press_ = 0; // The number of the latest one, wherever it was.
     bool pressBegan_ = false;
+};
+
+} // namespace game

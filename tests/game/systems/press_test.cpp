@@ -52,6 +52,7 @@ const Case cases[] = {
     {"one that slides off and stays", person, [](Square& s) { slide(s), hold(s, 1); }, LEADS},
     {"a tap on an answer", sign, [](Square& s) { hold(s, 0.1); }, ANSWERS},
     {"a slow one", sign, [](Square& s) { hold(s, 0.7); }, ANSWERS},
+    {"a finger that leads the player away from an answer", sign, [](Square& s) { hold(s, 2); }, LEADS},
     {"a finger that slides off an answer", sign, [](Square& s) { slide(s), hold(s, 0.1); }, NOTHING},
     {"a finger that stays on the ground", ground, [](Square& s) { hold(s, 1); }, LEADS},
     {"a tap during which a story begins", person, [](Square& s) { lockFor(s, 0.1); }, NOTHING},

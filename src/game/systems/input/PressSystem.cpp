@@ -31,9 +31,16 @@ void PressSystem::nodeAdded(SceneInteractionNode& node) {
 void PressSystem::update(double) {
     const Ref<Stage> stage = stageOf(inputs_);
     if (!stage || stage->press().number() == 0) return;
-    const Press& press = stage->press();
+    Press& press = stage->press();
     Input& input = *inputs_->head()->input;
     if (!press.isDown() && input.inputStateDown) input.handleInputUp();
+    // What was under a finger that has led the player along was not meant, unless it has led him there.
+    if (press.isDown() && press.mayTap() && input.inputStateDown && press.seconds() > slowestTap) {
+        press.interrupt();
+        leads_ = press.number();
+    }
+    const bool hasLed = !press.isDown() && std::exchange(leads_, 0) == press.number();
+    if (hasLed && meantBy_ == press.number() && meant_ && hasLedTo(*meant_)) activate(*meant_);
     // In its first frame, what it is on has yet to hear of it.
     const bool isNew = std::exchange(latest_, press.number()) != press.number();
     if (press.isDown() && !isNew && !input.inputStateDown && mayLead(press, input)) input.handleInputDown();
@@ -65,10 +72,12 @@ void PressSystem::tapped(Entity& touched) {
         const Press& press = stage->press();
         const int before = std::exchange(tappedBy_, press.number());
         if (press.repeats() && before == press.number() - 1) return;
-        // Whoever is under a finger that has led the player along was not meant.
-        if (press.seconds() > slowestTap && !hasLedTo(*target)) return;
     }
-    if (target->has<SceneInteraction>()) target->get<SceneInteraction>()->activated = true;
+    activate(*target);
+}
+
+void PressSystem::activate(const Entity& target) {
+    if (const Ref<SceneInteraction> interaction = target.get<SceneInteraction>()) interaction->activated = true;
 }
 
 // Returns whether the player has come to what the finger is on, as to a sign at the scene's end.

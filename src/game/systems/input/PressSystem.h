@@ -34,10 +34,11 @@ private:
     Entity& whoIsMeant(Entity& touched, const Press&) const;
     bool mayLead(const Press&, const Input&) const;
     bool hasLedTo(const Entity& target) const;
+    static void activate(const Entity& target);
 
     Nodes<InputNode> inputs_{this};
-    Weak<Entity> meant_;                          // What the press is on, if the player can approach it.
-    int latest_ = 0, meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
+    Weak<Entity> meant_; // What the press is on, if the player can approach it.
+    int latest_ = 0, leads_ = 0, meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
 };
 
 } // namespace game
