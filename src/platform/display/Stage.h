@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/display/Container.h"
 #include "platform/display/SystemPointer.h"
-#include "platform/input/Press.h"
+#include "platform/display/Press.h"
 #include "platform/paint/Painter.h"
 
 #include <optional>

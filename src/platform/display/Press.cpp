@@ -1,4 +1,4 @@
-#include "platform/input/Press.h"
+#include "platform/display/Press.h"
 
 #include "platform/base/Clock.h"
 #include "platform/display/Stage.h"
