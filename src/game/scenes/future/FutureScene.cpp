@@ -67,9 +67,13 @@ void FutureScene::setUpFriend(const std::string& id, const std::string& correctI
     shield_ = addShield();
 }
 
+void FutureScene::remindOfMuseum(const std::string& friendId) {
+    if (stored(SAVED + friendId) && comesBack(*this)) thd->voice().say("congrats");
+}
+
 void FutureScene::alertAfter(const std::string& event) {
     assert(!friend_.name().empty());
-    if (isSaved() && comesBack(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
+    remindOfMuseum(friend_.name());
     task(event, SAVED + friend_.name(), &FutureScene::awaitRescue);
 }
 

@@ -68,6 +68,8 @@ protected:
     // --- A friend to save
     // Names the friend, the thing that the friend can't work without, and the clip of Zendell's time machine.
     void setUpFriend(const std::string& id, const std::string& correctItem, const std::string& timeMachine);
+    // Tells a player who comes back how to get on, if that friend is safe: through the time hole.
+    void remindOfMuseum(const std::string& friendId);
     // Expects Zendell from that event on, until the friend is saved. The alarm waits until no card is shown any more.
     void alertAfter(const std::string& event);
     // Starts the alarm at once, or lets the detector ask again. Does nothing once Zendell is on his way.

@@ -9,6 +9,7 @@ public:
     void loaded() override {
         FutureScene::loaded();
         if (!stored(std::string(SAVED) + ZARAVA)) showWay("painter");
+        remindOfMuseum(ZARAVA);
     }
 };
 

@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/scene/giving.h"
-#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/CharacterGroup.h"
@@ -59,10 +58,7 @@ void Environment::loaded() {
     energy_->setVisible(false);
     clip("tm").hide();
     clip("tm2").hide();
-    if (ended) {
-        if (comesBack(*this)) thd->voice().say("congrats"); // It knows the way back to the museum.
-        return;
-    }
+    if (ended) return remindOfMuseum(PLAYER);
 
     setUpFriend(olderPlayer_.name(), "", "tm");
     on(FIND_RECYCLING, &Environment::recycle);

@@ -9,6 +9,7 @@ class FoodExt : public FutureScene {
 public:
     void loaded() override {
         FutureScene::loaded();
+        remindOfMuseum(DEE);
         remind(*this, "second");
     }
 };

@@ -20,6 +20,7 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 void FoodInt::loaded() {
     FutureScene::loaded();
+    remindOfMuseum(DEE);
     remind(*this, stored(GAVE_FOODS) ? "diner4" : DEE);
     const std::vector<Thing> dishes = clips("food", 1, NUM_FOODS);
     if (stored(GAVE_FOODS)) {

@@ -26,6 +26,7 @@ void WildInt::loaded() {
     on("animal_quiz", &WildInt::quiz);
     task(ANSWERED_ANIMALS, GOT_GORILLA_MASK, &WildInt::giveMask);
     if (stored(GOT_GORILLA_MASK)) remove(lisa_); // She waits outside.
+    remindOfMuseum(LISA);
     remind(*this, "childA");
 }
 
