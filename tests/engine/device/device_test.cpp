@@ -33,8 +33,7 @@ TEST_CASE("a device gives a new object for each service it has") {
 
 TEST_CASE("the network is up or down, and is polled while it is down") {
     std::atomic<bool> up = true;
-    TestServer server(
-        [&](const TestRequest& asked) { return TestResponse{.status = up && asked.method == "HEAD" ? 200 : 503}; });
+    TestServer server([&](const TestRequest& asked) { return TestResponse{.silent = !up || asked.method != "HEAD"}; });
     auto monitor = make<NetworkMonitor>();
     auto listener = make<Listener>();
     monitor->statusUpdate.add(listener.get(), &Listener::hear);
