@@ -88,13 +88,21 @@ Character whoSaid(MoxRoredorScene& scene, const std::string& recording) {
     return voiceFromAbove(scene, MEMORY);
 }
 
+// Some events are forgotten when the story has gone on: "found_shields or returned_shields".
+bool isOver(const MoxRoredorScene& scene, const std::string& events) {
+    constexpr std::string_view either = " or ";
+    const size_t end = events.find(either);
+    if (end == events.npos) return scene.stored(events);
+    return scene.stored(events.substr(0, end)) || scene.stored(events.substr(end + either.size()));
+}
+
 Reminder byMemory(MoxRoredorScene& scene) {
     constexpr std::string_view until = "until ";
     const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(scene);
     const Ref<DialogEntries>* steps = dialogs ? dialogs->allDialogData.find(MEMORY) : nullptr;
     if (!steps) return {};
     for (const auto& [id, entry] : (*steps)->entries)
-        if (id.starts_with(until) && !scene.stored(id.substr(until.size())))
+        if (id.starts_with(until) && !isOver(scene, id.substr(until.size())))
             if (const auto* line = dynamic_cast<DialogData*>(entry.get()))
                 return {whoSaid(scene, line->audioUrl), entry};
     return {};
