@@ -128,7 +128,8 @@ Done say(const Reminder& reminder) {
 bool comesBack(const MoxRoredorScene& scene) {
     const ShellApi& shellApi = *scene.shellApi;
     const Ref<ProfileData> profile = shellApi.currentProfile();
-    if (!profile || profile->events[shellApi.island].empty()) return false;
+    // The first event tells only that the player has come here.
+    if (!profile || profile->events[shellApi.island].size() < 2) return false;
     const std::string& before = shellApi.sceneManager()->previousScene; // The map is none.
     return before.empty() || before == qualifiedName(scene.exactClass()) ||
            ProxyUtils::getIslandFromScene(before) != shellApi.island;

@@ -66,12 +66,17 @@ Story PrisonInt::answerQuestions() {
         const Race tap = anyTapped(tappable);
         await(tap);
         const int pushed = tap.winner() + 1;
+        // Who sees the next word need not wait until he has spoken.
         if (pushed == right) {
-            if (++number < std::ssize(questions)) await(doctor.say("right"));
+            if (++number == std::ssize(questions)) break;
+            const Done praise = doctor.say("right");
+            if (*questions[number].heard) await(praise);
             continue;
         }
-        if (pushed <= buttons) await(doctor.say("wrong"));
-        if (hears) await(doctor.say(heard)); // Now the word can be read, too.
+        const Done comment = pushed <= buttons ? doctor.say("wrong") : Done::already();
+        if (!hears) continue;
+        await(comment);
+        await(doctor.say(heard)); // Now the word can be read, too.
     }
 }
 
