@@ -92,7 +92,10 @@ TEST_CASE("a step that fails is tried again when the player wants it") {
         CHECK(told == "0 1 ");
 
         const std::string failure = throws ? "try failed: " : "try failed:data/sky.xml ";
-        const auto press = [&] { Pointer(*start.stage, Pointer::Touch).tap({480, 380}); };
+        auto press = [&, x = 455.]() mutable { // At one place, two quick taps would be a double tap.
+            Pointer(*start.stage, Pointer::Touch).tap({x, 380});
+            x += 50;
+        };
         const auto passes = [] {
             for (int i = 0; i < 5; ++i) Loop::pass();
         };

@@ -17,6 +17,7 @@
 #include "support/disk.h"
 #include "support/online.h"
 #include "support/traces.h"
+#include "platform/base/Clock.h"
 #include "support/wait.h"
 #include "support/zips.h"
 
@@ -129,6 +130,8 @@ TEST_CASE("a missing or broken file is named, and another try goes on from there
         Pointer(*device->stage, Pointer::Touch).tap({480, 380});
         CHECK(device->failsFor(shown));
         device->disk.put(device->disk.content / path, text);
+        const int64_t tapped = Clock::milliseconds(); // Sooner, it would be the half of a double tap.
+        waitUntil([&] { return Clock::milliseconds() > tapped + 1000 * Press::doubleTapTime; });
         Pointer(*device->stage, Pointer::Touch).tap({480, 380});
         CHECK(device->starts());
     }
