@@ -1,6 +1,5 @@
 #include "game/systems/ui/ToolTipSystem.h"
 
-#include "engine/ShellApi.h"
 #include "engine/util/GeomUtils.h"
 #include "game/components/input/Input.h"
 #include "game/ui/ToolTipView.h"
@@ -20,12 +19,11 @@ void ToolTipSystem::update(double) {
     for (ToolTipNode& node : toolTips_) sweep(node, player);
 }
 
-// Returns whether a finger leads the player sideways, but the scene ends, or something stands in his way.
+// Returns whether a finger leads the player, but the scene ends, or something stands in his way.
 bool ToolTipSystem::isHeldUp(const Input& input, Point player) {
-    constexpr double shortestStep = 2, pull = 60;
+    constexpr double shortestStep = 2;
     const bool moves = std::abs(std::exchange(lastPlace_, player).x - player.x) > shortestStep;
-    const auto* view = static_cast<const ToolTipView*>(group.get());
-    return input.inputActive && !moves && std::abs(input.target.x - view->shellApi->sceneToGlobal(player).x) > pull;
+    return input.inputActive && !moves;
 }
 
 void ToolTipSystem::sweep(ToolTipNode& node, Point player) {

@@ -9,6 +9,7 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/GeomUtils.h"
+#include "engine/util/PlatformUtils.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/cards/CardGroup.h"
 #include "game/components/motion/Draggable.h"
@@ -97,8 +98,8 @@ void Inventory::onBarClicked() {
     ratio_->setFrom(art("sliderContainer.bar")->pointer().x, sliderTrack.left(), sliderTrack.right());
 }
 
-// The cards follow a finger that sweeps over them. While they scroll under it they take no clicks, so that none acts
-// when it lifts.
+// The cards follow a finger that sweeps over them, or scroll while it is held near an edge. A press that has moved them
+// taps none. A mouse scrolls by resting there, and its click means the card that it sees.
 Story Inventory::swipe() {
     constexpr double tolerance = 15; // A tap may waver.
     const Ref<Stage> stage = shellApi->screenManager()->stage();
@@ -106,19 +107,19 @@ Story Inventory::swipe() {
     const Point start = content->pointer();
     const double from = ratio_->decimal();
     if (grid_->lock || !portHole_.contains(start)) co_return;
+    edge->disable = !PlatformUtils::onTouchDevice();
     bool sweeps = false, edgeScrolls = false;
     while (stage->pressed()) {
         await(Done::nextFrame());
         const double way = start.x - content->pointer().x;
         edgeScrolls |= edge->velocity != 0;
         sweeps |= !edgeScrolls && std::abs(way) > tolerance;
-        if (sweeps || edgeScrolls) content->setPointerChildren(false);
+        if (sweeps || (edgeScrolls && ratio_->decimal() != from)) stage->press().interrupt();
         if (!sweeps) continue;
         edge->disable = true;
         ratio_->setDecimal(from + way / grid_->totalLength);
     }
-    content->setPointerChildren(true);
-    if (sweeps) allowScrolling();
+    if (!grid_->lock) allowScrolling(); // The click may have enlarged a card.
 }
 
 void Inventory::saveScrollPosition() {
@@ -130,7 +131,11 @@ void Inventory::lockSlide(bool lock) {
     for (const char* name : {"border_L", "border_R", "sliderContainer"}) art(name)->setVisible(grid_->canScroll());
 }
 
-void Inventory::allowScrolling() { lockSlide(!isOpened() || !grid_->canScroll()); }
+// A mouse that rests near an edge must not scroll an enlarged card away.
+void Inventory::allowScrolling() {
+    lockSlide(!isOpened() || !grid_->canScroll());
+    if (hiddenView_) tableau_->get<ScrollBox>()->disable = true;
+}
 
 // --- The pool of card views
 
@@ -224,6 +229,7 @@ void Inventory::onDarkeningClicked() {
 void Inventory::closeSelectionCard() {
     const Ref<CardView> view = std::exchange(hiddenView_, nullptr).get();
     if (!view) return;
+    tableau_->get<ScrollBox>()->disable = grid_->lock;
     selection_->hide();
     view->refreshDisplay();
     view->hide(false);

@@ -136,6 +136,29 @@ TEST_CASE("a tap near the inventory's edge reaches the card there, and a held fi
     CHECK(level.scrolled() == reached);
 }
 
+TEST_CASE("a mouse that rests near the inventory's edge scrolls, and clicks the card that it sees") {
+    for (const double rest : {1., 12.}) { // While the cards are moving, and when they can't go any further.
+        CAPTURE(rest);
+        InventoryLevel level(HudLevel::MOUSE);
+        level.enter();
+        level.giveCards(30);
+        level.openInventory();
+        const Point edge{level.shell->viewportWidth - 40, 250};
+        level.pointer.move(edge);
+        level.play(rest);
+        CHECK(level.scrolled() > 0);
+        std::string seen;
+        for (const auto& [id, card] : level.gridCards())
+            if (card->get<Display>()->displayObject->stageBounds().contains(edge)) seen = id;
+        REQUIRE(!seen.empty());
+        level.pointer.press(edge);
+        level.play(0.1);
+        level.pointer.release();
+        level.play(0.5);
+        CHECK_FALSE(level.gridCards().contains(seen)); // It is enlarged.
+    }
+}
+
 TEST_CASE("the inventory's cards follow a finger that sweeps over them, and none is enlarged or used") {
     InventoryLevel level(HudLevel::TOUCH);
     level.enter();
