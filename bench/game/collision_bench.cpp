@@ -5,7 +5,7 @@
 #include "engine/managers/GroupManager.h"
 #include "engine/systems/MotionSystem.h"
 #include "game/components/hit/colliders.h"
-#include "game/scene/template/CollisionGroup.h"
+#include "game/group/CollisionGroup.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/systems/motion/SceneObjectMotionSystem.h"
 #include "game/util/EntityUtils.h"

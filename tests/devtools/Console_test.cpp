@@ -5,7 +5,7 @@
 #include "engine/util/PerformanceUtils.h"
 #include "game/components/motion/FollowTarget.h"
 #include "game/data/scene/SceneData.h"
-#include "game/scene/template/CameraGroup.h"
+#include "game/group/CameraGroup.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/ProxyUtils.h"
 #include "platform/base/Error.h"

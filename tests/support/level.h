@@ -10,7 +10,7 @@
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/SceneObjectMotion.h"
-#include "game/scene/template/CollisionGroup.h"
+#include "game/group/CollisionGroup.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/systems/motion/SceneObjectMotionSystem.h"
 #include "game/util/EntityUtils.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ShellApi.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "platform/display/Stage.h"
 #include "platform/paint/Surface.h"
 #include "vessa/Engine.h"

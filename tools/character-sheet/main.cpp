@@ -8,7 +8,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/data/animation/animationTable.h"
 #include "game/data/character/NpcParser.h"
-#include "game/managers/PartDefaults.h"
+#include "game/data/character/PartDefaults.h"
 #include "game/util/CharUtils.h"
 #include "platform/base/Loop.h"
 #include "platform/base/random.h"

@@ -1,6 +1,6 @@
 #include "app/steps/steps.h"
+#include "game/data/character/PartDefaults.h"
 #include "game/data/game/GameParser.h"
-#include "game/managers/PartDefaults.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/TextManager.h"
 #include "platform/base/trace.h"

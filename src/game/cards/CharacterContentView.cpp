@@ -7,7 +7,7 @@
 #include "game/components/skin/Eyes.h"
 #include "game/components/skin/Skin.h"
 #include "game/data/TimedEvent.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"

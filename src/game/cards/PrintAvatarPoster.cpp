@@ -8,7 +8,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/data/animation/animationTable.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"

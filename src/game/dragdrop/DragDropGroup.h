@@ -16,7 +16,7 @@
 #include "game/dragdrop/Drag.h"
 #include "game/dragdrop/Drop.h"
 #include "game/dragdrop/ValidIds.h"
-#include "game/scene/ScopedLock.h"
+#include "game/util/ScopedLock.h"
 #include "vessa/Nodes.h"
 
 namespace game {

@@ -7,9 +7,9 @@
 #include "engine/util/DisplayUtils.h"
 #include "game/components/hit/hits.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/InteractionCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Container.h"
 
 namespace game::SceneItemCreator {

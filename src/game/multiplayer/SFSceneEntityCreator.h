@@ -1,5 +1,5 @@
 #pragma once
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "platform/net/Room.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/scene/Doorway.h"
 
 #include "game/creators/scene/DoorCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/systems/scene/DoorSystem.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/base/trace.h"
 
 namespace game {

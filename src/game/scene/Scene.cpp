@@ -5,7 +5,7 @@
 #include "engine/util/GroupUtils.h"
 #include "engine/util/ScreenEffects.h"
 #include "game/dialog/TalkingEntityUtils.h"
-#include "game/scene/template/CameraGroup.h"
+#include "game/group/CameraGroup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"

@@ -5,7 +5,7 @@
 #include "game/gameNamespace.h"
 #include "game/scene/Character.h"
 #include "game/scene/SceneTarget.h"
-#include "game/scene/ScopedLock.h"
+#include "game/util/ScopedLock.h"
 #include "platform/base/random.h"
 #include "platform/data/Kind.h"
 

@@ -2,8 +2,6 @@
 #include "engine/components/Children.h"
 #include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
-#include "game/creators/InteractionCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/Thing.h"
 #include "game/systems/hit/HitTestSystem.h"
 #include "game/systems/hit/PlatformHitSystem.h"
@@ -12,6 +10,8 @@
 #include "game/systems/scene/SceneInteractionSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
+#include "game/util/ToolTipCreator.h"
 
 #include <span>
 

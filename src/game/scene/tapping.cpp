@@ -3,11 +3,11 @@
 #include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/InteractionCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/scene/Character.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/base/trace.h"
 #include "platform/display/Stage.h"
 

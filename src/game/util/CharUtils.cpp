@@ -24,7 +24,7 @@
 #include "game/components/skin/Skin.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/fsm/states/CharacterState.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 

@@ -9,8 +9,8 @@
 #include "game/components/skin/Eyes.h"
 #include "game/components/skin/Skin.h"
 #include "game/data/character/LookConverter.h"
+#include "game/data/character/PartDefaults.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/managers/PartDefaults.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 

@@ -1,4 +1,4 @@
-#include "game/effects/Lightning.h"
+#include "game/scene/Lightning.h"
 
 #include "platform/base/random.h"
 

@@ -1,9 +1,9 @@
 #include "EffectsRoom.h"
 #include "engine/components/Id.h"
 #include "game/components/input/Input.h"
-#include "game/creators/InteractionCreator.h"
 #include "game/dragdrop/DragDropGroup.h"
 #include "game/systems/motion/DraggableSystem.h"
+#include "game/util/InteractionCreator.h"
 #include "game/util/SceneUtil.h"
 #include "support/drawn.h"
 

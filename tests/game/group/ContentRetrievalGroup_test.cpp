@@ -1,4 +1,4 @@
-#include "game/group/ContentRetrievalGroup.h"
+#include "game/ui/popup/ContentRetrievalGroup.h"
 
 #include "engine/managers/GroupManager.h"
 #include "game/ui/popup/ProgressBox.h"

@@ -7,7 +7,7 @@
 #include "game/components/input/Input.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/scene/template/CameraGroup.h"
+#include "game/group/CameraGroup.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"

@@ -2,12 +2,12 @@
 #include "game/components/character/Player.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/creators/ui/CursorCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/tapping.h"
 #include "game/systems/ui/CursorSystem.h"
 #include "game/systems/ui/NavigationArrowSystem.h"
 #include "game/ui/ToolTipView.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "support/box.h"
 #include "support/ui.h"
 

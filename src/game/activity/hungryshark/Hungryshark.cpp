@@ -3,7 +3,7 @@
 #include "engine/components/Id.h"
 #include "game/activity/hungryshark/scrollingAssetsSystem/ScrollingAsset.h"
 #include "game/data/animation/Anim.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/Clip.h"

@@ -3,8 +3,8 @@
 #include "engine/ShellApi.h"
 #include "engine/util/Utils.h"
 #include "game/activity/FittedText.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 

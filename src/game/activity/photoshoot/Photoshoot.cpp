@@ -4,7 +4,7 @@
 #include "engine/data/display/SharedBitmap.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/GeomUtils.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "game/util/TimelineUtils.h"

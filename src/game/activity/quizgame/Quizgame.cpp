@@ -1,7 +1,7 @@
 #include "game/activity/quizgame/Quizgame.h"
 
 #include "game/data/animation/Anim.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 

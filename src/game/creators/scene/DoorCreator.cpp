@@ -4,10 +4,10 @@
 #include "engine/components/Id.h"
 #include "engine/components/Sleep.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/InteractionCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
-#include "game/scene/template/AudioGroup.h"
+#include "game/group/AudioGroup.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game::DoorCreator {
 

@@ -7,8 +7,6 @@
 #include "engine/util/PerformanceUtils.h"
 #include "game/components/motion/Looper.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/InteractionCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/scene/hit/HitType.h"
 #include "game/systems/ParticleSystem.h"
 #include "game/systems/ReflectionSystem.h"
@@ -25,6 +23,8 @@
 #include "game/systems/hit/WallHitSystem.h"
 #include "game/systems/hit/WaterHitSystem.h"
 #include "game/systems/hit/ZoneHitSystem.h"
+#include "game/util/InteractionCreator.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Bitmap.h"
 
 namespace game {

@@ -7,8 +7,8 @@
 // Views have a short form for the clips of their art: button("ok", &Quiz::answer).
 
 #include "engine/util/DisplayPositions.h"
-#include "game/creators/InteractionCreator.h"
 #include "game/data/ui/ToolTipType.h"
+#include "game/util/InteractionCreator.h"
 #include "platform/text/TextFormat.h"
 
 #include <optional>

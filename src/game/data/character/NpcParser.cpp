@@ -2,7 +2,7 @@
 
 #include "engine/util/DataUtils.h"
 #include "game/data/character/LookParser.h"
-#include "game/managers/PartDefaults.h"
+#include "game/data/character/PartDefaults.h"
 #include "platform/base/Error.h"
 #include "platform/base/trace.h"
 

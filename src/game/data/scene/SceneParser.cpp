@@ -2,9 +2,9 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
+#include "game/data/ads/IAdManager.h"
 #include "game/data/scene/CameraLayerParser.h"
 #include "game/data/scene/SceneType.h"
-#include "game/managers/IAdManager.h"
 
 namespace game::SceneParser {
 

@@ -9,7 +9,6 @@
 #include "game/components/input/Input.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
@@ -22,6 +21,7 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/TimelineUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/data/ascii.h"
 
 #include <fmt/core.h>

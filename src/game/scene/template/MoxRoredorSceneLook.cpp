@@ -4,7 +4,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/proxy/ServerProgress.h"
 #include "game/scene/template/MoxRoredorScene.h"
-#include "game/scene/template/SceneUIGroup.h"
+#include "game/ui/hud/SceneUIGroup.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 #include "game/util/SceneUtil.h"
 

@@ -4,7 +4,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/template/MoxRoredorScene.h"
-#include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/systems/character/CharacterDepthSystem.h"
 #include "game/ui/inventory/Inventory.h"
 #include "game/util/SceneUtil.h"
 

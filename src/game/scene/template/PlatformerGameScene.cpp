@@ -3,14 +3,14 @@
 #include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
-#include "game/managers/IAdManager.h"
+#include "game/data/ads/IAdManager.h"
+#include "game/group/CharacterGroup.h"
 #include "game/managers/SceneManager.h"
-#include "game/scene/template/CharacterGroup.h"
-#include "game/scene/template/SceneUIGroup.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/ui/NavigationArrowSystem.h"
 #include "game/systems/ui/TextDisplaySystem.h"
+#include "game/ui/hud/SceneUIGroup.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/components/Camera.h"
 #include "engine/components/Display.h"
 #include "game/creators/ui/ButtonCreator.h"
-#include "game/scene/template/CameraGroup.h"
+#include "game/group/CameraGroup.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 #include "platform/display/Clip.h"

@@ -1,6 +1,6 @@
 #include "game/components/scene/SceneInteraction.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scenes/future/FutureScene.h"
 #include "game/scenes/future/shared/Beam.h"
 #include "game/scenes/future/shared/THD.h"

@@ -9,10 +9,8 @@
 #include "engine/util/BitmapUtils.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/managers/LanguageManager.h"
 #include "game/proxy/MoxResponse.h"
-#include "game/scene/template/SceneUIGroup.h"
 #include "game/systems/animation/DrawLimbSystem.h"
 #include "game/systems/animation/TimelineRigSystem.h"
 #include "game/systems/skin/SkinSystem.h"
@@ -21,10 +19,12 @@
 #include "game/ui/costumizer/PartTray.h"
 #include "game/ui/costumizer/UIDrawer.h"
 #include "game/ui/costumizer/dressingRoom.h"
+#include "game/ui/hud/SceneUIGroup.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/TextField.h"
 
 namespace game {

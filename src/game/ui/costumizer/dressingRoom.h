@@ -1,7 +1,7 @@
 #pragma once
 // What the costumizer, its tray and the closet share.
 
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 
 namespace game {
 

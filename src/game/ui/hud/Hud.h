@@ -4,7 +4,7 @@
 //
 //     if (const Ref<Hud> hud = getGroup<Hud>(Hud::GROUP_ID)) hud->whiten(1);
 
-#include "game/ui/IHud.h"
+#include "game/group/IHud.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 
 namespace platform {

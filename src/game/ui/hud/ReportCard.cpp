@@ -2,8 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/group/CharacterGroup.h"
 #include "game/managers/LanguageManager.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TextUtils.h"
 

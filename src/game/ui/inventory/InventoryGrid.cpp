@@ -19,10 +19,10 @@
 #include "game/components/ui/ScrollBox.h"
 #include "game/creators/ui/GridScrollableCreator.h"
 #include "game/creators/ui/SliderCreator.h"
-#include "game/creators/ui/ToolTipCreator.h"
-#include "game/managers/IAdManager.h"
+#include "game/data/ads/IAdManager.h"
 #include "game/ui/inventory/Inventory.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

@@ -12,8 +12,8 @@
 #include "game/dialog/Dialog.h"
 #include "game/dialog/Talk.h"
 #include "game/dialog/WordBalloonCreator.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "platform/display/TextField.h"
 
 #include <set>

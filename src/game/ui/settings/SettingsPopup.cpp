@@ -8,7 +8,7 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/LanguageManager.h"
-#include "game/scene/template/SceneUIGroup.h"
+#include "game/ui/hud/SceneUIGroup.h"
 #include "platform/display/TextField.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/scene/template/CameraGroup.h"
+#include "game/group/CameraGroup.h"
 
 #include "art-compiler/svg/svg.h"
 #include "engine/components/CameraLayer.h"

@@ -1,7 +1,7 @@
 #include "game/components/ui/Button.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/systems/animation/TimelineRigSystem.h"
 #include "game/ui/costumizer/Closet.h"
 #include "game/ui/costumizer/Costumizer.h"

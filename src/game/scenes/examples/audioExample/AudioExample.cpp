@@ -6,7 +6,7 @@
 #include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
 #include "engine/data/sound/SoundNames.h"
-#include "game/scene/template/AudioGroup.h"
+#include "game/group/AudioGroup.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"

@@ -12,7 +12,7 @@
 #include "game/fsm/states/StandState.h"
 #include "game/fsm/states/TouchJumpState.h"
 #include "game/fsm/states/WalkState.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/systems/motion/NavigationSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"

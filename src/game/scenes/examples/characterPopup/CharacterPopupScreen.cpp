@@ -1,7 +1,7 @@
 #include "game/scenes/examples/characterPopup/CharacterPopupScreen.h"
 
 #include "engine/ShellApi.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "platform/display/Clip.h"
 
 namespace game::examples {

@@ -1,8 +1,8 @@
 #include "game/scenes/examples/itemExample/DropDownList.h"
 
 #include "engine/components/Interaction.h"
-#include "game/creators/InteractionCreator.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
 #include "platform/display/TextField.h"
 
 namespace game::examples {

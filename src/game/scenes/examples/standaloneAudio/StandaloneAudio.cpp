@@ -8,7 +8,7 @@
 #include "engine/data/sound/SoundNames.h"
 #include "engine/managers/SoundManager.h"
 #include "engine/systems/RenderSystem.h"
-#include "game/scene/template/AudioGroup.h"
+#include "game/group/AudioGroup.h"
 #include "game/systems/input/InteractionSystem.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"

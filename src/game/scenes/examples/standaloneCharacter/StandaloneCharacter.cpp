@@ -3,7 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Spatial.h"
 #include "engine/util/DisplayPositionUtils.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/CharUtils.h"
 #include "platform/display/Clip.h"
 

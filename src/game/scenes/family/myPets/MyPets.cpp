@@ -1,8 +1,8 @@
 #include "game/scenes/family/myPets/MyPets.h"
 
+#include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/ui/popup/DragAndDropPopup.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/randomOrder.h"

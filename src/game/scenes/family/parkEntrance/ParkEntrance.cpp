@@ -1,11 +1,11 @@
 #include "game/scenes/family/parkEntrance/ParkEntrance.h"
 
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 
 #include <fmt/core.h>
 

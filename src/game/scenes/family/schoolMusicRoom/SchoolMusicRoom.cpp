@@ -4,9 +4,9 @@
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionTarget.h"
 #include "game/dialog/Dialog.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::family {

@@ -3,8 +3,8 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "game/group/IHud.h"
 #include "game/scene/tapping.h"
-#include "game/ui/IHud.h"
 #include "game/util/randomOrder.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "game/scenes/film/dinoPark/Pterodactyl.h"
 
 #include "game/fsm/MovieclipState.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/facing.h"

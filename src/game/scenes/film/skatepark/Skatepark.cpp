@@ -1,8 +1,8 @@
 #include "game/scenes/film/skatepark/Skatepark.h"
 
 #include "engine/components/Camera.h"
+#include "game/group/CameraGroup.h"
 #include "game/scene/mechanics.h"
-#include "game/scene/template/CameraGroup.h"
 #include "game/scenes/film/skatepark/SkateQuiz.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"

@@ -3,9 +3,9 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Interaction.h"
 #include "engine/util/StringUtil.h"
-#include "game/creators/InteractionCreator.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
 #include "platform/display/Shape.h"
 #include "platform/display/TextField.h"
 

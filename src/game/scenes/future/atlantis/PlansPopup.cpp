@@ -4,7 +4,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/motion/Draggable.h"
-#include "game/creators/InteractionCreator.h"
+#include "game/util/InteractionCreator.h"
 
 namespace game::future {
 

@@ -2,10 +2,10 @@
 
 #include "engine/ShellApi.h"
 #include "game/dialog/CharacterDialogGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/scenes/future/shared/Beam.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/util/EntityUtils.h"

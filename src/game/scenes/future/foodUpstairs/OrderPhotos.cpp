@@ -1,9 +1,9 @@
 #include "game/scenes/future/foodUpstairs/OrderPhotos.h"
 
 #include "engine/components/Interaction.h"
-#include "game/creators/InteractionCreator.h"
 #include "game/scene/tapping.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
 
 namespace game::future {
 

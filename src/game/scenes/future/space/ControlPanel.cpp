@@ -5,13 +5,13 @@
 #include "game/activity/QuestionsData.h"
 #include "game/components/DynamicWire.h"
 #include "game/components/motion/Draggable.h"
-#include "game/creators/InteractionCreator.h"
 #include "game/dialog/TalkingEntityUtils.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/tapping.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/systems/DynamicWireSystem.h"
 #include "game/systems/motion/DraggableSystem.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/InteractionCreator.h"
 #include "platform/display/TextField.h"
 
 #include <fmt/core.h>

@@ -2,7 +2,6 @@
 
 #include "game/components/motion/StretchSquash.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
@@ -11,6 +10,7 @@
 #include "game/scenes/ice/shared/popups/PDA.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game::ice {
 

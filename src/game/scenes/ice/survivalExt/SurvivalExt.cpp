@@ -1,11 +1,11 @@
 #include "game/scenes/ice/survivalExt/SurvivalExt.h"
 
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/effects/Fire.h"
 #include "game/effects/FireSmoke.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game::ice {
 

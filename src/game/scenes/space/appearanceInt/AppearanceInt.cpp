@@ -4,7 +4,7 @@
 #include "game/abilities/AddFollower.h"
 #include "game/abilities/SpecialAbilityData.h"
 #include "game/effects/ConfettiBlast.h"
-#include "game/effects/Lightning.h"
+#include "game/scene/Lightning.h"
 #include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"

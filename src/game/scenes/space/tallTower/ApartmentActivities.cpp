@@ -2,7 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/data/character/LookParser.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::space {

@@ -1,12 +1,12 @@
 #include "game/scenes/space/tallTower/TallTower.h"
 
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/tallTower/ApartmentActivities.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game::space {
 

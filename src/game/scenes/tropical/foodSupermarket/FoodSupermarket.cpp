@@ -3,13 +3,13 @@
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/storm.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
 
 #include <fmt/core.h>

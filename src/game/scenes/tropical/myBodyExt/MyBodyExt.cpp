@@ -2,7 +2,7 @@
 
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
-#include "game/effects/Lightning.h"
+#include "game/scene/Lightning.h"
 #include "game/scene/staging.h"
 #include "game/scenes/tropical/prisonExt/PrisonExt.h"
 #include "game/util/CharUtils.h"

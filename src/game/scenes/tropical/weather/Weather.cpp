@@ -4,7 +4,7 @@
 #include "engine/components/Motion.h"
 #include "engine/util/ArrayUtils.h"
 #include "game/components/hit/hits.h"
-#include "game/effects/Lightning.h"
+#include "game/scene/Lightning.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"

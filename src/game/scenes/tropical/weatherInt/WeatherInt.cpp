@@ -3,13 +3,13 @@
 #include "engine/components/Motion.h"
 #include "game/components/motion/FollowClipInTimeline.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scenes/tropical/shared/popups/Secure.h"
 #include "game/systems/motion/FollowClipInTimelineSystem.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
 
 #include <fmt/core.h>

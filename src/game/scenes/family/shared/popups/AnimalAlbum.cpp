@@ -1,6 +1,6 @@
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 
-#include "game/creators/ui/ToolTipCreator.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game::family {
 

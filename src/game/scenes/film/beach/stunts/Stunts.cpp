@@ -2,8 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Spatial.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/util/SkinUtils.h"
 
 #include <fmt/core.h>

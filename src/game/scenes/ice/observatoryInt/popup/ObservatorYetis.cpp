@@ -1,6 +1,6 @@
 #include "game/scenes/ice/observatoryInt/popup/ObservatorYetis.h"
 
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 
 namespace game::ice {
 

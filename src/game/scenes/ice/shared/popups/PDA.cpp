@@ -5,8 +5,8 @@
 #include "engine/util/DisplayUtils.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
-#include "game/scene/template/CharacterGroup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 

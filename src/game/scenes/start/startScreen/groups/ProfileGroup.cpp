@@ -7,7 +7,7 @@
 #include "engine/util/Assert.h"
 #include "engine/util/BitmapUtils.h"
 #include "game/data/character/LookConverter.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/scenes/start/startScreen/groups/panelParts.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"

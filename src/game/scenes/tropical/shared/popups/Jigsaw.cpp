@@ -2,8 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "game/components/motion/Draggable.h"
-#include "game/creators/ui/ToolTipCreator.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game::tropical {
 

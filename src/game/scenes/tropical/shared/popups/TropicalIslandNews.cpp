@@ -5,7 +5,7 @@
 #include "engine/util/ColorUtil.h"
 #include "game/components/skin/Eyes.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/scene/template/CharacterGroup.h"
+#include "game/group/CharacterGroup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"

@@ -1,4 +1,4 @@
-#include "game/systems/input/PressSystem.h"
+#include "game/systems/scene/PressSystem.h"
 
 #include "engine/components/Spatial.h"
 #include "engine/group/DisplayGroup.h"

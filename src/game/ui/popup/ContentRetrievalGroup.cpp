@@ -1,4 +1,4 @@
-#include "game/group/ContentRetrievalGroup.h"
+#include "game/ui/popup/ContentRetrievalGroup.h"
 
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"

@@ -1,4 +1,4 @@
-#include "game/creators/ui/ToolTipCreator.h"
+#include "game/util/ToolTipCreator.h"
 
 #include "engine/components/Children.h"
 #include "engine/components/Display.h"

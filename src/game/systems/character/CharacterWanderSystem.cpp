@@ -1,4 +1,4 @@
-#include "game/systems/motion/CharacterWanderSystem.h"
+#include "game/systems/character/CharacterWanderSystem.h"
 
 #include "engine/util/Utils.h"
 #include "game/data/animation/Anim.h"

@@ -1,4 +1,4 @@
-#include "game/managers/PartDefaults.h"
+#include "game/data/character/PartDefaults.h"
 
 #include "engine/ShellApi.h"
 #include "engine/util/ArrayUtils.h"

@@ -1,4 +1,4 @@
-#include "game/scene/template/AudioGroup.h"
+#include "game/group/AudioGroup.h"
 
 #include "engine/ShellApi.h"
 #include "engine/components/Audio.h"

@@ -1,4 +1,4 @@
-#include "game/effects/Lightning.h"
+#include "game/scene/Lightning.h"
 
 #include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"

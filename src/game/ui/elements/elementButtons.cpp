@@ -1,4 +1,4 @@
-#include "game/creators/ui/elementButtons.h"
+#include "game/ui/elements/elementButtons.h"
 
 #include "engine/ShellApi.h"
 #include "engine/group/Group.h"

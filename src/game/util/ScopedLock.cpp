@@ -1,4 +1,4 @@
-#include "game/scene/ScopedLock.h"
+#include "game/util/ScopedLock.h"
 
 #include "platform/base/Error.h"
 

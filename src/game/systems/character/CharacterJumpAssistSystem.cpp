@@ -1,4 +1,4 @@
-#include "game/systems/motion/CharacterJumpAssistSystem.h"
+#include "game/systems/character/CharacterJumpAssistSystem.h"
 
 #include "platform/display/Container.h"
 

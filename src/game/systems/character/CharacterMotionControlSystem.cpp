@@ -1,4 +1,4 @@
-#include "game/systems/motion/CharacterMotionControlSystem.h"
+#include "game/systems/character/CharacterMotionControlSystem.h"
 
 #include "engine/util/PlatformUtils.h"
 

@@ -1,7 +1,7 @@
-#include "game/scene/template/CollisionGroup.h"
+#include "game/group/CollisionGroup.h"
 
 #include "game/data/scene/hit/HitParser.h"
-#include "game/scene/template/AudioGroup.h"
+#include "game/group/AudioGroup.h"
 #include "game/systems/hit/BaseGroundHitSystem.h"
 #include "game/systems/hit/BitmapCollisionSystem.h"
 #include "game/systems/hit/BitmapPlatformCollisionSystem.h"

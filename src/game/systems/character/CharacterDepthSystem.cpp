@@ -1,4 +1,4 @@
-#include "game/systems/motion/CharacterDepthSystem.h"
+#include "game/systems/character/CharacterDepthSystem.h"
 
 #include "platform/display/Container.h"
 

@@ -1,4 +1,4 @@
-#include "game/scene/template/CameraGroup.h"
+#include "game/group/CameraGroup.h"
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"

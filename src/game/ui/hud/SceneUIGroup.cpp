@@ -1,4 +1,4 @@
-#include "game/scene/template/SceneUIGroup.h"
+#include "game/ui/hud/SceneUIGroup.h"
 
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"

@@ -1,4 +1,4 @@
-#include "game/systems/motion/CharacterMovementSystem.h"
+#include "game/systems/character/CharacterMovementSystem.h"
 
 #include "engine/util/PlatformUtils.h"
 #include "game/components/hit/colliders.h"

@@ -1,4 +1,4 @@
-#include "game/scene/template/DoorGroup.h"
+#include "game/group/DoorGroup.h"
 
 #include "engine/ShellApi.h"
 #include "engine/data/sound/SoundNames.h"
@@ -7,8 +7,8 @@
 #include "game/creators/scene/DoorCreator.h"
 #include "game/data/game/GameEvent.h"
 #include "game/data/scene/DoorParser.h"
+#include "game/group/AudioGroup.h"
 #include "game/managers/SceneManager.h"
-#include "game/scene/template/AudioGroup.h"
 #include "game/systems/scene/DoorSystem.h"
 #include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"

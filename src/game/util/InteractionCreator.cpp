@@ -1,4 +1,4 @@
-#include "game/creators/InteractionCreator.h"
+#include "game/util/InteractionCreator.h"
 
 #include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
