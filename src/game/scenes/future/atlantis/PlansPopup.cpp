@@ -1,6 +1,7 @@
 #include "game/scenes/future/atlantis/PlansPopup.h"
 
 #include "engine/components/Display.h"
+#include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/motion/Draggable.h"
@@ -11,6 +12,7 @@ namespace game::future {
 namespace {
 
 constexpr int fatalMistake = 3;
+constexpr double restPrint = 1.4; // As it is drawn.
 
 } // namespace
 
@@ -37,11 +39,18 @@ void PlansPopup::build() {
 void PlansPopup::grow(Entity& piece) {
     Thing(&piece).toFront();
     Thing(&piece).move(0.5, {.scale = 1});
+    scalePrint(piece, 1);
 }
 
 void PlansPopup::shrink(Entity& piece) {
     piece.get<Display>()->setIndex(content->indexOf(content->child<DisplayObject>("bg")) + 1);
     Thing(&piece).move(0.5, {.scale = restScale_});
+    scalePrint(piece, restPrint);
+}
+
+void PlansPopup::scalePrint(Entity& piece, double scale) {
+    const std::string print = piece.get<Id>()->id + ".print";
+    if (content->child<DisplayObject>(print)) clip(print).move(0.5, {.scale = scale});
 }
 
 void PlansPopup::placedEntity(Entity& piece, Entity& target, bool correct) {

@@ -16,6 +16,8 @@ protected:
 private:
     void grow(Entity& piece);
     void shrink(Entity& piece);
+    // A piece that lies aside may have a child `print`, drawn larger so that it is recognised.
+    void scalePrint(Entity& piece, double scale);
 
     double restScale_;
     int mistakes_ = 0;

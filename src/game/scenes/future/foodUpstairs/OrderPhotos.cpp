@@ -76,6 +76,7 @@ void OrderPhotos::place(int number) {
     setTappable(photo, false);
     photo->get<Interaction>()->removeAll();
     photo.move(0.5, {.x = slots[number].x, .y = slots[number].y, .scale = 1});
+    clip("p" + std::to_string(number) + ".print").move(0.5, {.scale = 1}); // It was drawn larger, to be recognised.
     sound("effects/ping01.mp3");
 }
 
