@@ -12,6 +12,8 @@
 #include "game/ui/transitions/ITransition.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/Loop.h"
+#include "platform/display/Container.h"
+#include "platform/display/Drawing.h"
 #include "platform/files/places.h"
 
 namespace game {
@@ -19,6 +21,13 @@ namespace game {
 static void fadeItemIn(const Ref<Entity>& item) {
     item->get<Display>()->alpha = 0;
     Thing(item).move(1, {.alpha = 1});
+}
+
+// A golden ball takes the place of missing art, since the story needs the item.
+static Ref<DisplayObject> standIn() {
+    const auto art = make<Container>();
+    art->drawing().lineStyle(3, 0x4B2E39).beginFill(0xFFC94D).circle(0, -20, 20).endFill();
+    return art;
 }
 
 static std::vector<ShowItem::Flight> alone(ShowItem::Flight flight) {
@@ -72,11 +81,9 @@ Done ItemGroup::addSceneItemByData(const SceneItemData& item, bool fadeIn) {
 
 void ItemGroup::itemArrived(const Content& file, const SceneItemData& item, bool fadeIn, const Done& placed) {
     std::erase(loading_, item.id);
-    if (const Ref<DisplayObject> art = file.display()) {
-        itemContainer_->add(art);
-        const Ref<Entity> entity = SceneItemCreator::create(*art, item, *parent());
-        if (fadeIn) fadeItemIn(entity);
-    }
+    const Ref<DisplayObject> art = file.display();
+    const Ref<Entity> entity = SceneItemCreator::create(*itemContainer_->add(art ? art : standIn()), item, *parent());
+    if (fadeIn) fadeItemIn(entity);
     placed.finish();
 }
 

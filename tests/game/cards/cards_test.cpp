@@ -200,6 +200,17 @@ TEST_CASE("every flight ends, also that of a missing card, and leaves a scene pa
     CHECK(table.scene()->paused());
 }
 
+TEST_CASE("an item whose art is missing can still be seen and picked up") {
+    CardTable table;
+    table.file("items.xml", "<items><item><id>key</id><asset>lost.swf</asset><x>800</x><y>600</y></item></items>");
+    table.enter();
+    const Ref<Entity> item = table.scene()->getEntityById("key");
+    REQUIRE(item);
+    CHECK(item->get<Display>()->displayObject->width() > 30);
+    table.press({800, 500});
+    CHECK(table.until([&] { return table.shell->checkHasItem("key"); }));
+}
+
 TEST_CASE("several items are given together, and their cards leave together") {
     CardTable table;
     table.enter();
