@@ -67,7 +67,7 @@ void pointTail(const Container& art, Point away) {
 
 // Returns, on the stage, where the balloon must stay: in the picture, which is smaller than the view in a cut scene.
 Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
-    constexpr double margin = 6;
+    constexpr double margin = 10;
     const double scale = shellApi->viewportScale;
     Rectangle area{0, 0, shellApi->viewportWidth * scale, shellApi->viewportHeight * scale};
     const WordBalloon& balloon = *node.wordBalloon;

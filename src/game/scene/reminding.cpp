@@ -125,7 +125,7 @@ Done say(const Reminder& reminder) {
 
 } // namespace
 
-bool comesBack(const MoxRoredorScene& scene) {
+bool comesBack(const Scene& scene) {
     const ShellApi& shellApi = *scene.shellApi;
     const Ref<ProfileData> profile = shellApi.currentProfile();
     // The first event tells only that the player has come here.

@@ -20,10 +20,11 @@
 namespace game {
 
 class MoxRoredorScene;
+class Scene;
 
 // Whether the player has been on the island before, and now comes from another one, from the map or from outside the
 // game.
-bool comesBack(const MoxRoredorScene& scene);
+bool comesBack(const Scene& scene);
 
 // If the player comes back, and nobody speaks to him until he stands about, that character says his current line, or
 // the given one. If there is no such character, or the line would start something, the island's memory speaks instead:

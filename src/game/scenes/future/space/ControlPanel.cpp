@@ -52,7 +52,6 @@ Story ControlPanel::play() {
         joined_ = Done();
         joining_ = true;
         await(joined_);
-        joining_ = false;
         if (turn_ < std::ssize(questions)) await(answer(questions[static_cast<size_t>(turn_)]));
     }
     complete = true;
@@ -136,6 +135,7 @@ void ControlPanel::letGo() {
     wire->get<TargetSpatial>()->target = connectors_[static_cast<size_t>(end)]->get<Spatial>();
     from.clear(), to.clear(); // Each is used once.
     sound("effects/zap.mp3");
+    joining_ = false; // Before she falls silent: else she might ask for these wires again beside the next question.
     hush();
     joined_.finish();
 }

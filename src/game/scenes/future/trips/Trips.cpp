@@ -220,6 +220,8 @@ Story Trips::thankPlayer() {
         player().face(Facing::Left);
         await(rob_.say("completed_all"));
     }
+    await(cardsLanded());
+    rob_.say("goodbye");
     await(rob_.walkTo(robsPlace, {.face = Facing::Left}));
 }
 

@@ -1,6 +1,7 @@
 #include "game/scenes/space/nature/Nature.h"
 
 #include "game/components/motion/WaveMotion.h"
+#include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -114,6 +115,7 @@ void Nature::setUpBird(const std::string& name) {
         {.property = "x", .magnitude = 50 + 50 * randomUnit(), .useTime = true, .radians = turn * randomUnit()}};
     addSystem<WaveMotionSystem>();
     bird.play();
+    keepInSight(bird); // The professor asks about one.
     birds_.push_back(bird);
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myFamily/MyFamily.h"
 #include "game/scenes/tropical/storm.h"
@@ -23,6 +25,7 @@ void FindCronies::loaded() {
     clip("rooms").toFront(); // They stay bright in the rain.
     putPeopleIntoRooms();
     clip("front").toFront();
+    if (comesBack(*this)) remindPlayer();
 }
 
 void FindCronies::putPeopleIntoRooms() {
@@ -35,6 +38,15 @@ void FindCronies::putPeopleIntoRooms() {
         setTappable(person, false);
         person->get<Display>()->setContainer(rooms);
     }
+}
+
+// The officer stands outside, and is heard from the corner.
+Story FindCronies::remindPlayer() {
+    constexpr Point corner{120, 100};
+    const Character officer{TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, "police"),
+                            "police"};
+    await(wait(2));
+    await(officer.sayCurrent());
 }
 
 } // namespace game::tropical

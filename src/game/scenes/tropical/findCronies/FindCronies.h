@@ -11,6 +11,7 @@ public:
 
 private:
     void putPeopleIntoRooms();
+    Story remindPlayer();
 };
 
 } // namespace game::tropical

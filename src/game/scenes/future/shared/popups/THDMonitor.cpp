@@ -30,23 +30,21 @@ void THDMonitor::closing() {
 }
 
 Story THDMonitor::play() {
-    mainSpeaker().say("q0");
-    await(ask(questions_[0]));
-    mainSpeaker().say("q1");
-    await(ask(questions_[1]));
+    await(ask("q0", questions_[0]));
+    await(ask("q1", questions_[1]));
     game::ask(mainSpeaker(), "q2"); // No other text tells what to do.
     await(offer(questions_[2].answers));
     close();
 }
 
-Story THDMonitor::ask(QuestionData question) {
+// The detector's line is a question, too: the written one waits until he has spoken.
+Story THDMonitor::ask(std::string line, QuestionData question) {
     const std::vector<Thing> boxes = clips("info.chk", 0, 2);
-    field("info.question")->setText(question.text);
-    for (size_t number = 0; number < question.answers.size(); ++number) {
-        const Ref<TextField> answer = field("info.answer" + std::to_string(number));
-        answer->setText(question.answers[number]);
-        answer->setPointerEnabled(false); // A tap on the words ticks the box below them.
-    }
+    for (const Thing& box : boxes) box.hide();
+    write("", {"", "", ""});
+    await(mainSpeaker().say(line));
+    for (const Thing& box : boxes) box.show();
+    write(question.text, question.answers);
     for (bool right = false; !right;) {
         for (const Thing& box : boxes) box.stop(0);
         awaitsAnswer = true;
@@ -57,6 +55,15 @@ Story THDMonitor::ask(QuestionData question) {
         boxes[static_cast<size_t>(tick.winner())].stop(right ? 1 : 2); // A tick or a cross.
         if (right) sound("effects/ping01.mp3");
         await(mainSpeaker().say(right ? CORRECT : WRONG));
+    }
+}
+
+void THDMonitor::write(const std::string& question, const std::vector<std::string>& answers) {
+    field("info.question")->setText(question);
+    for (size_t number = 0; number < answers.size(); ++number) {
+        const Ref<TextField> answer = field("info.answer" + std::to_string(number));
+        answer->setText(answers[number]);
+        answer->setPointerEnabled(false); // A tap on the words ticks the box below them.
     }
 }
 

@@ -17,7 +17,8 @@ private:
     void build() override;
     void closing() override;
     Story play();
-    Story ask(QuestionData question);
+    Story ask(std::string line, QuestionData question);
+    void write(const std::string& question, const std::vector<std::string>& answers);
     Story offer(std::vector<std::string> items);
 
     std::string character_;
