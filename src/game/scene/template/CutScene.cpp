@@ -20,7 +20,6 @@
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/group/AudioGroup.h"
 #include "game/group/CharacterGroup.h"
-#include "game/managers/SceneManager.h"
 #include "game/scene/SceneDataManager.h"
 #include "game/systems/input/InteractionSystem.h"
 #include "game/systems/input/LockIconSystem.h"
@@ -62,7 +61,7 @@ Story CutScene::build() {
     if (!sceneData->assets.empty()) screen = getAsset(sceneData->assets.front()).clip();
     if (!screen) {
         warning("the cut scene has no screen");
-        shellApi->sceneManager()->sceneFailed();
+        end(); // The story goes on without it.
         co_return;
     }
     groupContainer->add(screen);
@@ -79,7 +78,12 @@ Story CutScene::build() {
     const Done characters = loadCharacters();
     if (const Xml dialogs = getData("dialog.xml")) make<CharacterDialogGroup>()->setupGroup(this, dialogs, screen);
     await(characters);
-    loaded();
+    try {
+        loaded();
+    } catch (const Error& error) {
+        warning("the cut scene is left out: {}", error.what());
+        end();
+    }
 }
 
 void CutScene::addSystems() {
@@ -163,7 +167,8 @@ void CutScene::childrenPlay(const Ref<Entity>& entity) {
 }
 
 void CutScene::end() {
-    if (const Ref<Timeline> timeline = sceneEntity->get<Timeline>()) timeline->gotoAndStop(timeline->currentIndex);
+    const Ref<Timeline> timeline = sceneEntity ? sceneEntity->get<Timeline>() : nullptr;
+    if (timeline) timeline->gotoAndStop(timeline->currentIndex);
     if (!completeEvent.empty()) store(completeEvent);
 }
 

@@ -16,6 +16,7 @@
 //     }
 //
 // The folder may also list "sounds.xml", "dialog.xml" and "npcs.xml". A default position brings in the avatar.
+// If files are missing, the story goes on without the film: `end` is then called before anything has been shown.
 
 #include "game/scene/Scene.h"
 #include "platform/display/Clip.h"

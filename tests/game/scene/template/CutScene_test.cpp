@@ -83,6 +83,14 @@ TEST_CASE("a cut scene plays its clips between black bars, keeps the input locke
     }
 }
 
+TEST_CASE("the story goes on without a film whose file is missing") {
+    VoyageGame game;
+    std::filesystem::remove(game.content / "assets/scenes/test/voyage/film.swf");
+    game.put(game.content / "data/scenes/test/voyage/scene.xml", "<scene><assets>film.swf</assets></scene>");
+    game.shell->loadScene(&classOf<Voyage>, {.fadeIn = 0, .fadeOut = 0});
+    CHECK(game.within(5, [&] { return game.shell->checkEvent("sailed"); }));
+}
+
 TEST_CASE("an event plays the sound that a cut scene lists for its screen") {
     VoyageGame game;
     game.put(game.content / "data/scenes/test/voyage/sounds.xml",

@@ -56,7 +56,10 @@ void Intro::setUpCharacters() {
 void Intro::onLabelReached(const std::string& label) {
     if (label == "hello") player().say("hello");
     if (label == "ohno") character("hip").say("help");
-    if (label == "evilLaugh") character("megaT").say("muahahaha");
+    if (label == "evilLaugh") {
+        hush(); // The call for help still hides his face.
+        character("megaT").say("muahahaha");
+    }
     if (label == "help") character("char2").say("help");
 }
 
