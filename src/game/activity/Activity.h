@@ -6,7 +6,7 @@
 //     await(game->removed);
 //     if (game->passed()) celebrate();
 //
-// An activity whose lesson is missing or empty removes itself without a pass.
+// An activity whose lesson is missing or empty removes itself without a pass. Scenes go on as if it had been won.
 
 #include "game/activity/lessons.h"
 #include "game/ui/popup/Popup.h"
@@ -36,6 +36,7 @@ public:
 
     const ActivityScore& score() const { return score_; }
     bool passed() const { return isShown_ && score_.raw >= passingScore; }
+    bool wasShown() const { return isShown_; } // False for good if its files are missing.
     // True once the score is final: the round has ended or the activity is closing.
     bool isOver() const { return isOver_; }
     // The word whose turn it is; empty before the first one.

@@ -74,7 +74,9 @@ Story MoxRoredorScene::runActivity(std::string lesson, Ref<Activity> activity) {
     addChildGroup(activity);
     await(activity->removed);
     activityPopups_.erase(lesson);
-    finishedActivity({activity->activityId, lesson, activity->complete, activity->passed()});
+    const bool lost = !activity->wasShown(); // Its files are missing. The story goes on as if it had been won.
+    if (lost) store(std::string(MoxRoredorConstants::PASSED) + lesson);
+    finishedActivity({activity->activityId, lesson, lost || activity->complete, lost || activity->passed()});
 }
 
 // --- stars

@@ -56,6 +56,13 @@ TEST_CASE("a star is awarded once, with or without its art, and the controls com
     CHECK_FALSE(game.locked());
 }
 
+TEST_CASE("a lesson whose file is missing counts as passed, so that the story goes on") {
+    StoryGame game;
+    game.shell->triggerEvent("L1_lost_quizgame");
+    CHECK(game.within(2, [&] { return game.shell->checkEvent("passed_L1_lost_quizgame"); }));
+    CHECK_FALSE(game.locked());
+}
+
 TEST_CASE("a celebration leaves the input as the scene wants it") {
     StoryGame game;
     SUBCASE("locked until the scene returns the controls") {
