@@ -1,9 +1,11 @@
 #include "game/scene/Doorway.h"
 
 #include "game/creators/scene/DoorCreator.h"
+#include "game/scene/Scene.h"
 #include "game/systems/scene/DoorSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/ToolTipCreator.h"
+#include "platform/base/Story.h"
 #include "platform/base/trace.h"
 
 namespace game {
@@ -15,10 +17,27 @@ bool Doorway::checkIsDoor(std::string_view action) const {
     return false;
 }
 
-void Doorway::open() const {
-    if (!checkIsDoor("open")) return;
-    (*this)->get<hit::Door>()->open = true;
-    EntityUtils::turnOffSleep(*this); // A door that is off screen would wait until the player sees it.
+Done Doorway::open() const {
+    if (!checkIsDoor("open")) return Done::nextFrame();
+    stayAwake(); // A door that is off screen would wait until the player sees it.
+    hit::Door& door = *(*this)->get<hit::Door>();
+    door.open = true;
+    if (door.leadsNowhere.isOver()) door.leadsNowhere = Done();
+    return door.leadsNowhere;
+}
+
+// An event that follows from others is stored without an announcement.
+static Story openAfter(ScriptedGroup& scene, Doorway door, std::string event) {
+    while (!scene.stored(event)) await(Done::nextFrame());
+    if (door) door.restore();
+}
+
+void Doorway::opensAfter(const std::string& event, Callback<Entity&, Entity&> refuse) const {
+    const Ref<Scene> scene = sceneOf(*this);
+    if (!checkIsDoor("close") || !scene || scene->stored(event)) return;
+    (*this)->get<hit::Door>()->hitOpened = true;
+    onReached(std::move(refuse));
+    openAfter(*scene, *this, event);
 }
 
 void Doorway::block() const {

@@ -3,19 +3,24 @@
 
 namespace game {
 
-// A Thing that is a door of the scene. A scene guards a door by taking its arrival over:
+// A Thing that is a door of the scene:
 //
-//     door("door2").onReached(this, &Hall::guard);
+//     door("door2").opensAfter("has_ticket", this, &Hall::askForTicket);
 //
-//     Story Hall::guard() {
-//         if (stored("has_ticket")) door("door2").open();
-//         else await(clip("gate").play("shake"));
-//     }
+//     void Hall::askForTicket() { character("conductor").say("ticket"); }
 class Doorway : public Thing {
 public:
     using Thing::Thing;
 
-    void open() const;    // Takes the player through the door, wherever he stands.
+    // Takes the player through the door, wherever he stands. A story that awaits this ends there, with its locks. It
+    // only goes on if the door leads nowhere.
+    Done open() const;
+    // Keeps the door shut until that event is stored. Whoever comes to it meanwhile is told why.
+    void opensAfter(const std::string& event, Callback<Entity&, Entity&> refuse) const;
+    template <class T, class F, class... B>
+    void opensAfter(const std::string& event, T* owner, F refuse, B... bound) const {
+        opensAfter(event, Callback<Entity&, Entity&>(owner, refuse, std::move(bound)...));
+    }
     void block() const;   // Removes the tooltip, and makes arriving at the door or touching it do nothing.
     void restore() const; // Undoes `block` and `onReached`.
 

@@ -75,7 +75,10 @@ void Scene::lookAt(const Thing& thing) {
     if (cameraTargets_.empty()) SceneUtil::setCameraTarget(this, thing);
     else if (thing && thing->has<Spatial>()) cameraTargets_.front() = thing->get<Spatial>();
 }
-void Scene::lookAt(Point position) { SceneUtil::setCameraPoint(this, position.x, position.y); }
+void Scene::lookAt(Point place) {
+    if (cameraTargets_.empty()) SceneUtil::setCameraPoint(this, place.x, place.y);
+    else cameraTargets_.front() = make<Spatial>(place.x, place.y);
+}
 
 // --- scoped locks
 
@@ -96,11 +99,20 @@ ScopedLock Scene::blockApproaches() {
 }
 
 ScopedLock Scene::lockCamera(const Thing& target) {
+    if (target && target->has<Spatial>()) return holdCamera(target);
+    warning("the camera cannot follow \"{}\"", target.name());
+    return {};
+}
+
+ScopedLock Scene::lockCamera(Point place) {
+    const auto spot = make<Entity>();
+    spot->add<Spatial>(place.x, place.y);
+    return holdCamera(spot);
+}
+
+ScopedLock Scene::holdCamera(const Ref<Entity>& target) {
     const Ref<CameraGroup> view = getGroup<CameraGroup>(CameraGroup::GROUP_ID);
-    if (!view || !target || !target->has<Spatial>()) {
-        warning("the camera cannot follow \"{}\"", target.name());
-        return {};
-    }
+    if (!view) return {};
     if (cameraTargets_.empty()) cameraTargets_.push_back(view->target());
     cameraTargets_.push_back(target->get<Spatial>());
     SceneUtil::setCameraTarget(this, target);

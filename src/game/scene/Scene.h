@@ -46,7 +46,7 @@ public:
     Ref<Container> hitContainer() const; // Returns the layer with the hits and interactive clips, or null.
 
     void lookAt(const Thing&); // Makes the camera follow the thing, once no lock holds it.
-    void lookAt(Point);
+    void lookAt(Point);        // Likewise for a place.
 
     Done fadeOut(double seconds = 1); // To black.
     Done fadeIn(double seconds = 1);
@@ -59,6 +59,7 @@ public:
     ScopedLock lockAvatar();
     // Makes the camera follow the thing until the lock is released, and then return to its previous target.
     ScopedLock lockCamera(const Thing& target);
+    ScopedLock lockCamera(Point place); // Likewise shows a place.
     // Ignores taps on what the player would walk up to. He himself stays free, and so do popups.
     ScopedLock blockApproaches();
     bool approachesBlocked() const { return approachBlocks_ > 0; }
@@ -70,8 +71,8 @@ protected:
 private:
     void removeLayers();
     void releaseAvatar();
+    ScopedLock holdCamera(const Ref<Entity>& target);
     void releaseCamera(const Ref<Spatial>& target);
-
     void releaseApproaches() { --approachBlocks_; }
 
     int avatarLocks_ = 0, approachBlocks_ = 0;

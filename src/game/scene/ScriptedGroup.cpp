@@ -6,6 +6,7 @@
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
+#include "game/util/TimelineUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
@@ -31,6 +32,15 @@ std::vector<Thing> ScriptedGroup::clips(std::string_view prefix, int first, int 
     for (int number = first; number <= last; ++number)
         series.push_back(clip(std::string(prefix) + std::to_string(number)));
     return series;
+}
+
+Thing ScriptedGroup::addArt(DisplayObject* art, Container* layer) {
+    const bool liesSomewhere = art && art->parent();
+    const Ref<Container> holder = layer ? Ref<Container>(layer) : liesSomewhere ? nullptr : artHolding("");
+    const Ref<Entity> entity = EntityUtils::createSpatialEntity(this, art, holder);
+    if (auto* clip = dynamic_cast<Clip*>(art); clip && clip->totalFrames() > 1)
+        TimelineUtils::convertClip(clip, {.group = this, .entity = entity, .play = false});
+    return entity;
 }
 
 void ScriptedGroup::remove(const Thing& thing) {
@@ -106,7 +116,12 @@ Done ScriptedGroup::speak(const std::string& path) {
     return sound(SoundManager::SPEECH_PATH + shellApi->preferredLanguage() + '/' + path);
 }
 
-void ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) { shellApi->loadScene(scene, std::move(arrival)); }
+Done ScriptedGroup::goTo(const SceneTarget& scene, Arrival arrival) {
+    const Done stays;
+    arrival.onFailure = stays.finisher();
+    shellApi->loadScene(scene, std::move(arrival));
+    return stays;
+}
 
 void ScriptedGroup::lockInput(bool lock) { SceneUtil::lockInput(this, lock); }
 

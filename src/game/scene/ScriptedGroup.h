@@ -12,8 +12,9 @@
 #include <map>
 
 namespace platform {
+class DisplayObject;
 class TextField;
-}
+} // namespace platform
 
 namespace game {
 
@@ -39,6 +40,9 @@ public:
     std::vector<Thing> clips(std::string_view prefix, int first, int last);
     Character character(std::string_view id) const { return Character(thing(id)); }
     Character player() const; // The avatar of the current scene.
+    // Shows new art on that layer, by default the one that holds the scene's clips. Art that lies somewhere stays
+    // there.
+    Thing addArt(DisplayObject* art, Container* layer = nullptr);
     void remove(const Thing&);
     // Turns a clip of the art into a button: button("answer2", &Quiz::answer, 2)
     template <class V, class R, class... P, class... B>
@@ -94,11 +98,13 @@ public:
     Done sound(const std::string& path); // Plays a file below "sound/": sound("effects/bells_01.mp3").
     Done speak(const std::string& path); // Plays a file below the speech folder of the player's language.
 
-    // Takes the player to another scene: goTo<Street>({.x = 300}).
-    template <class S> void goTo(Arrival arrival = {}) {
+    // Takes the player to another scene: await(goTo<Street>({.x = 300})). A story that awaits it ends there, with its
+    // locks. It only goes on if there is no such scene.
+    template <class S> Done goTo(Arrival arrival = {}) {
         static_assert(S::classKind == Kind::Scene);
-        goTo(&classOf<S>, std::move(arrival));
+        return goTo(&classOf<S>, std::move(arrival));
     }
+    Done goTo(const SceneTarget& scene, Arrival arrival = {});
 
     // --- time, input and popups
     Done wait(double seconds);        // Counts the group's time, which stops while it is paused.
@@ -128,7 +134,6 @@ private:
         };
         signalFor(event).add(this, start, method, std::map<std::string, Done>(), std::move(bound)...);
     }
-    void goTo(const SceneTarget& scene, Arrival arrival);
 
     using EventSignal = Signal<const std::string&, const std::string&>;
     EventSignal& signalFor(const std::string& event);

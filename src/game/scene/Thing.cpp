@@ -8,6 +8,7 @@
 #include "engine/group/OwningGroup.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/timeline/TimelineClip.h"
+#include "game/scene/tapping.h"
 #include "game/systems/motion/ThresholdSystem.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
@@ -159,6 +160,17 @@ void Thing::toBack() const {
     if (const Ref<Display> display = this->display("lower")) display->moveToBack();
 }
 
+Ref<Container> Thing::art() const {
+    Ref<Container> art;
+    if (checkExists("draw") && entity_->has<Display>()) art = entity_->get<Display>()->object<Container>();
+    else if (*this && entity_->has<TimelineClip>()) art = entity_->get<TimelineClip>()->mc;
+    return art ? art : make<Container>();
+}
+
+void Thing::stayAwake() const {
+    if (checkExists("keep awake")) EntityUtils::turnOffSleep(entity_);
+}
+
 // --- timeline
 
 Ref<Timeline> Thing::timeline(std::string_view action) const {
@@ -211,6 +223,11 @@ Done Thing::clicked() const {
     const Done done;
     done.finishOn(interaction->click);
     return done;
+}
+
+void Thing::leadsTo(const Thing& keeper) const {
+    const auto lead = [](Entity&, Thing& keeper) { approach(keeper); };
+    if (keeper.checkExists("lead to")) onClick(keeper.operator->(), lead, keeper);
 }
 
 // --- lookup

@@ -84,6 +84,10 @@ public:
     void setAlpha(double alpha) const;
     void toFront() const;
     void toBack() const;
+    // Its art, to look up parts of it, or to change what has no word. An empty container stands in for missing art.
+    Ref<Container> art() const;
+    // Lets it go on off screen. What lies inside other art needs this, too: its place there is no place of the scene.
+    void stayAwake() const;
 
     Done play(std::string_view label = "") const; // Completes when the timeline stops or ends.
     void stop(std::string_view label = "") const; // Without a label it stays as it is.
@@ -96,6 +100,8 @@ public:
         onClick(Callback<Entity&>(owner, callback, std::move(bound)...));
     }
     Done clicked() const; // Completes on the next click.
+    // Makes a tap lead the player to somebody else, who says what is to do first: board.leadsTo(character("teacher"))
+    void leadsTo(const Thing& keeper) const;
 
     // Makes a tap walk the player to the thing, and calls the callback on each arrival, with the player and the thing.
     // A door no longer opens by itself after this; see Doorway.

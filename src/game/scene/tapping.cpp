@@ -27,6 +27,8 @@ void setTappable(const Thing& thing, bool tappable) {
     }
 }
 
+void setTappableInside(const Thing& thing, bool tappable) { thing.art()->setPointerChildren(tappable); }
+
 void removeHint(const Thing& thing) {
     if (!thing || !EntityUtils::getChildById(thing, ToolTipCreator::id, false)) return;
     ToolTipCreator::removeFromEntity(thing);
@@ -66,6 +68,17 @@ Done ask(const Character& speaker, std::string_view line) {
 
 void setApproachable(const Thing& thing, bool approachable) {
     if (thing && thing->has<SceneInteraction>()) thing->get<SceneInteraction>()->approach = approachable;
+}
+
+void setReach(const Thing& thing, Point distance) {
+    if (!thing || !thing->has<SceneInteraction>()) return;
+    Point& reach = thing->get<SceneInteraction>()->minTargetDelta;
+    if (!std::isnan(distance.x)) reach.x = distance.x;
+    if (!std::isnan(distance.y)) reach.y = distance.y;
+}
+
+void speakAsTold(const Character& speaker) {
+    if (speaker && speaker->has<SceneInteraction>()) speaker->get<SceneInteraction>()->reached.removeAll();
 }
 
 void speakFromAfar(const Character& speaker) {

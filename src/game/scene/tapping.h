@@ -10,6 +10,9 @@ class Character;
 // lies behind it, so that a held finger still leads the player.
 void setTappable(const Thing& thing, bool tappable = true);
 
+// Likewise for the clips inside a clip of the hit layer, which start without taps.
+void setTappableInside(const Thing& thing, bool tappable = true);
+
 // Keeps the pointing hand off a thing that can be tapped: it must not lie on one of several answers, nor on what is
 // done. A mouse's cursor still shows that the thing takes taps.
 void removeHint(const Thing& thing);
@@ -29,6 +32,13 @@ Done ask(const Character& speaker, std::string_view line = "");
 
 // Says whether a tap walks the player up to a character. If not, only its `onClick` listeners hear the tap.
 void setApproachable(const Thing& thing, bool approachable);
+
+// Says how near the player must come to reach a thing, beside it and above or below. That is 100 each otherwise.
+void setReach(const Thing& thing, Point distance);
+
+// Lets somebody say nothing by himself any more when the player walks up to him: the story awaits `reached`, and
+// chooses what he says, for it depends on what the player brings.
+void speakAsTold(const Character& speaker);
 
 // Lets a tap make somebody speak at once, who sits where nobody can walk.
 void speakFromAfar(const Character& speaker);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/data/scene/DoorData.h"
+#include "platform/base/Done.h"
 #include "vessa/Component.h"
 
 namespace game::hit {
@@ -11,6 +12,7 @@ public:
     Map<Ref<DoorData>> allData; // The variants, keyed by event.
     bool open = false;          // Set this to open the door in the next update.
     bool opened = false;        // The door has opened and is not looked at again.
+    Done leadsNowhere = Done::already(); // Completes when an opening has failed.
     bool hitOpened = false;     // Keeps a touch from opening it.
     bool awaitsExit = false;    // After a failed opening, a touch counts only once the player has stepped away.
 

@@ -74,6 +74,7 @@ void DoorSystem::loadNextScene(const DoorData& data, Callback<> onFailure) {
 void DoorSystem::failed(const Ref<hit::Door>& door, bool unlockPlayer) {
     door->opened = false;
     door->awaitsExit = true;
+    door->leadsNowhere.finish();
     shellApi->sceneManager()->connectingSceneDoors.clear();
     if (unlockPlayer && shellApi->player) shellApi->player->get<MotionControl>()->lockInput = false;
 }
