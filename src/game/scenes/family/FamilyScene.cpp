@@ -14,9 +14,7 @@
 #include "game/scenes/family/schoolStationary/popups/StationaryPopup.h"
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 #include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
-#include "game/util/TimelineUtils.h"
 
 #include <algorithm>
 
@@ -90,10 +88,8 @@ void FamilyScene::finderLoaded(const Ref<Clip>& art) {
         const Point size = art->size();
         panel->setPointerEnabled(false);
         panel->setPointerChildren(false);
-        const Ref<Entity> entity = EntityUtils::createSpatialEntity(this, panel, overlayContainer);
-        TimelineUtils::convertClip(panel, {.group = this, .entity = entity, .play = false});
-        EntityUtils::turnOffSleep(entity);
-        finder_ = {entity, "finder"};
+        finder_ = addArt(panel, overlayContainer);
+        finder_.stayAwake();
         finder_.put({-2 * size.x, shellApi->viewportHeight - size.y - finderMargin});
     }
     MoxRoredorScene::load();
@@ -122,8 +118,7 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
         for (int frame = 0; frame < lookTime_; ++frame) await(Done::nextFrame());
     }
 
-    ScopedLock locked = blockInput();
-    lookAt(kid);
+    ScopedLock locked = blockInput() + lockCamera(kid);
     removeHint(kid);
     const Place from = reveal.jumpFrom.value_or(kid);
     // A child who can't jump that high shows itself all the same.
@@ -133,9 +128,7 @@ Story FamilyScene::lookForKid(std::string kidId, Reveal reveal) {
     await(kid.say(reveal.line));
     await(sendOn(kid));
 
-    locked.release();
-    if (reveal.unlockControls) returnControls();
-    else lockInput();
+    if (reveal.unlockControls) locked.release();
     const Place goal = reveal.runTo.value_or(kid);
     const WalkOptions running{.dropThrough = true, .speed = runAwaySpeed};
     const Done gone = reveal.stays ? kid.walkTo(goal, running) : walkOff(kid, goal, running);

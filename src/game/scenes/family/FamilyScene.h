@@ -26,7 +26,7 @@ struct Reveal {
     std::optional<Place> runTo = {};    // By default the child stays where it has landed.
     std::string line = "well done";     // What it says.
     std::optional<Place> jumpFrom = {}; // If given, the child is visible during its jump.
-    bool unlockControls = true;         // Otherwise the scene must call returnControls().
+    bool unlockControls = true;         // When the child runs off. Otherwise the camera follows it to the end.
     bool stays = false;                 // Otherwise the child is removed when it has arrived.
 };
 

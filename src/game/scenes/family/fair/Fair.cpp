@@ -3,7 +3,6 @@
 #include "engine/util/Utils.h"
 #include "game/scenes/family/fair/PaintByColor.h"
 #include "game/scenes/family/fair/balloons.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
 
 #include <fmt/core.h>
@@ -49,8 +48,7 @@ Story Fair::turnBigWheel() {
     while (wheel) {
         wheel.setRotation(wheel.rotation() + degreesPerStep);
         for (int cabin = 1; cabin <= 8; ++cabin)
-            if (const auto art =
-                    EntityUtils::getDisplayObject(wheel)->child<DisplayObject>(fmt::format("cabin{}", cabin)))
+            if (const auto art = wheel.art()->child<DisplayObject>(fmt::format("cabin{}", cabin)))
                 art->setRotation(-wheel.rotation());
         await(wait(step));
     }

@@ -12,7 +12,6 @@
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/systems/DynamicWireSystem.h"
 #include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 
 namespace game::family::balloons {
@@ -24,8 +23,7 @@ constexpr double riseSpeed = 200;
 
 void tie(const Thing& balloon, const Thing& knot, Color color) {
     if (!balloon || !knot) return;
-    if (const auto shape = EntityUtils::getDisplayObject(balloon)->child<DisplayObject>("balloon.shape"))
-        ColorUtil::colorize(shape, color);
+    if (const auto shape = balloon.art()->child<DisplayObject>("balloon.shape")) ColorUtil::colorize(shape, color);
     MotionUtils::addWaveMotion(balloon, {.property = "x", .magnitude = 5, .rate = Utils::randNumInRange(0.02, 0.08)});
     knot->add<TargetSpatial>(balloon->get<Spatial>().get())->addition = balloon->getOrAdd<SpatialAddition>();
     knot->add<DynamicWire>(100, stringColor, 0x000000, 1, 1);

@@ -5,7 +5,6 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
 #include "game/util/ToolTipCreator.h"
 #include "game/util/randomOrder.h"
@@ -39,7 +38,7 @@ void Photosort::setUpPortrait(int number, int person) {
     const Ref<Clip> art = content->child<Clip>("char" + id);
     if (!art) return warning("no portrait {} in the art of Photosort", id);
     art->setPointerChildren(false);
-    const Thing portrait = EntityUtils::createSpatialEntity(this, art);
+    const Thing portrait = addArt(art);
     portrait->add<Id>(id);
     const Thing hover = nestedClip(portrait, "hover");
     nestedClip(portrait, "hover.picture").stop(person);

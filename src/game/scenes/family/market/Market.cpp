@@ -30,10 +30,8 @@ void Market::loaded() {
     on("gotItem_food_labels", &Market::unlockStalls);
     task(ALL_KIDS_LIKE_LUNCH, FOUND_PENNY, &Market::findPenny);
 
-    if (!stored(FOUND_PENNY)) {
-        door("door2").block();
-        door("door2").onReached(this, &Market::askTeacher);
-    }
+    if (!stored(FOUND_PENNY)) door("door2").block();
+    door("door2").opensAfter(FOUND_PENNY, this, &Market::askTeacher);
 }
 
 void Market::askTeacher() { approach(character("teacher")); }
@@ -95,11 +93,6 @@ Story Market::serveLunch(int number) {
     pupil.setCurrent("happy");
 }
 
-Story Market::findPenny() {
-    const Done ranOff = lookForKid("penny", {.runTo = door("door2")});
-    await(event(FOUND_PENNY));
-    door("door2").restore();
-    await(ranOff);
-}
+Story Market::findPenny() { await(lookForKid("penny", {.runTo = door("door2")})); }
 
 } // namespace game::family

@@ -3,7 +3,6 @@
 #include "engine/util/Utils.h"
 #include "game/dragdrop/ValidIds.h"
 #include "game/scenes/family/FamilyEvents.h"
-#include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/TextField.h"
 
@@ -60,7 +59,7 @@ void Stall::addLabel(const std::string& word, int slot, const Rectangle& area) {
     }
     const int column = slot % goodsPerStall, row = slot / goodsPerStall;
     art->setPosition(Point{area.x + area.width * column / 5, area.y + area.height * row / 4} + art->size());
-    dragDropGroup->addDragToEntity(EntityUtils::createSpatialEntity(this, art, content), {.id = word});
+    dragDropGroup->addDragToEntity(addArt(art, content), {.id = word});
 }
 
 void Stall::placedEntity(Entity& piece, Entity& target, bool correct) {

@@ -40,8 +40,8 @@ void MyHouseStickers::asked(const std::string& piece) {
 }
 
 void MyHouseStickers::placedEntity(Entity& sticker, Entity& room, bool correct) {
-    if (const auto art = correct ? EntityUtils::getDisplayObject(&sticker) : nullptr)
-        if (const auto backing = art->child<Container>("fon")) backing->removeFromParent();
+    if (const auto backing = Thing(&sticker).art()->child<Container>("fon"); backing && correct)
+        backing->removeFromParent();
     DragAndDropPopup::placedEntity(sticker, room, correct);
 }
 

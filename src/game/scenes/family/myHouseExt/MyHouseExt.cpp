@@ -16,7 +16,7 @@ void MyHouseExt::loaded() {
     if (stored(HOUSE_TRUE_FALSE)) remove(character("rita"));
     else {
         character("rita").turnsToSpeaker(false);
-        door("door2").onReached(this, &MyHouseExt::atFrontDoor);
+        door("door2").opensAfter(HOUSE_TRUE_FALSE, this, &MyHouseExt::atFrontDoor);
     }
     const bool shortCutOpen = stored("got_silver_star_4") && stored("got_silver_star_5") && stored("got_silver_star_6");
     if (!shortCutOpen) {
@@ -26,10 +26,6 @@ void MyHouseExt::loaded() {
 }
 
 Story MyHouseExt::atFrontDoor() {
-    if (stored(HOUSE_TRUE_FALSE)) {
-        door("door2").open();
-        co_return;
-    }
     const auto locked = lockControls();
     const Character rita = character("rita");
     await(player().walkTo({rita.x() - 110, rita.y()}, {.face = Facing::Right}));

@@ -4,7 +4,6 @@
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/DragAndDropPopup.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/randomOrder.h"
 
 #include <fmt/format.h>
@@ -27,7 +26,7 @@ Done stepAside(const Character& walker, double distance) {
     return walker.walkTo({walker.x() + distance, notGiven}, {.minTargetDelta = Point{25, 100}, .speed = 300});
 }
 
-Ref<Clip> animalIn(const Thing& cage) { return EntityUtils::getDisplayObject(cage)->child<Clip>("animal"); }
+Ref<Clip> animalIn(const Thing& cage) { return cage.art()->child<Clip>("animal"); }
 
 } // namespace
 
@@ -72,7 +71,6 @@ Story MyPets::guardPoster() {
             approach(posterMan);
             await(wait(1));
         }
-        returnControls();
         await(player().passes({.leftOf = limit}));
     }
 }

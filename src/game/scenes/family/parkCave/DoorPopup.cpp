@@ -8,7 +8,6 @@
 #include "game/dragdrop/Drop.h"
 #include "game/scene/staging.h"
 #include "game/scenes/family/FamilyEvents.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "platform/data/ascii.h"
 
@@ -46,8 +45,8 @@ void DoorPopup::allDropsSatisfied() {
     complete = true;
     for (const std::string& symbol : ITEMS) {
         const Thing stone = thing("drag" + symbol);
-        if (EntityUtils::getDisplayObject(stone)->parent() == EntityUtils::getDisplayObject(thing("drop" + symbol))) {
-            moveInto(stone, EntityUtils::getDisplayObject(thing("door")));
+        if (stone.art()->parent() == thing("drop" + symbol).art()) {
+            moveInto(stone, thing("door").art());
         } else {
             complete = false;
             letFall(stone);

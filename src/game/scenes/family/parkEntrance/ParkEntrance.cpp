@@ -4,7 +4,6 @@
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/parkEntrance/fireworks/Fireworks.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/ToolTipCreator.h"
 
 #include <fmt/core.h>
@@ -28,10 +27,8 @@ std::string isHappy(const Character& kid) { return kid.name() + "_is_happy"; }
 void ParkEntrance::loaded() {
     FamilyScene::loaded();
     setupAnimalCard("item151", CHARLIE_THE_CHEETAH);
-    if (!stored(ALL_KIDS_ARE_HAPPY)) {
-        door("door2").block();
-        door("door2").onReached(this, &ParkEntrance::sendToChildren);
-    }
+    if (!stored(ALL_KIDS_ARE_HAPPY)) door("door2").block();
+    door("door2").opensAfter(ALL_KIDS_ARE_HAPPY, this, &ParkEntrance::sendToChildren);
     setUpKidsAndHelpers();
     clip("swing").play();
 
@@ -83,7 +80,6 @@ Story ParkEntrance::comfort(Character kid, Character helper, std::string need) {
 
     kid.setCurrent("happy");
     if (!stored(ALL_KIDS_ARE_HAPPY)) co_return;
-    door("door2").restore();
     pointToCave();
     kid.sayCurrent();
 }
@@ -148,7 +144,7 @@ Story ParkEntrance::findTracy() {
 
 Story ParkEntrance::walkNextToPlayer(Character guest, double forward) {
     if (!guest) co_return;
-    EntityUtils::turnOffSleep(guest);
+    guest.stayAwake();
     ToolTipCreator::removeFromEntity(guest); // A crowd of pointing hands would hide the party.
     guest.animate(Anim::Walk);
     const double step = guest.x() > END_DESCENT.x ? -WALK_DISTANCE : WALK_DISTANCE;

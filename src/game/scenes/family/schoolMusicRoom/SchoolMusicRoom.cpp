@@ -7,7 +7,6 @@
 #include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 
 namespace game::family {
 
@@ -93,7 +92,7 @@ Story SchoolMusicRoom::findRita() {
 
 Story SchoolMusicRoom::leapOut(Character rita) {
     const Thing cover = clip("rightPiano");
-    EntityUtils::turnOffSleep(rita);
+    rita.stayAwake();
     rita.toBack();
     rita.put(cover);
     const Ref<FSMControl> machine = CharacterGroup::of(*this)->addFSM(*rita.operator->());

@@ -10,7 +10,6 @@ namespace game::family {
 
 namespace {
 constexpr std::array beltToys{"robot", "doll", "bird"}; // In the order of the toy clip's frames.
-constexpr int beltAttempts = 3;
 } // namespace
 
 void ToyFactoryConveyor::loaded() {
@@ -22,6 +21,7 @@ void ToyFactoryConveyor::loaded() {
 }
 
 Story ToyFactoryConveyor::playGame() {
+    constexpr int fatalMistake = 3;
     const Character paloma = character("paloma_blanca");
     ScopedLock locked = lockAvatar() + lockCamera(belt_);
     setTappable(paloma, false);
@@ -34,7 +34,7 @@ Story ToyFactoryConveyor::playGame() {
         await(askAbout(toy, any(right, event("game_wrong"))));
         if (right.isOver()) {
             if (++toy < std::ssize(beltToys)) await(paloma.say("right"));
-        } else if (++mistakes < beltAttempts) {
+        } else if (++mistakes < fatalMistake) {
             toy = 0;
             await(paloma.say("wrong"));
         } else {

@@ -14,7 +14,7 @@
 namespace game::family {
 
 namespace {
-constexpr int machineToys = 4, machineAttempts = 3;
+constexpr int machineToys = 4;
 constexpr char SORTED_TOYS[] = "sorted_toys";
 constexpr Color redPaint = 0xFF0000, bluePaint = 0x0000FF;
 } // namespace
@@ -66,28 +66,29 @@ void ToyFactoryEntrance::enableButtons(bool enable) {
 }
 
 Story ToyFactoryEntrance::playGame() {
+    constexpr int fatalMistake = 3;
     if (stored(FOUND_AMBER)) co_return;
     const Character paloma = character("paloma_blanca");
     setTappable(paloma, false);
-    lookAt(Point{2745, 745});
+    ScopedLock view = lockCamera(Point{2745, 745});
     await(player().walkTo({2500, 895}, {.face = Facing::Right}));
     ScopedLock locked = lockAvatar();
 
     mistakes_ = 0;
-    for (int toy = 0; toy < machineToys && mistakes_ < machineAttempts; ++toy) {
+    for (int toy = 0; toy < machineToys && mistakes_ < fatalMistake; ++toy) {
         const int mistakesBefore = mistakes_;
         await(judgeToy(toy));
-        if (toy + 1 < machineToys && mistakes_ < machineAttempts)
+        if (toy + 1 < machineToys && mistakes_ < fatalMistake)
             await(paloma.say(mistakes_ == mistakesBefore ? "right" : "wrong"));
     }
-    if (mistakes_ < machineAttempts) {
+    if (mistakes_ < fatalMistake) {
         store(SORTED_TOYS);
         await(revealAmber());
     } else {
         await(paloma.say("failed"));
     }
     locked.release();
-    returnControls();
+    view.release();
     setTappable(paloma);
     if (stored(FOUND_AMBER)) approach(paloma); // From the machine, her line would be off screen.
 }
@@ -145,7 +146,6 @@ Story ToyFactoryEntrance::revealAmber() {
 // For a player who has quit before she came out.
 Story ToyFactoryEntrance::revealAmberLate() {
     await(revealAmber());
-    returnControls();
     approach(character("paloma_blanca"));
 }
 

@@ -78,7 +78,7 @@ void Fireworks::load() {
 
 // The audience is no part of the sky, which slides in behind it.
 void Fireworks::build() {
-    audience_ = EntityUtils::createSpatialEntity(this, getAsset(audienceArt).clip(), groupContainer);
+    audience_ = addArt(getAsset(audienceArt).clip(), groupContainer);
     audience_.put({shellApi->viewportWidth / 2, shellApi->viewportHeight + audience_.height()});
     audience_.move(1.5, {.y = shellApi->viewportHeight, .ease = Ease::QuadOut, .delay = 1.5});
     show();
@@ -124,7 +124,7 @@ Story Fireworks::launchFireWork() {
 Story Fireworks::lightUp(double x, Color color) {
     const Ref<Clip> art = getAsset(glowArt).clip();
     ColorUtil::colorize(art.get(), color);
-    const Thing light = EntityUtils::createSpatialEntity(this, art, groupContainer);
+    const Thing light = addArt(art, groupContainer);
     light.put({x, shellApi->viewportHeight});
     light.setAlpha(0);
     await(light.move(0.3, {.alpha = 1}));
@@ -135,7 +135,7 @@ Story Fireworks::lightUp(double x, Color color) {
 Story Fireworks::bloom(Point centre, Color color) {
     const Ref<Clip> art = getAsset(bloomArt).clip();
     ColorUtil::colorize(art.get(), color);
-    const Thing light = EntityUtils::createSpatialEntity(this, art, screen);
+    const Thing light = addArt(art, screen);
     light.put(centre);
     light.setScale(0.1);
     await(light.move(0.6, {.scale = 1, .ease = Ease::QuadOut}));
