@@ -11,7 +11,7 @@
 //     void Animals::loaded() {
 //         TropicalScene::loaded();
 //         setupFoodCard("item225", SUNFLOWER_SEEDS_CARD);
-//         task(foundAllAnimals, foundFarmer, &Animals::goToFarmer);
+//         task(FOUND_ALL_ANIMALS, FOUND_FARMER, &Animals::goToFarmer);
 //     }
 //
 //     Story Animals::findKey() {

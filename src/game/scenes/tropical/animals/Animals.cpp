@@ -3,9 +3,9 @@
 #include "engine/components/Display.h"
 #include "engine/components/SpatialOffset.h"
 #include "game/components/ui/Button.h"
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "platform/display/Container.h"
 
@@ -15,7 +15,8 @@ namespace game::tropical {
 
 namespace {
 
-constexpr char findAnimals[] = "find_animals", foundAllAnimals[] = "found_all_animals", foundFarmer[] = "found_farmer";
+constexpr char FIND_ANIMALS[] = "find_animals", FOUND_ALL_ANIMALS[] = "found_all_animals",
+               FOUND_FARMER[] = "found_farmer";
 constexpr double WASH_POSITION = 2425, WASHED_POSITION = 2175, EXIT_LEFT = 2000;
 constexpr Point besideFarmer{2500, 1500}, besideHay{4650, 1500};
 
@@ -40,8 +41,8 @@ void Animals::loaded() {
     setupFoodCard("item224", TOMATO_SAUCE_CARD);
     setUpAnimals();
     setUpWasher();
-    if (stored(foundFarmer)) remove(character("grandad"));
-    task(foundAllAnimals, foundFarmer, &Animals::goToFarmer);
+    if (stored(FOUND_FARMER)) remove(character("grandad"));
+    task(FOUND_ALL_ANIMALS, FOUND_FARMER, &Animals::goToFarmer);
     on("clean_animals", &Animals::washAnimals);
 }
 
@@ -50,7 +51,7 @@ void Animals::loaded() {
 void Animals::setUpAnimals() {
     const bool clean = stored(CLEANED_ANIMALS);
     clip("animalsClean").show(clean);
-    EntityUtils::getDisplayObject(clip("hay"))->setPointerChildren(true); // Clips of the hit layer start without it.
+    setTappableInside(clip("hay"));
     calls_.assign(animalCount, Done::already());
     for (int animal = 0; animal < animalCount; ++animal) {
         animals_.push_back(clip(fmt::format("hay.an{}", animal + 1)));
@@ -58,7 +59,7 @@ void Animals::setUpAnimals() {
             remove(animals_[animal]);
             continue;
         }
-        EntityUtils::turnOffSleep(animals_[animal]); // Its place in the hay is no place of the scene.
+        animals_[animal].stayAwake(); // Its place in the hay is no place of the scene.
         animals_[animal].onClick(this, &Animals::tapped, animal);
         if (stored(foundAnimal(animal))) queueUp(animal);
     }
@@ -66,7 +67,7 @@ void Animals::setUpAnimals() {
 
 void Animals::tapped(int animal) {
     if (calls_[animal].isOver()) calls_[animal] = sound(fmt::format("effects/{}_01.mp3", kinds[animal].call));
-    if (stored(findAnimals) && !stored(foundAnimal(animal))) find(animal);
+    if (stored(FIND_ANIMALS) && !stored(foundAnimal(animal))) find(animal);
 }
 
 Story Animals::find(int animal) {
@@ -92,7 +93,7 @@ Story Animals::goToFarmer() {
     await(any(farmerReached, grandad.sayCurrent()));
     if (!farmerReached.isOver()) grandad.walkTo(besideFarmer);
     await(farmerReached);
-    store(foundFarmer); // The farmer now asks for help with the washer.
+    store(FOUND_FARMER); // The farmer now asks for help with the washer.
     walkOff(grandad, besideHay);
 }
 
@@ -135,35 +136,24 @@ void Animals::moveQueue(int first) {
     for (int animal = first; animal < animalCount; ++animal) walk(animals_[animal], animals_[animal].x() - step);
 }
 
-// The farmer repeats what he wants to whoever taps him.
-Story Animals::askFor(int animal) {
-    const Character farmer = character("farmer");
-    std::vector<Thing> tappable = buttons_;
-    tappable.push_back(farmer);
-    clip("feedBack").stop("default");
-    enableButtons(true);
-    do {
-        ask(farmer, fmt::format("an{}", animal + 1));
-        const Race tap = anyTapped(tappable);
-        await(tap);
-        hush();
-        pushedButton_ = tappable[tap.winner()].name();
-    } while (pushedButton_ == farmer.name());
-    enableButtons(false);
-}
-
 // Completes when the right animal has gone in. The wrong button shakes it out again.
 Story Animals::putIntoWasher(int animal) {
     const Thing dirty = animals_[animal], lamp = clip("feedBack");
+    const Character farmer = character("farmer");
     const double inQueue = dirty.x();
     while (true) {
-        await(askFor(animal));
+        lamp.stop("default");
+        enableButtons(true);
+        const Race pushed = anyTapped(buttons_);
+        await(askUntil(pushed, farmer, fmt::format("an{}", animal + 1)));
+        enableButtons(false);
+        hush();
         sound("effects/washer_01.mp3");
         await(walk(dirty, WASH_POSITION));
-        if (pushedButton_ == kinds[animal].button) break;
+        if (buttons_[pushed.winner()].name() == kinds[animal].button) break;
         lamp.stop("wrong");
         await(wait(1));
-        await(all(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}), character("farmer").say("wrong")));
+        await(all(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}), farmer.say("wrong")));
     }
     lamp.stop("right");
 }

@@ -21,7 +21,6 @@ private:
     void enableButtons(bool enable);
     Story washAnimals();
     void moveQueue(int first);
-    Story askFor(int animal);
     Story putIntoWasher(int animal);
     Story wash(Thing animal);
     Story sendOff(Thing animal);
@@ -29,7 +28,6 @@ private:
     Story findKey();
 
     std::vector<Thing> animals_, buttons_;
-    std::string pushedButton_;
     std::vector<Done> calls_; // Each completes when that animal is silent again.
 };
 

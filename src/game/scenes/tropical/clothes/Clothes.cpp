@@ -10,7 +10,7 @@
 
 namespace game::tropical {
 
-static constexpr char dressedAllActors[] = "dressed_all_actors";
+static constexpr char DRESSED_ALL_ACTORS[] = "dressed_all_actors";
 // What the actors "actor1" to "actor6" want.
 static constexpr std::array garments{"hat", "coat", "black_t_shirt", "white_t_shirt", "blue_shirt", "white_hat"};
 
@@ -23,7 +23,7 @@ void Clothes::loaded() {
         wishes(character(actor), {.item = garment, .refusal = "no_thanks", .stores = "dressed_" + actor});
     }
     on("open_clothes_popup", &Clothes::sortClothes);
-    if (!stored(dressedAllActors)) on(dressedAllActors, &Clothes::callToViv); // Later, Adrian tells the way.
+    if (!stored(DRESSED_ALL_ACTORS)) on(DRESSED_ALL_ACTORS, &Clothes::callToViv); // Later, Adrian tells the way.
     on("put_on_scarf", &Clothes::tryScarfOn);
     on("getItem_yellow_scarf", &Clothes::takeScarfOff);
     if (!stored(ORGANIZED_ACTORS)) beginShow();

@@ -7,7 +7,6 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myFamily/MyFamily.h"
 #include "game/scenes/tropical/storm.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
 
 namespace game::tropical {
@@ -17,7 +16,7 @@ FindCronies::FindCronies() { config(&classOf<MyFamily>, {2280, 1425}, "binocular
 void FindCronies::loaded() {
     LookAroundScene::loaded();
     const double width = shellApi->viewportWidth, height = shellApi->viewportHeight;
-    Container* view = EntityUtils::getDisplayObject(cameraTarget());
+    const Ref<Container> view = cameraTarget().art();
     view->setPointerEnabled(false);
     view->setPointerChildren(false);
     addStorm(this, view, {-width / 2, -height / 2, width, height});
@@ -31,7 +30,7 @@ void FindCronies::loaded() {
 void FindCronies::putPeopleIntoRooms() {
     const auto rooms = make<Container>();
     hitContainer()->add(rooms);
-    rooms->setMask(EntityUtils::getDisplayObject(clip("windowsMask")));
+    rooms->setMask(clip("windowsMask").art());
     for (const char* id : {"disguiso", "lucy", "dave", "kat", "police0", "police1", "police2", "police3"}) {
         const Character person = character(id);
         if (!person) continue;

@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/foodPizza/FoodPizza.h"
 
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -9,8 +10,6 @@ namespace game::tropical {
 
 namespace {
 
-constexpr int mistakesInAShift = 3;
-constexpr double patience = 12; // After that many seconds a guest repeats his order.
 constexpr double floorY = 425;
 constexpr Point orderPosition{1225, floorY}, besideCounter{975, floorY}, besideOven{1275, floorY},
     backRoom{1710, floorY};
@@ -56,15 +55,16 @@ void FoodPizza::setUpGuests() {
 
 // After too many mistakes a new shift goes on with the same guest.
 Story FoodPizza::takeOrders() {
+    constexpr int fatalMistake = 3;
     if (stored(DELIVERED_PIZZAS)) co_return;
     const Character mrSizzle = character("mrSizzle");
     ScopedLock working = lockAvatar() + blockApproaches() + lockCamera(clip("pizza"));
     leaveKitchen();
     await(player().walkTo(orderPosition, {.face = Facing::Left}));
-    tolerance_ = mistakesInAShift;
-    while (tolerance_ > 0 && orderNumber_ < std::ssize(orderData)) await(serve(orderNumber_));
+    mistakes_ = 0;
+    while (mistakes_ < fatalMistake && orderNumber_ < std::ssize(orderData)) await(serve(orderNumber_));
     await(returnToKitchen());
-    if (tolerance_ == 0) {
+    if (mistakes_ == fatalMistake) {
         working.release();
         mrSizzle.say("again");
         co_return;
@@ -78,18 +78,14 @@ Story FoodPizza::serve(int number) {
     const Character guest = character(guestId(number));
     await(guest.walkTo(besideCounter, {.face = Facing::Right}));
     clip("pizza").stop(0);
-    guest.setCurrent("like"); // A tap on the guest repeats the order.
-
+    guest.setCurrent("like");
     const Race choice = anyTapped(buttons_);
-    while (!choice.isOver()) {
-        guest.say("like");
-        await(any(choice, wait(patience)));
-    }
+    await(askUntil(choice, guest, "like"));
     hush();
     const int button = choice.winner() + 1;
     await(bake(button));
     if (button != orderData[number].button) {
-        --tolerance_;
+        ++mistakes_;
         await(guest.say("yuck"));
         co_return;
     }

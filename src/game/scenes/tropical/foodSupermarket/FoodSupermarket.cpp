@@ -7,7 +7,6 @@
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/storm.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
@@ -17,7 +16,7 @@
 namespace game::tropical {
 
 namespace {
-constexpr int itemCount = 10, mistakesAllowed = 3;
+constexpr int itemCount = 10;
 constexpr Point CHECK_ITEM_POSITION{925, 368};
 constexpr double beltEnd = 1025, besideBelt = 72; // Where the player does not hide the belt.
 } // namespace
@@ -31,10 +30,10 @@ void FoodSupermarket::loaded() {
     setUpProduce();
     const Character grannySmith = character("grannySmith");
     SceneInteraction& meeting = *grannySmith->get<SceneInteraction>();
-    meeting.reached.removeAll(); // She doesn't repeat her wish to whoever brings something.
     meeting.offsetX = besideBelt;
     meeting.keepsOffOthers = false;
-    meeting.minTargetDelta = {15, 50};
+    setReach(grannySmith, {15, 50});
+    speakAsTold(grannySmith); // She doesn't repeat her wish to whoever brings something.
     grannySmith.onReached(this, &FoodSupermarket::talkToGrannySmith);
     on("start_shopping", &FoodSupermarket::shop);
 }
@@ -42,11 +41,11 @@ void FoodSupermarket::loaded() {
 void FoodSupermarket::setUpProduce() {
     for (int item = 0; item < itemCount; ++item) {
         const std::string name = fmt::format("item{}", item); // The things in people's hands have such ids, too.
-        produce_.emplace_back(EntityUtils::createSpatialEntity(this, hitContainer()->child<Clip>(name)), name);
+        produce_.emplace_back(addArt(hitContainer()->child<Clip>(name)), name);
         produce_[item].hide();
-        EntityUtils::turnOffSleep(produce_[item]); // Its place in the player's hand is no place of the scene.
+        produce_[item].stayAwake(); // Its place in the player's hand is no place of the scene.
         shelves_.push_back(thing(name + "interaction"));
-        shelves_[item]->get<SceneInteraction>()->minTargetDelta = {15, 50};
+        setReach(shelves_[item], {15, 50});
         ToolTipCreator::removeFromEntity(shelves_[item]);
     }
     openShelves(false);
@@ -63,8 +62,9 @@ void FoodSupermarket::talkToGrannySmith() {
 }
 
 Story FoodSupermarket::shop() {
+    constexpr int fatalMistake = 3;
     const Character grannySmith = character("grannySmith");
-    int wanted = 0, tolerance = mistakesAllowed;
+    int wanted = 0, mistakes = 0;
     askFor(wanted);
     while (true) {
         await(grabProduce());
@@ -72,12 +72,12 @@ Story FoodSupermarket::shop() {
         const int brought = std::exchange(carriedItem_, -1);
         if (brought == wanted && wanted == itemCount - 1) store("finished_shopping");
         await(checkOut(produce_[brought]));
-        if (brought != wanted && --tolerance > 0) {
+        if (brought != wanted && ++mistakes < fatalMistake) {
             grannySmith.say(fmt::format("wrong{}", wanted));
             continue;
         }
         if (brought == wanted) ++wanted;
-        else wanted = 0, tolerance = mistakesAllowed;
+        else wanted = mistakes = 0;
         if (wanted == itemCount) break;
         await(grannySmith.say(wanted == 0 ? "again" : "thanks"));
         askFor(wanted);

@@ -12,10 +12,10 @@
 
 namespace game::tropical {
 
-static constexpr char playedIntro[] = "played_intro";
+static constexpr char PLAYED_INTRO[] = "played_intro";
 
 Intro::Intro() {
-    configData("scenes/tropical/intro/", playedIntro);
+    configData("scenes/tropical/intro/", PLAYED_INTRO);
     CUT_SCENE_RESOLUTION = {640, 480};
 }
 
@@ -25,7 +25,7 @@ void Intro::init(Container* parentContainer) {
 }
 
 void Intro::load() {
-    if (stored(playedIntro)) goTo<Zero>();
+    if (stored(PLAYED_INTRO)) goTo<Zero>();
     else CutScene::load();
 }
 

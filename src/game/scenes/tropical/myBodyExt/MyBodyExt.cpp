@@ -11,7 +11,7 @@
 namespace game::tropical {
 
 namespace {
-constexpr char enteredCave[] = "entered_cave", fixedBus[] = "fixed_bus";
+constexpr char ENTERED_CAVE[] = "entered_cave", FIXED_BUS[] = "fixed_bus";
 constexpr double walkSpeed = 200, pushSpeed = 25;
 const std::vector<std::string> explorerIds{"grandad", "lindy", "joe"};
 } // namespace
@@ -30,7 +30,7 @@ void MyBodyExt::loaded() {
 // --- the cave
 
 void MyBodyExt::setUpCave() {
-    if (stored(enteredCave)) {
+    if (stored(ENTERED_CAVE)) {
         clip("rock").put({door("door3").x(), notGiven});
         for (const std::string& explorer : explorerIds) remove(character(explorer));
     } else {
@@ -87,7 +87,7 @@ Story MyBodyExt::pushTogether() {
 }
 
 Story MyBodyExt::enterCave() {
-    store(enteredCave);
+    store(ENTERED_CAVE);
     const auto locked = lockControls();
     await(character("grandad").say("thanks")); // Lindy answers.
     for (const std::string& explorer : explorerIds) walkOff(character(explorer), door("door3"), {.speed = walkSpeed});
@@ -97,7 +97,7 @@ Story MyBodyExt::enterCave() {
 // --- the bus
 
 void MyBodyExt::setUpBus() {
-    if (stored(fixedBus)) {
+    if (stored(FIXED_BUS)) {
         remove(character("driver"));
         showRunningBus();
         return;

@@ -30,7 +30,7 @@ void MyBodyInt::loaded() {
     stopSortingByDepth();
     setupFoodCard("item216", PIZZA_CARD);
     passThrough(player(), {"safetyNet"}); // It holds the others when the floor has gone.
-    landOutside();
+    landing_ = landOutside();
     stopAtGaps();
 
     sand_ = clip("time.timerMc.sand");
@@ -49,7 +49,7 @@ void MyBodyInt::loaded() {
 Story MyBodyInt::landOutside() {
     await(player().passes({.below = sceneData->cameraLimits->bottom()}));
     store(MyBodyExt::FELL_OUT_OF_RUINS);
-    goTo<MyBodyExt>({.x = 2468, .y = 1368, .direction = "left"});
+    await(goTo<MyBodyExt>({.x = 2468, .y = 1368, .direction = "left"}));
 }
 
 // Whoever walks or runs stops at the end of a floor, and sees where the next one is. Only a jump leads on, or a step

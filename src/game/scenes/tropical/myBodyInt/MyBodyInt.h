@@ -32,7 +32,6 @@ private:
     void setUpCodes();
     Story callGrandad(std::string floor, Point place);
     Story playCode(std::string challenge);
-    Story repeatUntil(Done tapped, std::string call);
     void openWay(int challenge);
     Story showWay(Thing next);
     Story raiseTotem();
@@ -40,6 +39,7 @@ private:
     Story dropBoulders();
 
     Thing sand_; // What falls inside the hourglass.
+    Story landing_; // Of whoever has fallen. It ends with the scene.
     bool sawGap_ = false;
 };
 

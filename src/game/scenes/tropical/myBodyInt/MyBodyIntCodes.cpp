@@ -3,6 +3,7 @@
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/creators/EmitterCreator.h"
+#include "game/scene/asking.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
@@ -11,7 +12,6 @@
 #include "game/scenes/tropical/myBodyInt/explorers.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
 
 #include <numbers>
 
@@ -39,8 +39,7 @@ Story sinkBriefly(Scene&, Thing stone) {
 } // namespace
 
 void MyBodyInt::setUpCodes() {
-    for (const auto& [challenge, code] : codes)
-        EntityUtils::getDisplayObject(clip(code.stones))->setPointerChildren(true);
+    for (const auto& [challenge, code] : codes) setTappableInside(clip(code.stones));
     on("code*", &MyBodyInt::playCode);
 
     const Thing totem = clip("challenge2Climb");
@@ -75,6 +74,7 @@ Story MyBodyInt::callGrandad(std::string floor, Point place) {
 
 Story MyBodyInt::playCode(std::string challenge) {
     constexpr int fatalMistake = 3;
+    constexpr double patience = 6; // A slow reader has seen the call too briefly, and three mistakes end the game.
     const Code& code = codes.at(challenge);
     const std::vector<Thing> stones =
         clips(std::string(code.stones) + ".btn", 1, static_cast<int>(code.actions.size()));
@@ -84,9 +84,9 @@ Story MyBodyInt::playCode(std::string challenge) {
     for (size_t step = 0; step < code.calls.size();) {
         const std::string& call = code.calls[step];
         await(sayInView(grandad, call));
-        grandad.setCurrent(call); // He repeats it for whoever asks.
+        grandad.setCurrent(call);
         const Race tap = anyTapped(stones);
-        await(repeatUntil(tap, call));
+        await(askUntil(tap, grandad, "", patience));
         const auto index = static_cast<size_t>(tap.winner());
         sinkBriefly(*this, stones[index]);
         if (code.actions[index] == call) {
@@ -104,16 +104,6 @@ Story MyBodyInt::playCode(std::string challenge) {
     store(passedChallenge(number));
     await(sayInView(grandad, "well_done"));
     openWay(number);
-}
-
-// Grandpa calls it again and again: a slow reader has seen the line too briefly, and three mistakes end the game.
-Story MyBodyInt::repeatUntil(Done tapped, std::string call) {
-    constexpr double patience = 6;
-    while (true) {
-        await(any(tapped, wait(patience)));
-        if (tapped.isOver()) co_return;
-        await(any(tapped, character("grandad").say(call)));
-    }
 }
 
 // --- the ways on
@@ -177,7 +167,7 @@ Story MyBodyInt::dropBoulders() {
     player().animate(Anim::Hurt);
     CharUtils::takeOverFromStateMachine(player());
     fall(player(), {500, -500}, 45);
-    await(wait(10)); // The player lands outside before that.
+    await(landing_);
 }
 
 } // namespace game::tropical

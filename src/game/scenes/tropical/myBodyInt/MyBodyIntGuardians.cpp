@@ -4,7 +4,7 @@
 
 namespace game::tropical {
 
-static constexpr char seenGuardians[] = "seen_guardians";
+static constexpr char SEEN_GUARDIANS[] = "seen_guardians";
 static constexpr double besideFloor = 790; // The hourglass stands there without its plinth.
 
 Story MyBodyInt::meetGuardians() {
@@ -15,7 +15,7 @@ Story MyBodyInt::meetGuardians() {
     thing("plat2").solid(false);
 
     await(thing("plat1").touched());
-    if (stored(seenGuardians)) await(sayInView(grandad, "timer"));
+    if (stored(SEEN_GUARDIANS)) await(sayInView(grandad, "timer"));
     else await(sayInView(lindy, "wow")); // Grandpa goes on.
     setTappable(hourglass);
     await(hourglass.clicked());

@@ -6,7 +6,7 @@
 namespace game::tropical {
 
 namespace {
-constexpr char binoculars[] = "binoculars", captured[] = "captured_";
+constexpr char BINOCULARS[] = "binoculars", CAPTURED[] = "captured_";
 constexpr std::array cronies{"disguiso", "lucy", "dave", "kat"}; // In the order in which they are found.
 } // namespace
 
@@ -17,7 +17,7 @@ void MyFamily::loaded() {
     if (stored(CAPTURED_CRONIES)) return;
 
     const Character police = character("police");
-    if (has(binoculars)) {
+    if (has(BINOCULARS)) {
         police.setCurrent(hiddenCrony());
         approach(police);
     }
@@ -25,13 +25,13 @@ void MyFamily::loaded() {
 
 std::string MyFamily::hiddenCrony() const {
     for (const std::string crony : cronies)
-        if (!stored(captured + crony)) return crony;
+        if (!stored(CAPTURED + crony)) return crony;
     return "";
 }
 
 Story MyFamily::capture() {
     const Character police = character("police");
-    store(captured + hiddenCrony());
+    store(CAPTURED + hiddenCrony());
     const std::string next = hiddenCrony();
     if (next.empty()) {
         await(thankPlayer());
@@ -44,7 +44,7 @@ Story MyFamily::capture() {
 
 Story MyFamily::thankPlayer() {
     store(CAPTURED_CRONIES);
-    take(binoculars);
+    take(BINOCULARS);
     const auto locked = lockControls();
     await(silence(*this));
     await(character("police").say("thanks"));

@@ -4,25 +4,22 @@
 
 namespace game::tropical {
 
-static constexpr char foundWords[] = "word_search", opened[] = "opened";
+static constexpr char FOUND_WORDS[] = "word_search", opened[] = "opened";
 
 void MyFamilyVaults::loaded() {
     TropicalScene::loaded();
     setupFoodCard("item214", APPLE_CARD);
     const Thing lever = clip("lever"), painting = clip("painting");
-    if (stored(foundWords)) {
+    if (stored(FOUND_WORDS)) {
         lever.stop(opened);
         painting.stop(opened);
         return;
     }
-    door("door2").onReached(this, &MyFamilyVaults::askForWay);
+    door("door2").opensAfter(FOUND_WORDS, this, &MyFamilyVaults::askForWay);
     on("open_word_search_popup", &MyFamilyVaults::searchWords);
 }
 
-void MyFamilyVaults::askForWay() {
-    if (stored(foundWords)) door("door2").open();
-    else player().say("that chair looks familiar");
-}
+void MyFamilyVaults::askForWay() { player().say("that chair looks familiar"); }
 
 Story MyFamilyVaults::searchWords() {
     const Character butler = character("butler");
@@ -32,7 +29,7 @@ Story MyFamilyVaults::searchWords() {
         butler.say("fail");
         co_return;
     }
-    store(foundWords);
+    store(FOUND_WORDS);
     const auto locked = lockControls();
     await(butler.say("pass")); // "Look behind the painting!"
     await(butler.walkTo(clip("lever")));

@@ -7,7 +7,7 @@
 namespace game::tropical {
 
 namespace {
-constexpr char findShields[] = "find_shields", costume[] = "knight_costume";
+constexpr char FIND_SHIELDS[] = "find_shields", COSTUME[] = "knight_costume";
 const std::vector<std::string> shields{"shield_1", "shield_2"};
 } // namespace
 
@@ -24,9 +24,9 @@ void MyToys::loaded() {
     for (const Thing& shield : clips("kingsShield", 1, 2)) shield.show(returned);
     if (returned) clip("door").stop("open");
     else {
-        door("door2").onReached(this, &MyToys::askForWay);
-        setUpItems(shields, findShields);
-        on(findShields, &MyToys::setUpItems, shields, findShields, false);
+        door("door2").opensAfter(RETURNED_SHIELDS, this, &MyToys::askForWay);
+        setUpItems(shields, FIND_SHIELDS);
+        on(FIND_SHIELDS, &MyToys::setUpItems, shields, FIND_SHIELDS, false);
         on("return_shields", &MyToys::returnShields);
     }
     if (!stored("gotItem_rainbow_key")) arrive();
@@ -43,10 +43,7 @@ Story MyToys::arrive() {
     await(emily.sayCurrent());
 }
 
-void MyToys::askForWay() {
-    if (stored(RETURNED_SHIELDS)) door("door2").open();
-    else player().say("locked");
-}
+void MyToys::askForWay() { player().say("locked"); }
 
 Story MyToys::returnShields() {
     if (stored(RETURNED_SHIELDS)) co_return;
@@ -58,7 +55,7 @@ Story MyToys::returnShields() {
     for (const Thing& shield : clips("kingsShield", 1, 2)) shield.show();
     clip("door").play();
     const Done key = showKey();
-    const Done dressed = give(costume);
+    const Done dressed = give(COSTUME);
     putOnCostume(*shellApi,
                  costumeOf({{"facial", "greenknight"}, {"shirt", "astroguard1"}, {"overshirt", "astroguard1"}}));
     await(key);

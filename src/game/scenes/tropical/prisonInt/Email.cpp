@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/prisonInt/Email.h"
 
+#include "game/scene/asking.h"
 #include "game/scene/tapping.h"
 #include "platform/display/TextField.h"
 
@@ -14,7 +15,6 @@ struct Crony {
     std::array<int, 4> right; // Which of the two choices fits, for each attribute.
 };
 constexpr Crony wanted[] = {{"Kat", {1, 0, 0, 1}}, {"Dave", {1, 1, 1, 1}}, {"Lucy", {1, 1, 0, 0}}};
-constexpr int wrongAllowed = 2;
 
 std::string buttonOf(std::string_view attribute, int choice) { return fmt::format("screen.{}{}", attribute, choice); }
 std::string partOf(std::string_view attribute) { return fmt::format("screen.pic.{}", attribute); }
@@ -36,7 +36,7 @@ Story Email::drawPictures() {
             // What is said about the hair names its colour, too.
             const std::string question = fmt::format("{}{}", attribute == "color" ? "hair" : attribute, crony);
             await(choose(attribute, wanted[crony].right[step], question));
-            if (wrong_ > wrongAllowed) {
+            if (mistakes_ == fatalMistake) {
                 await(wait(2));
                 close();
                 co_return;
@@ -62,22 +62,17 @@ void Email::startPicture(int crony) {
 // Completes with the right choice, or with one mistake too many. The governor repeats what he has said to whoever
 // hesitates.
 Story Email::choose(std::string attribute, int right, std::string question) {
-    constexpr double patience = 10;
     const std::vector<Thing> buttons{clip(buttonOf(attribute, 0)), clip(buttonOf(attribute, 1))};
+    mainSpeaker().setCurrent(question);
     if (attribute != "color") await(ask(question));
     while (true) {
         const Race answer = anyTapped(buttons);
-        const Race tapped = any(answer, wait(patience));
-        await(tapped);
-        if (tapped.winner() == 1) {
-            await(ask(question));
-            continue;
-        }
+        await(askUntil(answer, mainSpeaker()));
         const int choice = answer.winner();
         buttons[choice].stop(1);
         buttons[1 - choice].stop(0);
         if (choice == right) co_return;
-        const bool over = ++wrong_ > wrongAllowed;
+        const bool over = ++mistakes_ == fatalMistake;
         await(mainSpeaker().say("wrong"));
         buttons[choice].stop(0);
         if (over) co_return;

@@ -15,7 +15,8 @@ private:
     Story choose(std::string attribute, int right, std::string question);
     void startPicture(int crony);
 
-    int wrong_ = 0;
+    static constexpr int fatalMistake = 3;
+    int mistakes_ = 0;
 };
 
 } // namespace game::tropical

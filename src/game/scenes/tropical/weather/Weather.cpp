@@ -5,9 +5,9 @@
 #include "engine/util/ArrayUtils.h"
 #include "game/components/hit/hits.h"
 #include "game/scene/Lightning.h"
+#include "game/scene/asking.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
-#include "game/scene/tapping.h"
 #include "game/scenes/tropical/weatherInt/WeatherInt.h"
 #include "game/scenes/tropical/zero/Zero.h"
 #include "game/util/SceneUtil.h"
@@ -69,8 +69,6 @@ void Weather::flip(int lever) {
 
 Story Weather::playGame() {
     const Character bob = character("bob");
-    setApproachable(bob, false); // On his way to ask again, the player would step on buttons.
-    bob.onClick(this, &Weather::repeatCall);
     for (const std::string& weather : weathers_) {
         raise(weather);
         clip(weather + "Sign").onClick(this, &Weather::jumpOnto, weather);
@@ -83,9 +81,7 @@ Story Weather::playGame() {
         await(bob.say(called));
         while (true) {
             watching.release();
-            const Story reminder = remind();
-            await(landOnButton());
-            reminder.cancel();
+            await(askUntil(landOnButton(), bob));
             watching = lockControls();
             await(sink(chosen_));
             watching = std::move(watching) + lockCamera(clip("monitor"));
@@ -111,15 +107,6 @@ Story Weather::playGame() {
 }
 
 bool Weather::stopsMachine() const { return switch1On_ && switch2On_ && stored(CHIEF_OUT); }
-
-// Bob-a-Job repeats his call to whoever hesitates, also from afar.
-Story Weather::remind() {
-    constexpr double patience = 12;
-    while (true) {
-        await(wait(patience));
-        await(character("bob").sayCurrent());
-    }
-}
 
 Story Weather::landOnButton() {
     while (true) {

@@ -20,8 +20,6 @@ private:
     Story jumpOnto(std::string weather);
     void raise(const std::string& weather);
     Story sink(std::string weather);
-    Story remind();
-    void repeatCall() { character("bob").sayCurrent(); }
     Story lose();
     void sendBack(); // To the hideout, where a new game begins.
 

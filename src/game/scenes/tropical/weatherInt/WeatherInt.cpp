@@ -2,13 +2,12 @@
 
 #include "engine/components/Motion.h"
 #include "game/components/motion/FollowClipInTimeline.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/tropical/shared/popups/Secure.h"
 #include "game/systems/motion/FollowClipInTimelineSystem.h"
 #include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
 
@@ -100,8 +99,7 @@ Story WeatherInt::flickerLasers() {
 Story WeatherInt::push(int number) {
     const Thing piston = clip(numbered("pn", number)), ball = thing(numbered("ballHit", number));
     if (!piston || !ball) co_return;
-    Clip* art = dynamic_cast<Clip*>(EntityUtils::getDisplayObject(piston));
-    ball->add<FollowClipInTimeline>(art->child<Clip>("ballOfDoom"), Point{}, piston->get<Spatial>().get());
+    ball->add<FollowClipInTimeline>(piston.art()->child<Clip>("ballOfDoom"), Point{}, piston->get<Spatial>().get());
     addSystem<FollowClipInTimelineSystem>();
     ball.onTouched(this, &WeatherInt::showBump);
     await(wait(number + 1));
@@ -137,7 +135,7 @@ void WeatherInt::openLift() {
     liftIsOpen_ = true;
     const Thing button = clip("liftUpClick");
     button.onReached(this, &WeatherInt::rideUp);
-    button->get<SceneInteraction>()->minTargetDelta = {20, 50};
+    setReach(button, {20, 50});
     ToolTipCreator::addToEntity(button, ToolTipType::EXIT_UP, {.label = "UP"});
 }
 

@@ -17,7 +17,7 @@
 namespace game::tropical {
 
 namespace {
-constexpr char metEmily[] = "meet_emily_in_castle", findPipe[] = "find_pipe", correctRope[] = "correct_rope_";
+constexpr char MET_EMILY[] = "meet_emily_in_castle", FIND_PIPE[] = "find_pipe", CORRECT_ROPE[] = "correct_rope_";
 constexpr int rows = 3, places = 3, placesThatLeadOn[rows] = {2, 3, 1}; // From below.
 constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15, lastNotes = 4, climbed = 90;
 } // namespace
@@ -33,7 +33,7 @@ void Zero::loaded() {
     }
 
     remove(character("king"));
-    if (stored(metEmily)) {
+    if (stored(MET_EMILY)) {
         remove(character("princessEmily"));
         removePippin();
     } else partFromEmily();
@@ -42,8 +42,8 @@ void Zero::loaded() {
     gate.setAlpha(0);
     gate.onReached(this, &Zero::askGuard);
 
-    setUpItems({"pipe"}, findPipe, true);
-    on(findPipe, &Zero::showPipe);
+    setUpItems({"pipe"}, FIND_PIPE, true);
+    on(FIND_PIPE, &Zero::showPipe);
     wishes(character("snakeCharmer"), {.item = "pipe", .stores = "returned_pipe"}); // His thanks raise the ropes.
     setUpRopes();
     on("extend_ropes", &Zero::raiseRopes);
@@ -55,7 +55,7 @@ Story Zero::partFromEmily() {
     await(fadeOut());
     remove(character("princessEmily"));
     removePippin();
-    store(metEmily);
+    store(MET_EMILY);
     await(fadeIn());
     locked.release();
     teachToPlay(*this);
@@ -98,7 +98,7 @@ Story Zero::aimAtRopes() {
     }
 }
 
-bool Zero::isSolved(const Rope& rope) const { return rope.leadsOn && stored(correctRope + std::to_string(rope.row)); }
+bool Zero::isSolved(const Rope& rope) const { return rope.leadsOn && stored(CORRECT_ROPE + std::to_string(rope.row)); }
 
 void Zero::raiseRopes() {
     ropesAreUp_.cancel();
@@ -126,7 +126,7 @@ Story Zero::askForTune(std::string line) {
     if (player().y() < beach) await(character("snakeCharmer").sayCurrent());
 }
 
-bool Zero::isOnTop() const { return stored(correctRope + std::to_string(rows)); }
+bool Zero::isOnTop() const { return stored(CORRECT_ROPE + std::to_string(rows)); }
 
 void Zero::lowerRopes() {
     for (const Rope& rope : ropes_) move(rope, false);
@@ -170,7 +170,7 @@ Story Zero::climbRope(int index) {
 void Zero::choose(const Rope& rope) {
     if (rope.leadsOn) {
         if (isSolved(rope)) return;
-        store(correctRope + std::to_string(rope.row));
+        store(CORRECT_ROPE + std::to_string(rope.row));
         if (!isOnTop()) raiseRopes(); // The charmer begins his tune anew.
         return;
     }

@@ -9,7 +9,7 @@ namespace game::tropical {
 
 namespace {
 constexpr std::string_view piecePrefix = "drag_", slotPrefix = "drop_";
-constexpr char inPlace[] = "_in_place";
+constexpr char IN_PLACE[] = "_in_place";
 
 std::string cardOf(Entity& piece) { return EntityUtils::getIdName(&piece).substr(piecePrefix.size()); }
 
@@ -31,7 +31,7 @@ Jigsaw::Jigsaw(std::string newCard)
 
 void Jigsaw::build() {
     for (const Ref<Entity>& slot : dragDropGroup->dropList)
-        EntityUtils::getDisplayObject(slot)->children().front()->setVisible(false); // A guide for whoever draws it.
+        Thing(slot).art()->children().front()->setVisible(false); // A guide for whoever draws it.
     for (const Ref<Entity>& piece : dragDropGroup->dragList) restorePiece(piece, cardOf(*piece));
     if (data && data->has("currentCard")) newCard_ = (*data)["currentCard"].text();
     if (!newCard_.empty()) showNewCard(newCard_);
@@ -39,7 +39,7 @@ void Jigsaw::build() {
 
 void Jigsaw::restorePiece(const Thing& piece, const std::string& card) {
     piece->get<Drag>()->origin.reset(); // It stays wherever the player leaves it.
-    const bool placed = stored(card + inPlace);
+    const bool placed = stored(card + IN_PLACE);
     if (stored(card) && !placed) return;
     piece.setAlpha(stored(card) ? 1 : 0);
     piece->remove<Draggable>();
@@ -62,7 +62,7 @@ void Jigsaw::allDropsSatisfied() {
 }
 
 void Jigsaw::placedEntity(Entity& piece, Entity& slot, bool correct) {
-    const std::string event = cardOf(piece) + inPlace;
+    const std::string event = cardOf(piece) + IN_PLACE;
     if (stored(event)) return; // It was placed on an earlier visit.
     DragAndDropPopup::placedEntity(piece, slot, correct);
     if (correct) shellApi->completeEvent(event);
