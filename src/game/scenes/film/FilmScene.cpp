@@ -12,7 +12,6 @@
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/Container.h"
 
@@ -164,7 +163,7 @@ void FilmScene::bark() { sound("effects/dog_01.mp3"); }
 
 Story FilmScene::castDouble(Thing holder, std::string path) {
     remove(stuntDouble);
-    const Ref<Container> place = EntityUtils::getDisplayObject(holder)->child<Container>(path);
+    const Ref<Container> place = holder.art()->child<Container>(path);
     const Ref<Entity> figure = CharacterGroup::of(*this)->createDummy(
         "stuntDouble", *SkinUtils::getPlayerLook(*shellApi.get()), {.container = place.get()});
     stuntDouble = Character(figure, "stuntDouble");

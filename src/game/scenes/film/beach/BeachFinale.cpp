@@ -1,7 +1,6 @@
 #include "engine/ShellApi.h"
 #include "game/scene/staging.h"
 #include "game/scenes/film/beach/Beach.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/Clip.h"
 
 // The fifth stunt stops Lobzilla. Then the player comes home on a wave, and Vidodovo gets his last charm.
@@ -28,7 +27,7 @@ Story Beach::fishForBattery() {
 }
 
 Story Beach::stopLobzilla(Ref<Clip> art) {
-    const Thing film(EntityUtils::createMovingTimelineEntity(this, art, overlayContainer), "StopLobzilla");
+    const Thing film = addArt(art, overlayContainer);
     const Point screen = shellApi->viewport();
     const double scale = std::min(screen.x / filmSize.x, screen.y / filmSize.y);
     film.setScale(scale);
@@ -54,7 +53,7 @@ Story Beach::surfHome() {
     const Thing sea = clip("cutSceneAnimation"), wave = clip("cutSceneAnimation.surf_player");
     await(castDouble(sea, "surf_player.char"));
     placeInside(zarava, sea, "surf_zarava.char");
-    EntityUtils::turnOffSleep(zarava); // Her position no longer tells whether she is on screen.
+    zarava.stayAwake(); // Her position no longer tells whether she is on screen.
     for (const Thing& shown : {sea, clip("battery")}) shown.show();
     thing("distance").hide(); // Lobzilla is asleep.
     panSlowlyTo(shore);

@@ -6,7 +6,6 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/film/beach/Beach.h"
 #include "game/scenes/film/beach/waterDrops.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "game/util/SkinUtils.h"
 
@@ -86,12 +85,12 @@ Story Beach::chooseProp(int number) {
     const Stunt& stunt = stunts[number];
     const Character cleo = character(CLEO);
     layOutProps(number);
-    const Ref<Container> group = EntityUtils::getDisplayObject(clip(stunt.choice));
+    const Thing group = clip(stunt.choice);
     std::vector<Thing> props;
-    for (const Ref<DisplayObject>& prop : group->children())
+    for (const Ref<DisplayObject>& prop : group.art()->children())
         props.push_back(clip(fmt::format("{}.{}", stunt.choice, prop->name())));
     const auto letChoose = [&](bool on) {
-        group->setPointerChildren(on);
+        setTappableInside(group, on);
         for (const Thing& prop : props) setTappable(prop, on);
     };
 

@@ -94,7 +94,6 @@ Story CostumeInt::trade(std::string letter) {
         }
         await(shown);
     }
-    returnControls();
     if (stored(COSTUME_FINISHED)) await(finish());
 }
 

@@ -82,7 +82,6 @@ Story DinoPark::receiveParts() {
             announce(COMPLETED_TREX); // Now she has time for her movie.
         } else await(director_.say("thanks"));
     }
-    returnControls();
     await(Done::nextFrame()); // Her line changes with the event.
     if (stored(COMPLETED_TREX)) director_.sayCurrent();
 }
@@ -91,8 +90,7 @@ void DinoPark::showRobot() {
     const Thing robot = clip("TrexParts");
     for (const auto& [clipName, part] :
          {std::pair{"tail", "trex_tail"}, {"jaw", "trex_jaws"}, {"claws", "trex_claws"}, {"leg", "trex_leg"}})
-        if (const auto art = EntityUtils::getDisplayObject(robot)->child<Container>(clipName))
-            art->setVisible(shellApi->checkItemUsedUp(part));
+        if (const auto art = robot.art()->child<Container>(clipName)) art->setVisible(shellApi->checkItemUsedUp(part));
 }
 
 void DinoPark::openGate() {

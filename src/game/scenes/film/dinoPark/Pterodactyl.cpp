@@ -4,7 +4,6 @@
 #include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
 #include "game/util/AudioUtils.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/facing.h"
 
 namespace game::film {
@@ -78,7 +77,7 @@ private:
 
 Pterodactyl& Pterodactyl::hunt(const Thing& bird, const Thing& prey) {
     Pterodactyl& hunter = *bird->add<Pterodactyl>();
-    EntityUtils::turnOffSleep(bird);
+    bird.stayAwake();
     bird->getOrAdd<MotionTarget>()->setTargetSpatial(prey->get<Spatial>());
     CharacterGroup::of(*sceneOf(bird))
         ->addTimelineFSM(*bird.operator->(), {.states = {make<Flying>(), make<Swooping>()}, .startState = FLY}, false);

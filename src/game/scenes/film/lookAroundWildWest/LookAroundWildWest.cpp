@@ -47,7 +47,7 @@ void LookAroundWildWest::setUpLookAsset(Ref<Container>) {
     const Ref<Clip> art = getAsset("interface.swf").clip();
     body_ = art ? art->child<Container>("content") : nullptr;
     if (!body_) body_ = make<Container>();
-    const Thing body = EntityUtils::createSpatialEntity(this, body_, overlayContainer);
+    const Thing body = addArt(body_, overlayContainer);
     body.put(shellApi->viewport() * 0.5);
     // The camera has its hole in the middle of the screen, wherever the view is going.
     thing("lookingGlass")->add(make<FollowTarget>(body->get<Spatial>(), 1, true));
@@ -136,7 +136,7 @@ void LookAroundWildWest::keep(const Ref<Surface>& photo, int number, bool right)
         mark_->gotoAndStop(right ? "right" : "wrong");
         picture->add(BitmapUtils::createBitmapSprite(*mark_, {.scale = shellApi->viewportScale}));
     }
-    const Thing kept = EntityUtils::createSpatialEntity(this, picture, body_);
+    const Thing kept = addArt(picture, body_);
     kept->add<Id>("pic" + std::to_string(number));
     kept.put(placeOf(kept));
     kept.setScale(smallPhoto);

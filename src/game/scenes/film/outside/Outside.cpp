@@ -36,10 +36,8 @@ void Outside::loaded() {
              .backTo = {character("security").x() - 130, player().y()},
              .guard = "security",
              .until = PASSED_GUARD});
-    if (!stored(PASSED_GUARD)) {
-        door("door1").block();
-        door("door1").onReached(this, &Outside::askGuard);
-    }
+    if (!stored(PASSED_GUARD)) door("door1").block();
+    door("door1").opensAfter(PASSED_GUARD, this, &Outside::askGuard);
     on("used_pass", &Outside::showPass);
 }
 
@@ -62,7 +60,6 @@ Story Outside::meetTheStar() {
         await(give(PASS));
         walkOff(pat, {wayOut, pat.y()});
     }
-    returnControls();
     teachToPlay(*this);
 }
 
@@ -74,17 +71,14 @@ Story Outside::loseComic() {
     const Character cody = character("capGuy");
     comic.setPresent(false);
     await(player().passes({.rightOf = cody.x() - 500}));
-    {
-        const auto locked = lockControls();
-        store(COMIC_LOST);
-        cody.say(COMIC_LOST);
-        sound("effects/cloth_flap_02.mp3");
-        bird.show();
-        await(bird.play());
-        bird.hide();
-        comic.setPresent(true);
-    }
-    returnControls();
+    const auto locked = lockControls();
+    store(COMIC_LOST);
+    cody.say(COMIC_LOST);
+    sound("effects/cloth_flap_02.mp3");
+    bird.show();
+    await(bird.play());
+    bird.hide();
+    comic.setPresent(true);
 }
 
 Story Outside::swapComicForCap() {
@@ -96,7 +90,6 @@ Story Outside::swapComicForCap() {
         store(COMIC_RETURNED);
         await(give(CAP));
     }
-    returnControls();
     character("capGuy").sayCurrent(); // What to do with it.
 }
 
@@ -112,17 +105,13 @@ Story Outside::showPass() {
     const auto isFar = [&] { return guard.x() - player().x() > reach; };
     if (isFar()) await(player().walkTo({guard.x() - beside, player().y()}, {.interruptible = true}));
     if (isFar()) co_return; // He has gone elsewhere.
-    {
-        const auto locked = lockControls();
-        player().face(guard);
-        if (SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, RED_CAP)) {
-            store(PASSED_GUARD);
-            door("door1").restore();
-            sound("effects/door_open.mp3");
-            await(guard.sayCurrent());
-        } else await(guard.say("wrong"));
-    }
-    returnControls();
+    const auto locked = lockControls();
+    player().face(guard);
+    if (SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, RED_CAP)) {
+        store(PASSED_GUARD);
+        sound("effects/door_open.mp3");
+        await(guard.sayCurrent());
+    } else await(guard.say("wrong"));
 }
 
 } // namespace game::film

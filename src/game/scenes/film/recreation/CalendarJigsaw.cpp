@@ -1,7 +1,5 @@
 #include "game/scenes/film/recreation/CalendarJigsaw.h"
 
-#include "game/util/EntityUtils.h"
-
 namespace game::film {
 
 CalendarJigsaw::CalendarJigsaw()
@@ -12,7 +10,7 @@ CalendarJigsaw::CalendarJigsaw()
 void CalendarJigsaw::placedEntity(Entity& page, Entity& place, bool correct) {
     DragAndDropPopup::placedEntity(page, place, correct);
     sound(correct ? "effects/activity_flip.mp3" : "effects/activity_wrong.mp3");
-    if (correct) EntityUtils::getDisplayObject(&place)->setColorTransform({});
+    if (correct) Thing(&place).art()->setColorTransform({});
 }
 
 } // namespace game::film

@@ -5,7 +5,6 @@
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/recreation/CalendarJigsaw.h"
-#include "game/util/EntityUtils.h"
 
 namespace game::film {
 
@@ -35,7 +34,7 @@ void Recreation::loaded() {
     if (stored(SORTED_PAGES) && stored(FIND_ZARAVA)) remove(character("assistant"));
     character("zarava").setPresent(false);
     task(FIND_ZARAVA, ZARAVA_FINISHED, &Recreation::sendZarava);
-    if (!stored(ZARAVA_FINISHED)) door("door2").onReached(this, &Recreation::askForWay);
+    door("door2").opensAfter(ZARAVA_FINISHED, this, &Recreation::askForWay);
 }
 
 // --- the diary
@@ -82,10 +81,8 @@ Story Recreation::sendZarava() {
     await(wait(1.5));
 }
 
-void Recreation::askForWay() {
-    if (stored(ZARAVA_FINISHED)) door("door2").open();
-    else callOut(character("tilda")); // She knows what comes before skating.
-}
+// Tilda knows what comes before skating.
+void Recreation::askForWay() { callOut(character("tilda")); }
 
 // --- the swimmer
 
@@ -96,8 +93,6 @@ void Recreation::swimLaps() {
     asZone(swimmer).onTouched(this, &Recreation::bumpIntoSwimmer);
 }
 
-void Recreation::bumpIntoSwimmer() {
-    showSoundImage("pow.swf", player(), EntityUtils::getDisplayObject(thing("foreground")));
-}
+void Recreation::bumpIntoSwimmer() { showSoundImage("pow.swf", player(), thing("foreground").art()); }
 
 } // namespace game::film

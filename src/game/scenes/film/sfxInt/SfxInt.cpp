@@ -155,24 +155,20 @@ Story SfxInt::pullLeverFor(Weather weather) {
 
 Story SfxInt::show(Weather weather) {
     constexpr Point stage{912, 910};
-    {
-        const auto locked = lockControls();
-        const Thing effects = clip("weatherEffects");
-        lookAt(stage);
-        sound(weather.sound);
-        effects.play(weather.label);
-        if (weather.falls) {
-            const Ref<EmitterPreset> drops = weather.falls();
-            await(effects.reaches(weather.label + "Start"));
-            const Thing falling = emit(this, {0, 0}, drops);
-            await(effects.reaches(weather.label + "Stop"));
-            drops->setRate(0); // What is on its way still comes down.
-            await(effects.reaches("Stop"));
-            remove(falling);
-        } else await(effects.reaches("Stop"));
-        effects.stop(0);
-    }
-    returnControls();
+    const auto locked = lockControls() + lockCamera(stage);
+    const Thing effects = clip("weatherEffects");
+    sound(weather.sound);
+    effects.play(weather.label);
+    if (weather.falls) {
+        const Ref<EmitterPreset> drops = weather.falls();
+        await(effects.reaches(weather.label + "Start"));
+        const Thing falling = emit(this, {0, 0}, drops);
+        await(effects.reaches(weather.label + "Stop"));
+        drops->setRate(0); // What is on its way still comes down.
+        await(effects.reaches("Stop"));
+        remove(falling);
+    } else await(effects.reaches("Stop"));
+    effects.stop(0);
 }
 
 // --- the end

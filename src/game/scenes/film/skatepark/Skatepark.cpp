@@ -37,8 +37,7 @@ void Skatepark::loaded() {
 Story Skatepark::ride() {
     Ref<SkateQuiz> quiz;
     {
-        const auto riding = lockAvatar() + blockApproaches();
-        lookAt(middleOfPark);
+        const auto riding = lockAvatar() + blockApproaches() + lockCamera(middleOfPark);
         const double closeUp = zoom(0.6);
         await(seatDouble());
         const Story jumps = jump();
@@ -54,7 +53,6 @@ Story Skatepark::ride() {
         player().show();
         zoom(closeUp);
     }
-    returnControls();
     film->skateparkHighScore = quiz->score;
     if (quiz->complete) await(win());
     else {

@@ -1,7 +1,6 @@
 #include "game/scenes/film/trailerVidodovo/TrailerVidodovo.h"
 
 #include "game/scenes/film/shared/weatherButton.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
 
 namespace game::film {
@@ -20,7 +19,7 @@ void TrailerVidodovo::loaded() {
 void TrailerVidodovo::leaveBed() {
     const Thing night = clip("night"); // Stands still from now on, with the lamp on.
     for (const char* part : {"head", "blanket.hands"})
-        if (const auto art = EntityUtils::getDisplayObject(night)->child<DisplayObject>(part)) art->setVisible(false);
+        if (const auto art = night.art()->child<DisplayObject>(part)) art->setVisible(false);
 }
 
 } // namespace game::film

@@ -102,15 +102,13 @@ void Trailers::waitForDelivery(const std::string& item) {
     setTappable(pile_);
     removeHint(pile_);
     setApproachable(pile_, false);
-    pile_.onClick(this, &Trailers::askPat);
+    pile_.leadsTo(pat_);
 }
 
 Story Trailers::useDelivery(std::string /*item*/) {
     await(inventoryClosed());
     approach(pat_);
 }
-
-void Trailers::askPat(Entity& /*pile*/) { approach(pat_); }
 
 Story Trailers::meetZarava() {
     const Character zarava = character("zarava");

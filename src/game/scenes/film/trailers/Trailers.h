@@ -17,7 +17,6 @@ private:
     void bringBoxes();
     Story openBox(std::vector<std::string> packed);
     void waitForDelivery(const std::string& item);
-    void askPat(Entity& pile);
     Story meetZarava();
 
     Character director_, pat_;

@@ -44,7 +44,7 @@ void WildLife::loaded() {
     const Thing food = clip("food");
     setTappable(food);
     removeHint(food); // The hand points at Mo.
-    food.onClick(this, &WildLife::askMo);
+    food.leadsTo(mo_);
 
     expert_.setPresent(stored(WILDLIFE_FINISHED));
     if (!stored(ANIMALS_BEGUN)) keeper_.setCurrent("help");
@@ -96,8 +96,6 @@ Story WildLife::bringAllHome() {
     await(finish());
 }
 
-void WildLife::askMo(Entity& /*food*/) { approach(mo_); }
-
 // Mo asks what the animal eats, and gives it to whoever knows.
 Story WildLife::fetchFood(Star star) {
     if (!has(star.food)) {
@@ -132,7 +130,7 @@ void WildLife::follow(const Star& star, const Place& from) {
     follower_->remove<PlatformCollider>(); // It walks on the ground, and past the sunset's cart.
     dartEyes(*this, follower_, star.facesRight);
     follower_.onClick(this, &WildLife::callFollower);
-    hitContainer()->setIndex(art, hitContainer()->indexOf(EntityUtils::getDisplayObject(hungry))); // Behind the people.
+    hitContainer()->setIndex(art, hitContainer()->indexOf(hungry.art())); // Behind the people.
     hungry.setPresent(false);
 }
 
@@ -153,8 +151,7 @@ Story WildLife::finish() {
     winCharm();
     await(silence(*this)); // The keeper has just seen it.
     if (follower_)
-        if (const auto charm = EntityUtils::getDisplayObject(follower_)->child<DisplayObject>("charm"))
-            charm->setVisible(false);
+        if (const auto charm = follower_.art()->child<DisplayObject>("charm")) charm->setVisible(false);
     expert_.setPresent(true);
     await(showBracelet());
 }

@@ -24,7 +24,6 @@ private:
 
     Story begin();
     Story bringAllHome();
-    void askMo(Entity& food);
     Story fetchFood(Star star);
     Story feed(Star star);
     void follow(const Star& star, const Place& from);

@@ -1,6 +1,5 @@
 #include "game/scenes/film/wildLife/dartingEyes.h"
 
-#include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
 
 namespace game::film {
@@ -13,8 +12,7 @@ Story dartEyes(ScriptedGroup& scene, Thing animal, bool facesRight) {
         if (randomUnit() < chanceToLookElsewhere) aim = lookElsewhere();
         angle += ((facesRight ? -aim : aim) - angle) / 4;
         for (const char* pupil : {"head.eye1.pupil", "head.eye2.pupil"})
-            if (const auto art = EntityUtils::getDisplayObject(animal)->child<DisplayObject>(pupil))
-                art->setRotation(angle);
+            if (const auto art = animal.art()->child<DisplayObject>(pupil)) art->setRotation(angle);
         await(scene.wait(step));
     }
 }

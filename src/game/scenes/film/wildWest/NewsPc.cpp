@@ -1,7 +1,6 @@
 #include "game/scenes/film/wildWest/NewsPc.h"
 
 #include "game/components/motion/Draggable.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/TextField.h"
 
@@ -73,7 +72,7 @@ void NewsPc::showStarts() {
 }
 
 void NewsPc::showEnd(const Thing& end, bool placed) {
-    const Ref<TextField> text = EntityUtils::getDisplayObject(end)->child<TextField>("txt");
+    const Ref<TextField> text = end.art()->child<TextField>("txt");
     if (!text) return;
     text->setText((placed ? "" : DOTS) + ends_[indexOf(end)]);
     text->setPointerEnabled(false);

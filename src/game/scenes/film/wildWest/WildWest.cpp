@@ -52,8 +52,7 @@ void WildWest::lookAtPhotos() {
 Story WildWest::takePhotos() {
     const auto locked = lockControls();
     await(ItemGroup::of(*this)->showItem("camera"));
-    goTo<LookAroundWildWest>();
-    await(wait(10)); // The scene is gone before that.
+    await(goTo<LookAroundWildWest>());
 }
 
 // --- Harriet's news
