@@ -56,15 +56,15 @@ void SpaceScene::setupProfessor(const std::string& id) {
     professor = character(id);
     if (!professor) return;
     EntityUtils::removeInteraction(professor);
-    EntityUtils::turnOffSleep(professor);
+    professor.stayAwake();
     professor.setAlpha(0);
     // In deep colors he can be seen although he is so pale. The opacity is set here as well, because a card may pause
     // the scene before it is drawn.
     constexpr ColorTransform deep{.redFactor = .3F, .greenFactor = .62F, .blueFactor = .75F, .alphaFactor = 0};
-    EntityUtils::getDisplayObject(professor)->setColorTransform(deep);
+    professor.art()->setColorTransform(deep);
     const Ref<Clip> light = getAsset(HOLOGRAM_URL, Url::Absolute).clip();
     light->setAlpha(0);
-    light_ = EntityUtils::createSpatialEntity(this, light, hitContainer());
+    light_ = addArt(light);
     light->setPointerEnabled(false);
 }
 
@@ -98,20 +98,17 @@ void SpaceScene::placeProfessor() {
 }
 
 Story SpaceScene::professorIncomingMessage(std::string line) {
-    {
-        const auto held = lockAvatar() + blockApproaches();
-        ScopedLock input = blockInput();
-        await(cardsLanded());
-        await(comesToRest(player()));
-        placeProfessor();
-        await(fadeProfessor());
-        const Done talk = professor.say(line);
-        await(any(professor.lineEnds(), talk));
-        input.release(); // He may have asked something.
-        await(talk);
-        await(fadeProfessor(false));
-    }
-    returnControls();
+    const auto held = lockAvatar() + blockApproaches();
+    ScopedLock input = blockInput();
+    await(cardsLanded());
+    await(comesToRest(player()));
+    placeProfessor();
+    await(fadeProfessor());
+    const Done talk = professor.say(line);
+    await(any(professor.lineEnds(), talk));
+    input.release(); // He may have asked something.
+    await(talk);
+    await(fadeProfessor(false));
 }
 
 // --- The report
@@ -140,12 +137,9 @@ Story SpaceScene::showReport(std::string /*event*/, std::string removedEvent) {
     if (!removedEvent.empty()) co_return;
     const bool isFirst = shellApi->getItem(MISSION_LOG);
     await(call_);
-    {
-        const auto locked = lockControls();
-        if (isFirst) await(shellApi->showItem(MISSION_LOG));
-        await(open<SpaceReport>(reportId_)->removed);
-    }
-    returnControls();
+    const auto locked = lockControls();
+    if (isFirst) await(shellApi->showItem(MISSION_LOG));
+    await(open<SpaceReport>(reportId_)->removed);
 }
 
 } // namespace game::space

@@ -81,7 +81,7 @@ void SpaceScene::setUpTrickster(const std::string& id, const TricksterOptions& o
     addSystem<HazardHitSystem>();
     trickster.onTouched(this, &SpaceScene::tricksterHit);
     EntityUtils::removeInteraction(trickster);
-    EntityUtils::turnOffSleep(trickster);
+    trickster.stayAwake();
     if (stored(FOILED + id)) return showTricksterHud();
     CharUtils::addSpecialAbility(trickster, motionBlur(), true);
     if (options.hides) trickster.setPresent(false);
@@ -93,13 +93,10 @@ void SpaceScene::tricksterHit() {
 }
 
 Story SpaceScene::tricksterMockPlayer(std::string line) {
-    {
-        const auto held = lockControls() + lockCamera(trickster);
-        trickster.animate(Anim::Laugh);
-        await(wait(0.75));
-        await(trickster.say(line));
-    }
-    returnControls();
+    const auto held = lockControls() + lockCamera(trickster);
+    trickster.animate(Anim::Laugh);
+    await(wait(0.75));
+    await(trickster.say(line));
 }
 
 Story SpaceScene::tricksterRunsInside(std::string id, std::string door, std::string event, std::string line) {
@@ -164,17 +161,17 @@ void SpaceScene::showTricksterHud(bool show) {
         const Ref<Clip> art = getAsset(DETECTOR_URL, Url::Absolute).clip();
         const Ref<Clip> panel = art ? art->child<Clip>("detector") : nullptr;
         panel->setPosition({-1.25 * panel->width(), shellApi->viewportHeight - panel->height() - 10});
-        detector_ = EntityUtils::createSpatialEntity(this, panel, overlayContainer);
+        detector_ = addArt(panel, overlayContainer);
         detector_.toBack(); // Behind the open chest.
-        EntityUtils::getDisplayObject(detector_)->setPointerEnabled(false);
-        EntityUtils::turnOffSleep(detector_);
+        detector_.art()->setPointerEnabled(false);
+        detector_.stayAwake();
     }
     detector_.move(1, {.x = show ? 0 : -1.25 * detector_.width(), .ease = Ease::QuadInOut});
     player()->remove<HudTracking>();
     if (!show || !trickster) return SkinUtils::emptySkinPart(player(), SkinUtils::PACK, false);
 
     player().wear(SkinUtils::PACK, "catching");
-    const Ref<Container> monitor = EntityUtils::getDisplayObject(detector_)->child<Container>("monitor");
+    const Ref<Container> monitor = detector_.art()->child<Container>("monitor");
     if (monitor) player()->add<HudTracking>(monitor, trickster->get<Spatial>(), waveColor(trickster.name()));
     addSystem<HudTrackingSystem>();
     if (trickster->has<Trickster>()) makeCatchable();
@@ -186,7 +183,7 @@ void SpaceScene::makeCatchable() {
     CharUtils::removeSpecialAbilityByClass(trickster, classOf<AddMotionBlur>);
     randomTricksterAttacks();
     if (trickster->has<Interaction>()) return;
-    Container* art = EntityUtils::getDisplayObject(trickster);
+    const Ref<Container> art = trickster.art();
     art->setPointerEnabled(true);
     art->drawing().beginFill(0, 0).circle(0, 0, easyReach).endFill();
     setTappable(trickster);
@@ -215,8 +212,8 @@ Story SpaceScene::teasePlayer() {
 
 Thing SpaceScene::addBubble() {
     const Ref<Clip> art = getAsset(BUBBLE_URL, Url::Absolute).clip();
-    const Thing bubble = EntityUtils::createSpatialEntity(this, art, hitContainer());
-    EntityUtils::getDisplayObject(bubble)->setPointerEnabled(false);
+    const Thing bubble = addArt(art);
+    bubble.art()->setPointerEnabled(false);
     bubble.put(trickster);
     bubble.setScale(Utils::randNumInRange(0.35, 0.9));
     return bubble;
@@ -252,7 +249,6 @@ Story SpaceScene::captureTrickster() {
         trickster = {};
         showTricksterHud(false);
     }
-    returnControls();
     await(ItemGroup::of(*this)->showItem(TRICKSTER_LIST));
 }
 

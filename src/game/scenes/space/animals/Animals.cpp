@@ -41,7 +41,7 @@ void Animals::loaded() {
 
     if (firstVisit) tricksterMockPlayer("intro");
     remind(*this, "gate4");
-    if (!stored(FIXED_SIGN)) return clip("animalGame").onClick(this, &Animals::askKeeper);
+    if (!stored(FIXED_SIGN)) return clip("animalGame").leadsTo(keeper_);
     openGate();
     clip("animalGame").stop("whole");
     for (const char* visitor : {"alienA", "alienB"}) remove(character(visitor));
@@ -65,14 +65,11 @@ void Animals::lightTeleport() { clip("teleportLights").play("on"); }
 
 // --- The sign
 
-void Animals::askKeeper() { approach(keeper_); }
-
 Story Animals::mendSign() {
     const Thing sign = clip("animalGame");
     setTappable(sign, false); // Now the pieces take the taps.
     {
-        const auto held = lockAvatar() + blockApproaches();
-        lookAt(signCenter);
+        const auto held = lockAvatar() + blockApproaches() + lockCamera(signCenter);
         keeper_.face(Facing::Right);
         if (pieces_) pieces_->lockDrags(false);
         else {
@@ -95,7 +92,6 @@ Story Animals::mendSign() {
             pieces_ = nullptr;
         }
     }
-    returnControls();
     if (stored(FIXED_SIGN)) letVisitorsIn();
 }
 
@@ -115,7 +111,6 @@ Story Animals::letVisitorsIn() {
         await(first.sayCurrent());
         await(second.sayCurrent());
     }
-    returnControls();
     for (const Character& visitor : {first, second}) walkOff(visitor, insideGate);
     randomTricksterAttacks();
     moveKeeper();
@@ -146,7 +141,6 @@ Story Animals::handOutAnimals() {
         }
         await(sayInView(keeper_, homeless_.front()));
     }
-    returnControls();
     setAttacking(true);
 }
 
@@ -176,7 +170,6 @@ Story Animals::takeHome(std::string animal) {
             await(sayInView(keeper_, isRight ? homeless_.front() : animal)); // What that one likes.
         }
     }
-    returnControls();
     setAttacking(true);
 }
 

@@ -17,7 +17,6 @@ private:
     void showPlace();
     void lightTeleport();
 
-    void askKeeper();
     Story mendSign();
     void placed(Entity& piece, Entity& place, bool right);
     void stopMending() { mending_.finish(); }

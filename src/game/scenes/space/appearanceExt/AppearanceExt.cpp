@@ -15,8 +15,8 @@ void AppearanceExt::loaded() {
         character(poser).toBack(); // They look through the photo board.
     speakFromAfar(character("hairdresser"));
     fallIntoPark();
-    if (!stored(PASSED_TEST)) openStudio();
-    else if (!comesBack(*this)) remove(character("shirley")); // Otherwise she shows him in again.
+    door("door2").opensAfter(PASSED_TEST, this, &AppearanceExt::explainDoor);
+    if (stored(PASSED_TEST) && !comesBack(*this)) remove(character("shirley")); // Otherwise she shows him in again.
     on("go_inside", &AppearanceExt::goInside);
     remind(*this, "shirley");
 }
@@ -24,13 +24,6 @@ void AppearanceExt::loaded() {
 Story AppearanceExt::fallIntoPark() {
     await(player().passes({.below = 1800}));
     goTo<Nature>({.x = 2000, .y = 0, .direction = "left"});
-}
-
-Story AppearanceExt::openStudio() {
-    const Doorway studio = door("door2");
-    studio.onReached(this, &AppearanceExt::explainDoor);
-    await(event(PASSED_TEST));
-    studio.restore();
 }
 
 void AppearanceExt::explainDoor() {

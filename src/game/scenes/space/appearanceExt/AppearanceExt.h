@@ -12,7 +12,6 @@ public:
 private:
     void finishedActivity(const ActivityResult& result) override;
     Story fallIntoPark();
-    Story openStudio();
     void explainDoor();
     Story goInside();
 };

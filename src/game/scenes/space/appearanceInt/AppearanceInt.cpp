@@ -66,13 +66,10 @@ Story AppearanceInt::detect() {
         co_return;
     }
     const bool right = suspect_.name() == DECOY;
-    {
-        const auto locked = lockControls();
-        sound("effects/zap.mp3");
-        await(strike(*this, thing("follower"), suspect_, {.width = 3, .strikes = 30, .interval = 0.02}));
-        await(sayInView(shirley, right ? "right" : "wrong"));
-    }
-    returnControls();
+    const auto locked = lockControls();
+    sound("effects/zap.mp3");
+    await(strike(*this, thing("follower"), suspect_, {.width = 3, .strikes = 30, .interval = 0.02}));
+    await(sayInView(shirley, right ? "right" : "wrong"));
 }
 
 Story AppearanceInt::unmask() {

@@ -6,7 +6,6 @@
 #include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 
 #include <algorithm>
 
@@ -33,18 +32,13 @@ Done handled(const Thing& part, Facing side) {
     constexpr double nearer = 25;
     const Done used = part.reached();
     removeHint(part);
+    setReach(part, {nearer, notGiven});
     if (const Ref<SceneInteraction> way = part ? part->get<SceneInteraction>() : nullptr) {
         way->faceDirection = side == Facing::Left ? "left" : "right";
         way->offsetX = side == Facing::Left ? -nearer : nearer;
         way->autoSwitchOffsets = false;
-        way->minTargetDelta.x = nearer;
     }
     return used;
-}
-
-// How near the player must come before they talk.
-void speakWithin(const Character& speaker, double distance) {
-    if (speaker) speaker->get<SceneInteraction>()->minTargetDelta.x = distance;
 }
 
 // The piece "c0" is a T-shirt, and so on.
@@ -90,8 +84,8 @@ void ClothesInt::setUpMachine() {
         return runMachine();
     }
     clip("washCycle").hide();
-    thing("clothesWall").show();            // Hits start out invisible.
-    speakWithin(character("leonard"), 300); // Across the pile of clothes.
+    thing("clothesWall").show();                     // Hits start out invisible.
+    setReach(character("leonard"), {300, notGiven}); // Across the pile of clothes.
 }
 
 void ClothesInt::runMachine() {
@@ -99,7 +93,7 @@ void ClothesInt::runMachine() {
     clip("washCycle").play("loop");
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play("repair");
     remove(thing("clothesWall"));
-    speakWithin(character("leonard"), 100);
+    setReach(character("leonard"), {100, notGiven});
 }
 
 Story ClothesInt::fixMachine() {
@@ -145,8 +139,7 @@ void ClothesInt::setUpStars() {
     const bool done = stored(GOT_SPACE_SUIT);
     for (int number = 1; const std::vector<std::string>& clothes : wantedClothes) {
         const Thing star = clip("tel" + std::to_string(number++));
-        const Ref<Container> art = star ? Ref(EntityUtils::getDisplayObject(star)) : make<Container>();
-        stars_.push_back(make<AlienClothesData>(art, clothes, done));
+        stars_.push_back(make<AlienClothesData>(star.art(), clothes, done));
     }
     if (done) clip("dragDropGame").stop("done");
     else setUpBoard();
@@ -171,11 +164,9 @@ void ClothesInt::setUpBoard() {
             drag->asset = picture;
         }
     }
-    board.onClick(this, &ClothesInt::askLeonard);
+    board.leadsTo(character("leonard"));
     openBoard(false);
 }
-
-void ClothesInt::askLeonard() { approach(character("leonard")); }
 
 // The closed board leads whoever taps it to Leonard.
 void ClothesInt::openBoard(bool open) {
@@ -189,9 +180,9 @@ Story ClothesInt::dressStars() {
     dressed_ = Done();
     givenUp_ = Done();
     mistakes_ = 0;
+    const auto view = lockCamera(stage);
     {
         const auto held = lockAvatar() + blockApproaches();
-        lookAt(stage);
         openBoard();
         await(askUntil(any(dressed_, givenUp_), leonard));
         openBoard(false);
@@ -209,15 +200,14 @@ Story ClothesInt::dressStars() {
     setTappable(clip("dragDropGame"), false);
     clip("dragDropGame").stop("done");
     await(thanks);
-    returnControls();
 }
 
 void ClothesInt::placed(Entity& /*piece*/, Entity& target, bool intoDrop) {
-    constexpr int patience = 3;
+    constexpr int fatalMistake = 3;
     if (dressed_.isOver() || givenUp_.isOver()) return; // The pieces are on their way back.
     const Character leonard = character("leonard");
     if (!intoDrop) {
-        if (++mistakes_ == patience) givenUp_.finish();
+        if (++mistakes_ == fatalMistake) givenUp_.finish();
         else leonard.say("wrong");
         return;
     }

@@ -22,7 +22,6 @@ private:
     void setUpStars();
     void setUpBoard();
     void openBoard(bool open = true);
-    void askLeonard();
     Story dressStars();
     void placed(Entity& piece, Entity& target, bool intoDrop);
     Story undressStars(); // Completes when all pieces are back on the rail.

@@ -1,7 +1,7 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
+#include "game/scene/asking.h"
 #include "game/scene/reminding.h"
-#include "game/scene/tapping.h"
 
 #include <fmt/core.h>
 
@@ -25,7 +25,6 @@ void FoodBeamAway::loaded() {
     setUpTrickster(DARK_GREEN_TRICKSTER, {.left = 200, .right = 2500, .hides = true});
     reportOn(FOOD);
     foilTricksterWith(DOUGHNUTS_AND_COFFEE);
-    character("ben").onClick(this, &FoodBeamAway::orderAgain);
     on("make_samiches", &FoodBeamAway::makeSandwiches);
     if (!stored(std::string(GAVE_REPORT_ON) + FOOD)) remind(*this, "ben");
 }
@@ -40,13 +39,10 @@ Story FoodBeamAway::makeSandwiches() {
     constexpr int fatalMistake = 3;
     int question = 0, mistakes = 0;
     while (question < orders && mistakes < fatalMistake) {
-        order_ = fmt::format("q{}", question);
         called_.clear();
         queue_.clear();
-        await(ask(ben, order_)); // Foods may be called already.
-        await(fillSandwich());
+        await(askUntil(fillSandwich(), ben, fmt::format("q{}", question)));
         hush();
-        order_.clear();
         const bool right = isRight(question);
         await(closeSandwich(right));
         if (right) ++question;
@@ -59,11 +55,6 @@ Story FoodBeamAway::makeSandwiches() {
     if (won) hideFoods();
     else returnFoods();
     await(answer);
-}
-
-// Whoever has forgotten the order taps Ben.
-void FoodBeamAway::orderAgain() {
-    if (!order_.empty()) ask(character("ben"), order_);
 }
 
 } // namespace game::space

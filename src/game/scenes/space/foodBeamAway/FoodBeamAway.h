@@ -11,13 +11,10 @@ public:
 
 private:
     Story makeSandwiches();
-    void orderAgain();
-    std::string order_; // The line with the order that is open, or empty.
 
     // --- The machine. Foods are numbered from 1.
     void setUpMachine();
     void useMachine(bool on); // One that is switched off leads whoever taps it to Ben.
-    void askBen();
     Story fillSandwich();
     Story catchFood(int food);
     int nextFood();

@@ -5,7 +5,6 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 #include "game/systems/motion/WaveMotionSystem.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/TweenUtils.h"
 
 #include <fmt/core.h>
@@ -57,16 +56,14 @@ void FoodBeamAway::setUpMachine() {
         letFloat(foods_.back(), turn * randomUnit(), turn * randomUnit());
         foods_.back().onClick(this, &FoodBeamAway::callFood, number);
     }
-    clip("machine").onClick(this, &FoodBeamAway::askBen);
+    clip("machine").leadsTo(character("ben"));
     useMachine(false);
     inPlay_ = allFoods();
 }
 
-void FoodBeamAway::askBen() { approach(character("ben")); }
-
 void FoodBeamAway::useMachine(bool on) {
     setTappable(clip("machine"), !on && !stored(std::string(FOILED) + DARK_GREEN_TRICKSTER));
-    EntityUtils::getDisplayObject(clip("machine"))->setPointerChildren(on);
+    setTappableInside(clip("machine"), on);
 }
 
 // Lets all foods fly about, also those of sandwiches that were right.
@@ -79,6 +76,7 @@ void FoodBeamAway::returnFoods() {
 // Completes when two foods lie in the sandwich.
 Story FoodBeamAway::fillSandwich() {
     sandwich_.clear();
+    await(character("ben").lineEnds()); // While he orders, foods may be called already.
     while (true) {
         await(catchFood(nextFood()));
         if (sandwich_.size() == 2) co_return;

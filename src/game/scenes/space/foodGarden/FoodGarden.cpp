@@ -1,9 +1,9 @@
 #include "game/scenes/space/foodGarden/FoodGarden.h"
 
 #include "game/components/ui/Button.h"
+#include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/TextUtils.h"
 
 #include <fmt/core.h>
@@ -28,9 +28,7 @@ void FoodGarden::loaded() {
         lookAround(eye);
         blink(eye);
     }
-    const Character fran = character("fran");
-    EntityUtils::turnOffSleep(fran);
-    fran.onClick(this, &FoodGarden::askAgain);
+    character("fran").stayAwake();
     on("grow_food", &FoodGarden::growFood);
     remind(*this, "fran");
 }
@@ -40,11 +38,12 @@ Story FoodGarden::growFood() {
     const Character fran = character("fran");
     int question = 0, mistakes = 0;
     {
-        const auto playing = lockAvatar() + blockApproaches();
-        lookAt(boardView);
+        const auto playing = lockAvatar() + blockApproaches() + lockCamera(boardView);
         useBoard(true);
         while (question < std::ssize(amounts) && mistakes < fatalMistake) {
-            await(ask(question));
+            clearBoard();
+            await(askUntil(start_.clicked(), fran, fmt::format("q{}", question)));
+            hush();
             if (isAnswer(question)) {
                 sound("effects/ping01.mp3");
                 if (++question == std::ssize(amounts)) store(GOT_STAR); // It shines when Fran gives thanks.
@@ -56,28 +55,12 @@ Story FoodGarden::growFood() {
         }
         useBoard(false);
     }
-    returnControls();
     if (mistakes < fatalMistake) {
         fran.say("thanks");
         co_return;
     }
     fran.say("again");
     prepareToAnimate(Anim::Grief);
-}
-
-// Completes when the player has started the machine.
-Story FoodGarden::ask(int question) {
-    clearBoard();
-    asked_ = fmt::format("q{}", question);
-    game::ask(character("fran"), asked_);
-    await(start_.clicked());
-    hush();
-    asked_.clear();
-}
-
-// Whoever has forgotten the question taps Fran.
-void FoodGarden::askAgain() {
-    if (!asked_.empty()) game::ask(character("fran"), asked_);
 }
 
 // --- The machine
@@ -92,16 +75,14 @@ void FoodGarden::setUpBoard() {
     for (int digit = 0; digit < 10; ++digit) button(fmt::format("foodGame.b{}", digit), &FoodGarden::typeDigit, digit);
     button("foodGame.btnErase", &FoodGarden::erase);
     start_ = button("foodGame.btnStart");
-    clip("foodGame").onClick(this, &FoodGarden::askFran);
+    clip("foodGame").leadsTo(character("fran"));
     useBoard(false);
 }
-
-void FoodGarden::askFran() { approach(character("fran")); }
 
 void FoodGarden::useBoard(bool on) {
     clearBoard();
     setTappable(clip("foodGame"), !on && !stored(GOT_STAR));
-    EntityUtils::getDisplayObject(clip("foodGame"))->setPointerChildren(on);
+    setTappableInside(clip("foodGame"), on);
 }
 
 void FoodGarden::clearBoard() {

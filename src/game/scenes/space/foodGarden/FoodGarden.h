@@ -10,12 +10,9 @@ public:
 
 private:
     Story growFood();
-    Story ask(int question);
-    void askAgain();
 
     // --- The machine. Plants are numbered from 1.
     void setUpBoard();
-    void askFran();
     void useBoard(bool on); // A closed board leads whoever taps it to Fran.
     void clearBoard();
     void choosePlant(Entity&, int plant);
@@ -27,8 +24,7 @@ private:
     std::vector<Thing> plantButtons_;
     Thing start_;
     Ref<TextField> display_;
-    int plant_ = 0;     // The chosen one, or 0.
-    std::string asked_; // The line with the question that is open, or empty.
+    int plant_ = 0; // The chosen one, or 0.
 
     // --- The eyes
     Story lookAround(std::string eye);

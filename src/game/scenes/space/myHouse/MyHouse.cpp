@@ -50,8 +50,8 @@ void MyHouse::loaded() {
     setUpTrickster(PINK_TRICKSTER);
     reportOn(MY_HOUSE);
     foilTricksterWith("flowers");
-    for (const char* host : {"dee", "fid"}) EntityUtils::turnOffSleep(character(host)); // They speak from far away.
-    speakFromAfar(character("driver"));                                                 // He sits on top of his snail.
+    for (const char* host : {"dee", "fid"}) character(host).stayAwake(); // They speak from far away.
+    speakFromAfar(character("driver"));                                  // He sits on top of his snail.
     clip("boxZone").hide();
     on("fid_asks", &MyHouse::fidAsks);
     if (firstVisit) tricksterMockPlayer("intro");
@@ -111,7 +111,6 @@ Story MyHouse::showBox(Thing box) {
         const auto locked = lockControls() + lockCamera(box);
         await(wait(1.25));
     }
-    returnControls();
     const Done reached = box.reached();
     setTappable(box);
     for (double alpha = 0; !reached.isOver(); alpha = 1 - alpha)
@@ -121,12 +120,12 @@ Story MyHouse::showBox(Thing box) {
 }
 
 Thing MyHouse::drawGlow(const Thing& box) {
-    const Ref<Container> art = EntityUtils::getDisplayObject(box);
+    const Ref<Container> art = box.art();
     const Ref<Container> glow = BitmapUtils::createBitmapSprite(*art);
     glow->setFilters(
         {{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 15, .blurY = 15, .strength = 4, .knockout = true}});
     glow->setPointerEnabled(false); // The taps are for the box.
-    const Thing outline = EntityUtils::createSpatialEntity(this, glow, hitContainer());
+    const Thing outline = addArt(glow);
     outline.put(box);
     DisplayUtils::moveToOverUnder(glow, art);
     return outline;
@@ -134,24 +133,21 @@ Thing MyHouse::drawGlow(const Thing& box) {
 
 Story MyHouse::zapBoxes() {
     while (character("dee").isSpeaking()) await(Done::nextFrame()); // About the last box.
-    {
-        const auto locked = lockControls();
-        trickster.put(besideBoxes);
-        trickster.face(Facing::Left);
-        const auto view = lockCamera(trickster);
-        await(wait(0.5));
-        trickster.animate(Anim::KeyboardTyping);
-        sound("effects/zap.mp3");
-        await(clip("energy").play("energy"));
-        trickster.animate(Anim::Stand);
-        Done gone;
-        for (const char* name : boxNames) gone = clip(name).move(1, {.alpha = 0});
-        await(gone);
-        removeBoxes();
-        await(wait(0.5));
-        await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
-    }
-    returnControls();
+    const auto locked = lockControls();
+    trickster.put(besideBoxes);
+    trickster.face(Facing::Left);
+    const auto view = lockCamera(trickster);
+    await(wait(0.5));
+    trickster.animate(Anim::KeyboardTyping);
+    sound("effects/zap.mp3");
+    await(clip("energy").play("energy"));
+    trickster.animate(Anim::Stand);
+    Done gone;
+    for (const char* name : boxNames) gone = clip(name).move(1, {.alpha = 0});
+    await(gone);
+    removeBoxes();
+    await(wait(0.5));
+    await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
 }
 
 void MyHouse::removeBoxes() {

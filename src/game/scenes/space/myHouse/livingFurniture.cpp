@@ -6,7 +6,6 @@
 #include "game/fsm/MovieclipState.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 #include "game/util/facing.h"
 
@@ -133,14 +132,14 @@ private:
 void enliven(Scene* scene, const Thing& piece, const FurnitureHabits& habits) {
     if (!piece) return;
     Entity& entity = *piece.operator->();
-    entity.add<Edge>(EntityUtils::getDisplayObject(piece)->localBounds().box());
+    entity.add<Edge>(piece.art()->localBounds().box());
     entity.getOrAdd<Motion>()->maxVelocity = {speed, 400};
     entity.add<BounceWander>(habits.range, habits.path)->initX = piece.x();
     piece.solid();
     CharacterGroup::of(*scene)->addTimelineFSM(
         entity, {.states = {make<FurnitureStandState>(), make<FurnitureWalkState>(), make<FurnitureJumpState>()}});
     entity.remove<HazardCollider>();
-    EntityUtils::turnOffSleep(piece);
+    piece.stayAwake();
 }
 
 Done followPath(const Thing& piece) {

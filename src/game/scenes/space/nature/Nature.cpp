@@ -8,7 +8,6 @@
 #include "game/scenes/space/nature/ParkSign.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/ui/popup/LookAroundPopup.h"
-#include "game/util/EntityUtils.h"
 #include "platform/base/random.h"
 
 #include <numbers>
@@ -30,7 +29,7 @@ void Nature::loaded() {
         randomTricksterAttacks();
     } else {
         on("open_park_sign_popup", &Nature::mendSign);
-        sign.onClick(this, &Nature::askTourist);
+        sign.leadsTo(character("tourist"));
         keepOut({.line = {.rightOf = 550},
                  .backTo = {500, 394},
                  .guard = "tourist",
@@ -42,8 +41,6 @@ void Nature::loaded() {
     if (firstVisit) tricksterMockPlayer("muahaha");
     remind(*this, stored(FIXED_PARK_SIGN) ? "gate2" : "tourist");
 }
-
-void Nature::askTourist() { approach(character("tourist")); }
 
 Story Nature::mendSign() {
     const auto sign = open<ParkSign>();
@@ -122,7 +119,7 @@ void Nature::setUpBird(const std::string& name) {
 // Its wings and eyes move, so only the body keeps the filter that takes its colors away.
 void Nature::setUpInsect(const std::string& name) {
     const Thing insect = clip(name);
-    const Ref<Container> art = EntityUtils::getDisplayObject(insect), body = art->child<Container>("body");
+    const Ref<Container> art = insect.art(), body = art->child<Container>("body");
     body->setFilters(art->filters());
     art->setFilters({});
     bodies_.push_back(body);
@@ -135,7 +132,7 @@ void Nature::setUpInsect(const std::string& name) {
 }
 
 void Nature::colorizeCreatures() {
-    for (const Thing& bird : birds_) EntityUtils::getDisplayObject(bird)->setFilters({});
+    for (const Thing& bird : birds_) bird.art()->setFilters({});
     for (const Ref<Container>& body : bodies_) body->setFilters({});
     for (const Thing& lid : lids_) lid.stop(0);
 }

@@ -10,7 +10,6 @@ public:
     void loaded() override;
 
 private:
-    void askTourist();
     Story mendSign();
     Story showPicture();
     Story askAboutPicture();

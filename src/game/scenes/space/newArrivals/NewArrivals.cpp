@@ -64,7 +64,6 @@ Story NewArrivals::meetEverybody() {
         const auto view = lockCamera(clip("teleportLights")); // They are far out of sight.
         await(wait(2.5));
     }
-    returnControls();
     teachToPlay(*this);
 }
 
@@ -85,7 +84,7 @@ Story NewArrivals::takeMachine() {
 
 // Until there is a machine to catch it with, a tap on the trickster only makes it laugh.
 void NewArrivals::letTricksterBoast() {
-    EntityUtils::getDisplayObject(trickster)->setPointerEnabled(true);
+    trickster.art()->setPointerEnabled(true);
     setTappable(trickster);
     removeHint(trickster);
     trickster.onClick(

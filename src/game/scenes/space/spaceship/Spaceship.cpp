@@ -8,10 +8,10 @@ namespace game::space {
 
 namespace {
 
-struct Wish {
+struct Call {
     const char *robot, *line; // With that line Hop asks for it.
 };
-constexpr Wish ROBOT_ORDER[] = {{"robotD", "tallest"}, {"robotF", "smallest"}, {"robotE", "arms"}};
+constexpr Call ROBOT_ORDER[] = {{"robotD", "tallest"}, {"robotF", "smallest"}, {"robotE", "arms"}};
 
 constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 
@@ -36,21 +36,12 @@ void Spaceship::loaded() {
     on("follow_*", &Spaceship::follow);
 }
 
-void Spaceship::follow(const std::string& robot) {
-    sendHome();
-    follower_ = character(robot);
-    home_ = follower_;
-    setTappable(follower_, false);
-    follower_.follow(player());
-}
+void Spaceship::follow(const std::string& robot) { companion_.bring(character(robot)); }
 
-void Spaceship::sendHome() {
-    if (!follower_) return;
-    const Character robot = std::exchange(follower_, {});
-    robot.stopFollowing();
+void Spaceship::goHome(const Character& robot, Point home) {
     setTappable(robot);
-    if (robot.name() == "robotF") robot.put(home_); // Its legs are too short for the way.
-    else robot.walkTo(home_);
+    if (robot.name() == "robotF") robot.put(home); // Its legs are too short for the way.
+    else robot.walkTo(home);
 }
 
 Story Spaceship::wakeComputer() {
@@ -59,18 +50,18 @@ Story Spaceship::wakeComputer() {
     for (int awake = 0; awake < std::ssize(ROBOT_ORDER);) {
         await(computer.reached());
         player().face(Facing::Left);
-        if (!follower_) continue;
+        const Character robot = companion_.stay();
+        if (!robot) continue;
 
         const auto locked = lockControls();
-        follower_.stopFollowing();
-        await(follower_.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
-        const bool right = follower_.name() == ROBOT_ORDER[awake].robot;
+        await(robot.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
+        const bool right = robot.name() == ROBOT_ORDER[awake].robot;
         if (right) computer.stop(awake + 1);
         sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
         await(wait(0.5));
 
         const auto view = lockCamera(hop);
-        sendHome();
+        companion_.sendHome(robot);
         std::string answer = "correct" + std::to_string(awake);
         if (!right) answer = awake ? "wrong_computer" : "wrong_robot";
         awake = right ? awake + 1 : 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/scene/Companion.h"
 #include "game/scenes/space/SpaceScene.h"
 
 namespace game::space {
@@ -12,10 +13,9 @@ private:
     Story wakeComputer();
     Story freeEverybody();
     void follow(const std::string& robot);
-    void sendHome();
+    void goHome(const Character& robot, Point home);
 
-    Character follower_; // The robot that walks behind the player, if any.
-    Place home_{0, 0};   // Where it stood before.
+    Companion companion_{{this, &Spaceship::goHome}};
 };
 
 } // namespace game::space

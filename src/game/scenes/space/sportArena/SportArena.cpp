@@ -1,7 +1,6 @@
 #include "game/scenes/space/sportArena/SportArena.h"
 
 #include "game/components/hit/colliders.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/Talk.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
@@ -20,7 +19,7 @@ constexpr char TAUGHT_SPORTS[] = "taught_sports", FOILED_BLUE[] = "foiled_blue_t
 constexpr double arenaFloorY = 1572, farEnd = 4800;
 
 // The board has a button for each sport, in the order in which Arnold asks for them.
-constexpr int sports = 8, patience = 3;
+constexpr int sports = 8, fatalMistake = 3;
 constexpr int showOrder[sports] = {0, 1, 6, 4, 7, 5, 3, 2};
 constexpr Point besideBench{3070, arenaFloorY}, playersSeat{3300, 1450}; // Arnold's balloons stay below the board.
 constexpr double besideLinford = 3940;
@@ -156,7 +155,7 @@ Story SportArena::askSports() {
     choices.push_back(arnold); // Who is asked says it again.
 
     ask(arnold, question());
-    for (int mistakes = 0; sport_ < sports && mistakes < patience;) {
+    for (int mistakes = 0; sport_ < sports && mistakes < fatalMistake;) {
         allowAnswers(true);
         const Race answer = anyTapped(choices);
         await(answer);
@@ -176,7 +175,7 @@ Story SportArena::askSports() {
             const Done praised = arnold.lineEnds();
             ask(arnold, praise);
             await(praised);
-        } else if (++mistakes < patience) ask(arnold, question() + "_wrong");
+        } else if (++mistakes < fatalMistake) ask(arnold, question() + "_wrong");
     }
     hush();
     setApproachable(arnold, true);
@@ -196,13 +195,12 @@ Story SportArena::gatherTeam() {
     if (!linford) co_return;
     announce("start_sports_teams");
     setAttacking(false); // Nobody is knocked over while he is bringing somebody.
-    for (const Member& member : team) homes_[member.id] = Place(thing(member.id));
-    linford->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
+    speakAsTold(linford);
     await(cardsLanded());
     linford.say("team1"); // Whoever brings somebody while he speaks is heard as well.
     for (int number = 0; number < std::ssize(team);) {
         await(linford.reached());
-        const Character newcomer = std::exchange(follower_, {});
+        const Character newcomer = companion_.stay();
         const bool fits = newcomer && newcomer.name() == team[number].id;
         const Done joined = fits ? Done(joinTeam(newcomer, team[number++].place)) : Done::already();
         if (number == std::ssize(team))
@@ -221,28 +219,20 @@ Story SportArena::gatherTeam() {
 
 Story SportArena::joinTeam(Character newcomer, Point place) {
     const auto locked = lockControls();
-    newcomer.stopFollowing();
     newcomer->remove<HazardCollider>();
     await(newcomer.walkTo(place, {.face = Facing::Right}));
 }
 
 Story SportArena::turnAway(Character newcomer) {
-    newcomer.stopFollowing();
     await(newcomer.walkTo(crossroads));
-    await(sendHome(newcomer));
+    companion_.sendHome(newcomer);
 }
 
-Story SportArena::sendHome(Character contestant) {
-    contestant.stopFollowing();
-    await(leapTo(contestant, homes_[contestant.name()]));
+void SportArena::follow(const std::string& contestant) { companion_.bring(character(contestant), {100, 20}); }
+
+Story SportArena::goHome(Character contestant, Point home) {
+    await(leapTo(contestant, home));
     setTappable(contestant);
-}
-
-void SportArena::follow(const std::string& contestant) {
-    if (follower_) sendHome(follower_);
-    follower_ = character(contestant);
-    setTappable(follower_, false);
-    follower_.follow(player(), {100, 20});
 }
 
 void SportArena::finishTeam() {

@@ -1,7 +1,6 @@
 #pragma once
+#include "game/scene/Companion.h"
 #include "game/scenes/space/SpaceScene.h"
-
-#include <map>
 
 namespace game::space {
 
@@ -28,15 +27,14 @@ private:
     Story gatherTeam();
     Story joinTeam(Character newcomer, Point place);
     Story turnAway(Character newcomer);
-    Story sendHome(Character contestant);
     void follow(const std::string& contestant);
+    Story goHome(Character contestant, Point home);
     void finishTeam();
 
     std::vector<Thing> buttons_;
     int sport_ = 0;         // How many have been named.
     bool teaching_ = false; // The buttons are answers.
-    Character follower_;
-    std::map<std::string, Point> homes_; // Where the contestants stood.
+    Companion companion_{{this, &SportArena::goHome}};
 };
 
 } // namespace game::space

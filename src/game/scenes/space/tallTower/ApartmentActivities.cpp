@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "game/data/character/LookParser.h"
 #include "game/group/CharacterGroup.h"
-#include "game/util/EntityUtils.h"
 
 namespace game::space {
 
@@ -50,7 +49,7 @@ Story ApartmentActivities::moveIn() {
                                                  LookParser::parseChar(record.child("skin")),
                                                  {.position = apartment.resident, .direction = "left", .scale = 0.5})};
     await(resident.loaded());
-    EntityUtils::turnOffSleep(resident);
+    resident.stayAwake();
     open();
     if (apartment.activity == Anim::Run) runToAndFro(resident);
     while (true) await(resident.animate(apartment.activity));
