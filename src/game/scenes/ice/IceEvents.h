@@ -16,7 +16,12 @@ struct IceNames {
     static constexpr char TECHNOLOGY_SKILLS[] = "technology_skills";
 
     // --- The story.
+    static constexpr char PDA_GOOD_WORK[] = "pda_good_work"; // Al praises the player. It is never stored.
+    static constexpr char FIND_THE_SPY[] = "find_the_spy";
+    static constexpr char FOUND_THE_SPY[] = "found_the_spy";
+    static constexpr char SEEN_YETIS_ACTIONS[] = "seen_yetis_actions";
     static constexpr char FIND_MISSING_CLOTHES[] = "find_missing_clothes";
+    static constexpr char RETURNED_ALL_CLOTHES[] = "returned_all_clothes";
     static constexpr char TALKED_TO_CHAR[] = "talked_to_char";
     static constexpr char FIND_JENNY[] = "find_jenny";
     static constexpr char SAW_SUMMER[] = "saw_summer";

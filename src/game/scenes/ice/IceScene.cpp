@@ -15,8 +15,8 @@ namespace game::ice {
 void IceScene::loaded() {
     MoxRoredorScene::loaded();
     answerEachGift(*this);
-    on("pda_good_work", &IceScene::praise);
-    const bool looksForClothes = stored(FIND_MISSING_CLOTHES) && !stored("returned_all_clothes");
+    on(PDA_GOOD_WORK, &IceScene::praise);
+    const bool looksForClothes = stored(FIND_MISSING_CLOTHES) && !stored(RETURNED_ALL_CLOTHES);
     remind(*this, stored(SAW_SUMMER) ? "north" : looksForClothes ? "" : "south");
 }
 
@@ -35,8 +35,6 @@ Story IceScene::usePda(PdaTalk talk) {
 }
 
 void IceScene::praise() { usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK}); }
-
-void IceScene::closedPda(const PDA&) { returnControls(); }
 
 void IceScene::finishedActivity(const ActivityResult& result) {
     if (!result.passed) return;

@@ -3,7 +3,7 @@
 //
 //     Story Harbour::rescue() {
 //         await(character("jenny").say("thanks"));
-//         announce("pda_good_work"); // Al praises the player, and shows the training card.
+//         announce(PDA_GOOD_WORK); // Al praises the player, and shows the training card.
 //     }
 //
 //     await(usePda({.endingDialogId = "well done"})); // He says what is due, up to that line.
@@ -44,8 +44,7 @@ protected:
     // has gone and the controls are back. While it is open, a second call does nothing.
     virtual Story usePda(PdaTalk talk = {});
     bool usingPDA = false;
-    // Called when the device has gone. Gives the controls back to the player.
-    virtual void closedPda(const PDA& pda);
+    virtual void closedPda(const PDA&) {} // Called when the device has gone.
 
     // Whoever has the star for a learning game gives it at once, if he stands near it.
     void finishedActivity(const ActivityResult& result) override;

@@ -11,6 +11,8 @@
 namespace game::ice {
 
 namespace {
+constexpr char OPENED_DOOR[] = "opened_door", RELEASED_PRISONERS[] = "released_prisoners";
+
 constexpr const char* RIGHT_LEVER = "l2";
 constexpr double leverUp = 960, leverDown = 990;
 
@@ -40,7 +42,7 @@ void Caves::loaded() {
 // --- the ice door
 
 void Caves::setUpLevers() {
-    if (stored("opened_door")) {
+    if (stored(OPENED_DOOR)) {
         clip("wall").solid(false);
         showEnd(clip("wall"));
         return;
@@ -52,7 +54,7 @@ Story Caves::tryLever(Thing lever) {
     removeHint(lever);
     while (true) {
         await(anyTapped({lever}));
-        if (stored("opened_door")) co_return;
+        if (stored(OPENED_DOOR)) co_return;
         await(pull(lever));
     }
 }
@@ -65,7 +67,7 @@ Story Caves::pull(Thing lever) {
         const Thing door = clip("wall");
         sound("effects/stone_door.mp3");
         door.solid(false);
-        store("opened_door");
+        store(OPENED_DOOR);
         await(door.play());
         door.stop();
     } else sound("effects/activity_wrong.mp3");
@@ -81,7 +83,7 @@ void Caves::shutDoor() {
 
 Story Caves::freePrisoners() {
     const Thing back = clip("trap"), front = clip("trapF");
-    if (stored("released_prisoners")) {
+    if (stored(RELEASED_PRISONERS)) {
         showEnd(back);
         showEnd(front);
         for (const char* prisoner : {"char1", "char2"}) remove(character(prisoner));
@@ -103,7 +105,7 @@ Story Caves::crackCode() {
     }
 
     for (const Character& prisoner : {he, she}) prisoner.onClick(this, &Caves::repeatCode);
-    EntityUtils::getDisplayObject(clip("keypad"))->setPointerChildren(true); // Clips of the hit layer start without it.
+    setTappableInside(clip("keypad"));
     std::vector<Thing> keys;
     for (char digit = '0'; digit <= '9'; ++digit) keys.push_back(button(std::string("keypad.b") + digit));
     for (std::string typed; !passedQuiz_;) {
@@ -120,7 +122,7 @@ Story Caves::crackCode() {
         } else if (typed.size() % CODE.size() == 0) he.say("try again");
     }
 
-    store("released_prisoners");
+    store(RELEASED_PRISONERS);
     const auto listening = blockInput();
     for (const Character& prisoner : {he, she}) setTappable(prisoner, false);
     const Thing back = clip("trap"), front = clip("trapF");
@@ -130,7 +132,7 @@ Story Caves::crackCode() {
     await(front.play());
     back.stop();
     front.stop();
-    await(she.say(stored("opened_door") ? "goodbye" : "thanks"));
+    await(she.say(stored(OPENED_DOOR) ? "goodbye" : "thanks"));
     for (const Character& prisoner : {he, she}) walkOff(prisoner, topOfLadder, {.minTargetDelta = Point{15, 50}});
     await(wait(3));
 }
@@ -155,12 +157,12 @@ Story Caves::findWayOut() {
     }
     await(usePda());
     await(guideChildren());
-    announce("pda_good_work");
+    announce(PDA_GOOD_WORK);
 }
 
 Story Caves::guideChildren() {
     const auto held = lockAvatar() + blockApproaches();
-    EntityUtils::turnOffSleep(player()); // He speaks from far away.
+    player().stayAwake(); // He speaks from far away.
     const Ref<Entity> echo = TalkingEntityUtils::createTalkingEntity(
         *this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions");
     for (const std::string& child : KIDS) setTappable(character(child), false);

@@ -19,7 +19,6 @@ void FindTheSpyInt::loaded() {
 }
 
 void FindTheSpyInt::closedPda(const PDA& pda) {
-    IceScene::closedPda(pda);
     if (pda.success) celebrate();
 }
 
@@ -31,7 +30,7 @@ Story FindTheSpyInt::confess() {
     sally->getOrAdd<Motion>()->maxVelocity = {200, 200};
     sally->add<CharacterWander>(100); // She cannot stand still until somebody talks to her again.
     await(ItemGroup::of(*this)->showItem("ice_cream"));
-    announce("pda_good_work");
+    announce(PDA_GOOD_WORK);
     await(sally.lineEnds());
     sally->remove<CharacterWander>();
 }

@@ -15,13 +15,14 @@ constexpr std::pair<const char*, const char*> presents[] = {{"pink", "ice_skates
 } // namespace
 
 void ObservatoryExt::loaded() {
+    constexpr char SKIDOO[] = "skidoo_1";
     IceScene::loaded();
-    if (stored("seen_yetis_actions"))
+    if (stored(SEEN_YETIS_ACTIONS))
         for (const auto& [yeti, present] : presents) cheerUp(yeti, present);
 
-    clip("skiStop").stop(stored("skidoo_1") ? "on" : "off");
-    on("skidoo_1", &ObservatoryExt::openWay);
-    keepOut({.line = {.rightOf = 2190}, .backTo = {1960, 430}, .guard = "south", .until = "skidoo_1"});
+    clip("skiStop").stop(stored(SKIDOO) ? "on" : "off");
+    on(SKIDOO, &ObservatoryExt::openWay);
+    keepOut({.line = {.rightOf = 2190}, .backTo = {1960, 430}, .guard = "south", .until = SKIDOO});
 }
 
 Story ObservatoryExt::cheerUp(std::string id, std::string present) {
@@ -31,7 +32,7 @@ Story ObservatoryExt::cheerUp(std::string id, std::string present) {
         co_return;
     }
     await(wishes(yeti, {.item = present, .refusal = "no *"}));
-    if (stored("all_yetis_happy")) announce("pda_good_work");
+    if (stored("all_yetis_happy")) announce(PDA_GOOD_WORK);
     await(walkOff(yeti, {sceneData->bounds->right() + 100, yeti.y()}));
 }
 

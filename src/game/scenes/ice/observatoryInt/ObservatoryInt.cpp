@@ -1,6 +1,5 @@
 #include "game/scenes/ice/observatoryInt/ObservatoryInt.h"
 
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/ice/observatoryInt/popup/ObservatorYetis.h"
 
@@ -15,7 +14,7 @@ constexpr Point binoculars{925, 760};
 void ObservatoryInt::loaded() {
     IceScene::loaded();
     // They hang above the player's head.
-    if (const Thing skates = thing("ice_skates")) skates->get<SceneInteraction>()->minTargetDelta.y = 150;
+    setReach(thing("ice_skates"), {notGiven, 150});
     offerPresents();
     setUpItems({HIKING_BOOTS, BIG_SNOWSUIT}, FIND_MISSING_CLOTHES);
     if (stored("gotItem_trampoline")) removeBounce();
@@ -24,7 +23,7 @@ void ObservatoryInt::loaded() {
     on("next", &ObservatoryInt::askNext);
 }
 
-void ObservatoryInt::offerPresents() { setUpItems(offered, "seen_yetis_actions"); }
+void ObservatoryInt::offerPresents() { setUpItems(offered, SEEN_YETIS_ACTIONS); }
 
 void ObservatoryInt::removeBounce() { remove(thing("bounce")); }
 
@@ -43,7 +42,7 @@ Story ObservatoryInt::askNext() {
     const Character stella = character("npc");
     const bool seenAll = ++yeti_ == yetis.size();
     if (seenAll) {
-        store("seen_yetis_actions");
+        store(SEEN_YETIS_ACTIONS);
         offerPresents();
     }
     await(stella.lineEnds());

@@ -5,16 +5,14 @@
 namespace game::ice {
 
 void ScienceLab::loaded() {
+    constexpr char SKIDOO[] = "skidoo_2";
     IceScene::loaded();
     if (stored("visited_ice_act7")) // The boys went to the caves, too.
         for (const char* boy : {"finn", "dylan"}) remove(character(boy));
-    clip("skiStop").stop(stored("skidoo_2") ? "on" : "off");
-    on("skidoo_2", &ScienceLab::openWay);
-    keepOut({.line = {.rightOf = 2700},
-             .backTo = {2640, 1850},
-             .guard = "south",
-             .face = Facing::Left,
-             .until = "skidoo_2"});
+    clip("skiStop").stop(stored(SKIDOO) ? "on" : "off");
+    on(SKIDOO, &ScienceLab::openWay);
+    keepOut(
+        {.line = {.rightOf = 2700}, .backTo = {2640, 1850}, .guard = "south", .face = Facing::Left, .until = SKIDOO});
     if (stored(DETECTIVE_SKILLS)) return;
     if (stored("found_inside_man"))
         for (const char* gone : {"char1", "char3"}) remove(character(gone));
@@ -48,7 +46,7 @@ Story ScienceLab::report() {
     await(wait(1));
     await(cardsLanded());
     await(silence(*this));
-    announce("pda_good_work");
+    announce(PDA_GOOD_WORK);
 }
 
 } // namespace game::ice

@@ -15,6 +15,8 @@
 namespace game::ice {
 
 namespace {
+constexpr char AT_PARTY[] = "at_party";
+
 constexpr Rectangle underPress{-50, -336, 100, 336}; // From the press.
 constexpr double pushedAside = 150, earshot = 250;
 constexpr double elevatorSpeed = 100;
@@ -42,7 +44,7 @@ void StopProfIce::loaded() {
     }
 
     for (const char* door : {DOWNSTAIRS, UPSTAIRS}) runElevator(clip(door));
-    task("everyones_ready", "at_party", &StopProfIce::goToParty);
+    task("everyones_ready", AT_PARTY, &StopProfIce::goToParty);
 
     on("found_out_about_laser", &StopProfIce::findJenny);
     on("give_items", &StopProfIce::giveScissors);
@@ -112,7 +114,7 @@ Story StopProfIce::goToParty() {
         await(all(enter("char1", 30), enter("char2", 0), enter("char3", -30)));
         door.toFront();
         await(closeDoor(door));
-        store("at_party"); // They are upstairs now.
+        store(AT_PARTY); // They are upstairs now.
         door.toBack();
     }
 }
@@ -127,7 +129,7 @@ Story StopProfIce::runElevator(Thing door) {
     door->get<SceneInteraction>()->triggered.add(this, &StopProfIce::callElevator);
     for (;; reached = door.reached()) {
         await(reached);
-        if (!stored("at_party")) {
+        if (!stored(AT_PARTY)) {
             await(sayInView(character("blue"), "children")); // They must go up first, and need costumes.
             continue;
         }
@@ -198,7 +200,7 @@ void StopProfIce::setUpLaser() {
         cord.stop("cut");
         clip("show").stop(0);
         for (const char* gone : {PROFESSOR, DJ, JENNY}) remove(character(gone));
-        if (!stored(SAW_SUMMER)) announce("pda_good_work"); // Whoever has quit before the end still gets to see it.
+        if (!stored(SAW_SUMMER)) announce(PDA_GOOD_WORK); // Whoever has quit before the end still gets to see it.
         return;
     }
     answerEachGift(*this, {SCISSORS});

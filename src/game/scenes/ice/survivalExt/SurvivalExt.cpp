@@ -11,6 +11,8 @@ namespace game::ice {
 
 namespace {
 
+constexpr char OUTSIDE_SURVIVAL[] = "outside_survival";
+
 // The major's tasks, each with the line that ends it.
 constexpr std::pair<const char*, const char*> tasks[] = {{"make_fire", "fire_correct"},
                                                          {"make_igloo", "igloo_correct"},
@@ -43,7 +45,7 @@ constexpr int polarBear = 2; // The number of its tracks.
 } // namespace
 
 void SurvivalExt::load() {
-    if (!stored("outside_survival"))
+    if (!stored(OUTSIDE_SURVIVAL))
         for (const Tool& tool : tools) { // They lie in the camp again.
             if (has(tool.item)) take(tool.item);
             forget("gotItem_" + tool.item);
@@ -54,7 +56,7 @@ void SurvivalExt::load() {
 void SurvivalExt::loaded() {
     IceScene::loaded();
     speakFromAfar(character("sculptor")); // She stands on her block of ice.
-    if (stored("outside_survival")) {
+    if (stored(OUTSIDE_SURVIVAL)) {
         showWork();
         remove(clip("fishingRod"));
         remove(character("major"));
@@ -164,7 +166,7 @@ Story SurvivalExt::makeFire() {
     await(flyCard("matches", clip("fire")));
     take("matches");
     lightFire();
-    character("camper").setCurrent("outside_survival"); // He is happy about it at once.
+    character("camper").setCurrent(OUTSIDE_SURVIVAL); // He is happy about it at once.
 }
 
 void SurvivalExt::lightFire() {
@@ -184,7 +186,7 @@ Story SurvivalExt::catchFish() {
     const Thing rod = clip("fishingRod");
     const Character you = player();
     take("fishing_rod");
-    store("outside_survival"); // The last task is done, whoever quits before the praise.
+    store(OUTSIDE_SURVIVAL); // The last task is done, whoever quits before the praise.
     you.put({fishingPlace, notGiven});
     you.animate(Anim::Fishing);
     rod.play("catchFish");

@@ -37,7 +37,7 @@ void SurvivalInt::finishedActivity(const ActivityResult& result) {
 Story SurvivalInt::report() {
     await(cardsLanded());
     await(silence(*this));
-    announce("pda_good_work");
+    announce(PDA_GOOD_WORK);
 }
 
 } // namespace game::ice

@@ -20,7 +20,7 @@ void ToTheRescueExt::loaded() {
     }
     if (stored("lost_rope")) { // The player has quit after he threw it.
         remove(character("char1"));
-        announce("pda_good_work");
+        announce(PDA_GOOD_WORK);
         return;
     }
     speakFromAfar(character("char1"));
@@ -28,7 +28,7 @@ void ToTheRescueExt::loaded() {
     passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
     answerEachGift(*this, {ROPE});
     on(ROPE, &ToTheRescueExt::throwRope);
-    if (stored("returned_all_clothes") && !stored("gotItem_50_ice_dollars")) hearJenny();
+    if (stored(RETURNED_ALL_CLOTHES) && !stored("gotItem_50_ice_dollars")) hearJenny();
     else character("pusher").sayCurrent(); // He knows what to do next.
 }
 
@@ -51,7 +51,7 @@ Story ToTheRescueExt::throwRope() {
     await(jenny.walkTo(clip("climbTarget")));
     await(jenny.say("thanks"));
     await(walkOff(jenny, door("door3")));
-    announce("pda_good_work");
+    announce(PDA_GOOD_WORK);
 }
 
 } // namespace game::ice

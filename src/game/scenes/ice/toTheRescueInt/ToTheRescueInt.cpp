@@ -33,7 +33,7 @@ void ToTheRescueInt::loaded() {
     for (const Piece& piece : pieces)
         if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
     chooseLines();
-    if (stored("returned_all_clothes")) return;
+    if (stored(RETURNED_ALL_CLOTHES)) return;
     for (const std::string explorer : {"char1", "char2", "char3"})
         character(explorer).onClick(this, &ToTheRescueInt::askedBy, explorer);
     std::vector<std::string> clothes;
@@ -64,7 +64,7 @@ Story ToTheRescueInt::offer(std::string item) {
     dress(explorer, piece);
     await(explorer.say("yes_" + number));
     chooseLines();
-    if (stored("returned_all_clothes")) await(sayInView(character("char3"), "life saver"));
+    if (stored(RETURNED_ALL_CLOTHES)) await(sayInView(character("char3"), "life saver"));
 }
 
 // Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last piece.

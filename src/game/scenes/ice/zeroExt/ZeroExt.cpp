@@ -13,6 +13,9 @@
 namespace game::ice {
 
 namespace {
+constexpr char INTRO_SHOWN[] = "intro", POWERED_HEATER[] = "powered_heater",
+               RESCUED_FINN_AND_DYLAN[] = "rescued_finn_and_dylan";
+
 constexpr double AT_PORT = 3400, rowingSpeed = 100;
 constexpr Point boatSeat{0, -30}, quay{130, -150}; // From the boat.
 constexpr Rectangle heaterLane{2300, 900, 3150, 300};
@@ -22,7 +25,7 @@ constexpr const char *FINN = "char3", *DYLAN = "char4";
 } // namespace
 
 void ZeroExt::init(Container* parentContainer) {
-    if (!stored("intro")) SceneUtil::removeIslandParts(this);
+    if (!stored(INTRO_SHOWN)) SceneUtil::removeIslandParts(this);
     IceScene::init(parentContainer);
 }
 
@@ -32,10 +35,10 @@ void ZeroExt::loaded() {
     clip("boat").toFront();
     passThrough(player(), {"wall"}); // It only stops the heater.
     clip("boat").solid();            // Whoever falls into the sea can climb out over it.
-    if (stored("intro")) clip("boat").put({AT_PORT, notGiven});
+    if (stored(INTRO_SHOWN)) clip("boat").put({AT_PORT, notGiven});
     else arrive();
 
-    if (stored("rescued_finn_and_dylan")) {
+    if (stored(RESCUED_FINN_AND_DYLAN)) {
         for (const char* gone : {"ice", "heater", "heaterHit"}) remove(clip(gone));
         for (const char* child : {FINN, DYLAN}) remove(character(child));
         return;
@@ -44,14 +47,14 @@ void ZeroExt::loaded() {
              .backTo = {5400, 1150},
              .guard = "cook",
              .face = Facing::Left,
-             .until = "rescued_finn_and_dylan"});
+             .until = RESCUED_FINN_AND_DYLAN});
     freezeChildren();
     setUpHeater();
-    task("can_use_heater", "rescued_finn_and_dylan", &ZeroExt::letHeaterBePushed);
+    task("can_use_heater", RESCUED_FINN_AND_DYLAN, &ZeroExt::letHeaterBePushed);
     answerEachGift(*this, {"battery"});
     on("battery", &ZeroExt::useBattery);
-    task("powered_heater", "rescued_finn_and_dylan", &ZeroExt::thaw);
-    if (stored("intro") && !stored("powered_heater")) character("lookout").sayCurrent(); // What to do next.
+    task(POWERED_HEATER, RESCUED_FINN_AND_DYLAN, &ZeroExt::thaw);
+    if (stored(INTRO_SHOWN) && !stored(POWERED_HEATER)) character("lookout").sayCurrent(); // What to do next.
 }
 
 // --- the boat
@@ -70,7 +73,7 @@ Story ZeroExt::arrive() {
     await(you.walkTo({boat.x() + quay.x, boat.y() + quay.y}, {.minTargetDelta = Point{30, 50}}));
     await(give("picture_dictionary"));
     await(give(ICE_ISLAND_TRAINING));
-    store("intro");
+    store(INTRO_SHOWN);
 
     const Character fisher = character("char1");
     lookAt(fisher); // From the quay only the edge of his balloon can be seen.
@@ -118,8 +121,8 @@ void ZeroExt::setUpHeater() {
     heaterBox_->get<hit::SceneObjectHit>()->active = false;
 
     const Thing heater = clip("heater");
-    if (stored("powered_heater")) heater.stop("on");
-    EntityUtils::turnOffSleep(heater);
+    if (stored(POWERED_HEATER)) heater.stop("on");
+    heater.stayAwake();
     EntityUtils::followTarget(heater, heaterBox_, {.rotation = true});
 }
 
@@ -129,7 +132,7 @@ Story ZeroExt::letHeaterBePushed() {
     constexpr double overTheHeater = 200;
     const Character you = player();
     const Ref<hit::SceneObjectHit> hit = heaterBox_->get<hit::SceneObjectHit>();
-    while (!stored("powered_heater")) {
+    while (!stored(POWERED_HEATER)) {
         hit->active = you.x() < heaterBox_.x() && heaterBox_.x() < besideIce;
         const double side = heaterBox_.x() - heaterBox_.width() / 2;
         const double top = you.y() - overTheHeater, bottom = heaterLane.bottom();

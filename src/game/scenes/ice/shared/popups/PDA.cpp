@@ -79,7 +79,7 @@ Story PDA::castAl() {
     }
     al_ = {parent()->getEntityById("al"), "al"};
     if (!al_) al_ = {TalkingEntityUtils::createTalkingEntity(*parent(), screen, shellApi->viewport() * 0.5, "al"), "al"};
-    EntityUtils::turnOffSleep(al_);
+    al_.stayAwake();
     EntityUtils::removeInteraction(al_);
     CharUtils::assignDialog(al_, {.dialogId = "al", .balloonPosition = balloonPosition});
     al_->get<Dialog>()->container = screen;
