@@ -37,24 +37,19 @@ Story FutureScene::useClothes(std::string /*part*/) { return nobodyWantsIt(*this
 void FutureScene::setUpTimeWarp() {
     constexpr double near = 300;
     const Doorway hole = door(TIME_WARP);
-    const Container* art = hole ? EntityUtils::getDisplayObject(hole) : nullptr;
-    if (!art) return;
+    if (!hole) return;
     hole.setAlpha(1);
-    EntityUtils::createMovingEntity(this, art->child<Clip>("hole"))->get<Motion>()->rotationVelocity = 90;
+    EntityUtils::createMovingEntity(this, hole.art()->child<Clip>("hole"))->get<Motion>()->rotationVelocity = 90;
     hole.onReached(this, &FutureScene::warp);
     if (EntityUtils::distanceBetween(player(), hole) < near) arrive();
 }
 
-Story FutureScene::arrive() {
-    await(whiteTransition(player(), true, SPACE_WARP));
-    returnControls();
-}
+Story FutureScene::arrive() { await(whiteTransition(player(), true, SPACE_WARP)); }
 
 Story FutureScene::warp() {
     const auto locked = lockControls();
     await(whiteTransition(player(), false, SPACE_WARP));
-    door(TIME_WARP).open();
-    await(wait(10)); // Until the next scene.
+    await(door(TIME_WARP).open());
 }
 
 // --- The alarm
@@ -149,10 +144,10 @@ Story FutureScene::showWay(std::string guide) {
 void FutureScene::friendReached() {
     if (isSaved()) friend_.sayCurrent();
     else if (timeLockItem_.empty()) alert();
-    else if (!zendellIsComing_ && question_.isOver() && handOver_.isOver()) handOver_ = givefutureLockItem();
+    else if (!zendellIsComing_ && question_.isOver() && handOver_.isOver()) handOver_ = giveLockItem();
 }
 
-Story FutureScene::givefutureLockItem() {
+Story FutureScene::giveLockItem() {
     const std::string item = std::exchange(timeLockItem_, "");
     const bool isRight = item == correctItem_;
     take(item); // The detector can give it again.

@@ -99,7 +99,7 @@ private:
     Story awaitRescue();
     Story askDetector();
     void friendReached();
-    Story givefutureLockItem();
+    Story giveLockItem();
     void saveFriend();
 
     Story countMinute();

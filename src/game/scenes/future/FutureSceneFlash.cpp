@@ -5,7 +5,6 @@
 #include "game/scenes/future/FutureScene.h"
 #include "game/scenes/future/shared/Freeze.h"
 #include "game/util/CharUtils.h"
-#include "game/util/EntityUtils.h"
 
 // What travels in time glows white, and what is captured glows blue. A copy of it glows, since a picture is painted
 // once and a character in each frame.
@@ -33,8 +32,8 @@ Thing FutureScene::addGlowingCopy(const Thing& target, const Filters& glow) {
     copy->copyTransform(art);
     copy->setVisible(true);
     copy->setPointerEnabled(false);
-    const Thing picture = EntityUtils::createSpatialEntity(this, copy, hitContainer());
-    EntityUtils::turnOffSleep(picture);
+    const Thing picture = addArt(copy);
+    picture.stayAwake();
     return picture;
 }
 

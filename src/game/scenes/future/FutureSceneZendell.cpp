@@ -1,11 +1,10 @@
-#include "game/components/scene/SceneInteraction.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/future/FutureScene.h"
 #include "game/scenes/future/shared/Beam.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TimelineUtils.h"
 
 // Zendell's visit: he comes, shoots, and leaves or wins.
 
@@ -15,10 +14,10 @@ Thing FutureScene::addShield() {
     const Ref<Clip> file = getAsset(SHIELD_URL, Url::Absolute).clip();
     const Ref<Clip> art = file ? file->child<Clip>("content") : nullptr;
     if (!art) return {nullptr, "shield"};
-    const Thing shield = EntityUtils::createMovingTimelineEntity(this, art, hitContainer());
+    const Thing shield = addArt(art, hitContainer());
     art->setPointerEnabled(false);
     EntityUtils::followTarget(shield, friend_);
-    EntityUtils::turnOffSleep(shield);
+    shield.stayAwake();
     return shield;
 }
 
@@ -32,7 +31,8 @@ Story FutureScene::raiseShield(double side) {
 }
 
 Story FutureScene::awaitZendell() {
-    if (friend_) friend_->get<SceneInteraction>()->reached.only(this, &FutureScene::friendReached);
+    speakAsTold(friend_);
+    if (friend_) friend_.onReached(this, &FutureScene::friendReached);
     countMinute();
     const Done loaded = CharacterGroup::of(*this)->whenUpdatedByEvent(ENTER_ZENDELL);
     await(event(ENTER_ZENDELL));
@@ -43,7 +43,6 @@ Story FutureScene::awaitZendell() {
         await(loaded);
         await(zendellAppears(thd->isTimeUp()));
     }
-    returnControls();
 }
 
 Story FutureScene::zendellAppears(bool tooLate) {
@@ -83,8 +82,7 @@ Story FutureScene::respond(Character zendell, bool tooLate) {
     if (tooLate) {
         await(zendell.say("failed"));
         await(thd->voice().say("fail"));
-        door(TIME_WARP).open();
-        await(wait(10)); // Until the next scene.
+        await(door(TIME_WARP).open());
         co_return;
     }
     await(zendell.say("succeeded"));

@@ -4,7 +4,6 @@
 #include "engine/components/Interaction.h"
 #include "engine/util/StringUtil.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
 #include "platform/display/Shape.h"
 #include "platform/display/TextField.h"
@@ -34,7 +33,7 @@ struct Correction {
 constexpr Correction corrections[] = {{"is", "was"},     {"passed", "pass"},    {"see", "saw"},
                                       {"were", "was"},   {"make", "made"},      {"making", "made"},
                                       {"hear", "heard"}, {"decide", "decided"}, {"hoped", "hope"}};
-constexpr int issues = 10, fatalTap = 3;
+constexpr int issues = 10;
 
 constexpr double spacingX = 5, spacingY = 20;
 constexpr Color ink = 0x4B2E39, corrected = 0x2B7F5C, marker = 0x73A2D0;
@@ -55,6 +54,7 @@ void ZaravasBio::build() {
 }
 
 Story ZaravasBio::correct() {
+    constexpr int fatalMistake = 3;
     std::vector<Thing> things;
     for (const Word& word : words_) things.push_back(word.thing);
     int remaining = issues, mistakes = 0;
@@ -76,7 +76,7 @@ Story ZaravasBio::correct() {
             layOut();
         } else {
             await(mainSpeaker().say(WRONG));
-            if (++mistakes == fatalTap) break;
+            if (++mistakes == fatalMistake) break;
         }
     }
     complete = remaining == 0;
@@ -117,7 +117,7 @@ ZaravasBio::Word ZaravasBio::createWord(std::string_view text, int lineBreaks) {
     field->setSelectable(false);
     field->setText(text);
 
-    const Thing word = EntityUtils::createSpatialEntity(this, holder);
+    const Thing word = addArt(holder);
     const Ref<Interaction> pointer =
         InteractionCreator::addToEntity(word, {InputKind::Click, InputKind::Over, InputKind::Out});
     pointer->over.add(this, &ZaravasBio::highlight, field, true);

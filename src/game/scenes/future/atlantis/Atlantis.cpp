@@ -39,14 +39,11 @@ Story Atlantis::losePlans() {
         plans.back().hide();
     }
     await(trevor_.reached());
-    {
-        const auto locked = lockControls();
-        sound("effects/gust.mp3");
-        await(scatter(plans, trevor_, {.above = 1500}));
-        store(DROPPED_PLANS);
-        setUpItems(PLANS, DROPPED_PLANS);
-    }
-    returnControls();
+    const auto locked = lockControls();
+    sound("effects/gust.mp3");
+    await(scatter(plans, trevor_, {.above = 1500}));
+    store(DROPPED_PLANS);
+    setUpItems(PLANS, DROPPED_PLANS);
 }
 
 Story Atlantis::orderPlans() {

@@ -1,7 +1,6 @@
 #include "game/scenes/future/camp/Camp.h"
 
 #include "engine/util/PlatformUtils.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
@@ -62,44 +61,31 @@ Story Camp::findCrew() {
 
 Story Camp::find(Sailor wanted) {
     constexpr double earshot = 400;
-    morris_->get<SceneInteraction>()->reached.removeAll(); // What he says depends on whom the player brings.
+    speakAsTold(morris_);
     if (EntityUtils::distanceBetween(player(), morris_) < earshot) await(morris_.say("find_" + wanted.skill));
     else remind(*this, MORRIS, "find_" + wanted.skill);
     while (!stored(FOUND + wanted.skill)) {
         await(morris_.reached());
-        if (!follower_) {
+        const Character scout = companion_.stay();
+        if (!scout) {
             await(morris_.say("find_" + wanted.skill));
             continue;
         }
         const auto locked = lockControls();
-        const Character scout = std::exchange(follower_, {});
         if (scout.name() == wanted.scout) {
             store(FOUND + wanted.skill);
-            scout.stopFollowing();
             setTappable(scout);
             scout.walkTo({wanted.seat, scout.y()});
             await(morris_.say("thanks_" + wanted.skill));
         } else {
-            sendHome(scout);
+            companion_.sendHome(scout);
             await(morris_.say("no_" + wanted.skill));
         }
     }
 }
 
-// One scout at a time: whoever came along before goes back.
 void Camp::follow(const std::string& scout) {
-    if (follower_.name() == scout || stored(FOUND_ALL_SAILORS)) return;
-    if (follower_) sendHome(follower_);
-    follower_ = character(scout);
-    setTappable(follower_, false); // He often stands before somebody whom the player wants to ask next.
-    homes_.emplace(scout, follower_.x());
-    follower_.follow(player());
-}
-
-void Camp::sendHome(const Character& scout) {
-    scout.stopFollowing();
-    setTappable(scout);
-    scout.walkTo({homes_[scout.name()], scout.y()});
+    if (!stored(FOUND_ALL_SAILORS)) companion_.bring(character(scout));
 }
 
 // --- The badges

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/scene/Companion.h"
 #include "game/scenes/future/FutureScene.h"
 
 namespace game::future {
@@ -19,11 +20,10 @@ private:
     Story findCrew();
     Story find(Sailor wanted);
     void follow(const std::string& scout);
-    void sendHome(const Character& scout);
     Story showCompass();
 
-    Character morris_, follower_;
-    std::map<std::string, double> homes_; // Where the scouts stand.
+    Character morris_;
+    Companion companion_;
 };
 
 } // namespace game::future

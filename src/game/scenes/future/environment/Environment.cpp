@@ -8,7 +8,6 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/future/shared/Beam.h"
 #include "game/scenes/future/shared/THD.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/Clip.h"
 
@@ -54,7 +53,7 @@ void Environment::loaded() {
     setUpItems(ITEMS, FIND_RECYCLING);
     answerEachGift(*this, ITEMS);
     crusher_ = nestedClip(clip("crusherWindow"), "crusher");
-    energy_ = EntityUtils::getDisplayObject(clip("window"))->child<Clip>("energy");
+    energy_ = clip("window").art()->child<Clip>("energy");
     energy_->setVisible(false);
     clip("tm").hide();
     clip("tm2").hide();
@@ -86,7 +85,7 @@ Character Environment::createOlderPlayer() {
     const Character older{CharacterGroup::of(*this)->createNpcFromData(data)};
     CharacterDialogGroup::serving(*this)->assignDialog(*older);
     older.turnsToSpeaker(false);
-    EntityUtils::turnOffSleep(older); // He answers to gifts from afar.
+    older.stayAwake(); // He answers to gifts from afar.
     return older;
 }
 

@@ -1,7 +1,6 @@
 #include "game/scenes/future/foodInt/FoodInt.h"
 
 #include "engine/ShellApi.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -40,7 +39,7 @@ Story FoodInt::serveGuests() {
         dish.onClick(this, &FoodInt::pickUp, dish);
         removeHint(dish);
         const Character guest = character(numbered("diner", number));
-        guest->get<SceneInteraction>()->reached.removeAll(); // What he says depends on what the player brings.
+        speakAsTold(guest);
         guest.onReached(this, &FoodInt::offer, number);
     }
     await(everybodyServed_);

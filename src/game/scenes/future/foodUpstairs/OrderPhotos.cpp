@@ -2,14 +2,13 @@
 
 #include "engine/components/Interaction.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
 
 namespace game::future {
 
 namespace {
 
-constexpr int NUM_PHOTOS = 7, patience = 3;
+constexpr int NUM_PHOTOS = 7;
 constexpr double small = 0.4, enlarged = 0.6;
 
 // Where the photos land, in order.
@@ -17,8 +16,7 @@ constexpr Point slots[NUM_PHOTOS]{{450, 243}, {570, 253}, {349, 267}, {215, 33},
 
 // A photo grows from a point beside it, and would slip from under the pointer.
 void holdPointer(const Thing& photo, bool hold) {
-    const Container* art = EntityUtils::getDisplayObject(photo);
-    if (const Ref<DisplayObject> area = art ? art->child<DisplayObject>("hold") : nullptr) area->setVisible(hold);
+    if (const auto area = photo.art()->child<DisplayObject>("hold")) area->setVisible(hold);
 }
 
 } // namespace
@@ -39,13 +37,14 @@ void OrderPhotos::build() {
 }
 
 Story OrderPhotos::play() {
+    constexpr int fatalMistake = 3;
     request_ = request();
     for (int mistakes = 0; current_ < NUM_PHOTOS;) {
         const Race tap = anyTapped({photos_.begin() + current_, photos_.end()});
         await(tap);
         const bool right = tap.winner() == 0;
         if (right) place(current_++);
-        else if (++mistakes == patience) break;
+        else if (++mistakes == fatalMistake) break;
         request_.cancel();
         request_ = request(right ? "correct" : "wrong");
     }

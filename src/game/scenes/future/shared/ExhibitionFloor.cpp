@@ -7,7 +7,6 @@
 #include "game/scene/staging.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/ExhibitionDisplay.h"
-#include "game/util/EntityUtils.h"
 
 #include <algorithm>
 
@@ -38,9 +37,9 @@ void ExhibitionFloor::setUpCase(const std::string& id) {
     setUpLight(id);
     const bool saved = stored(SAVED + id);
     const Thing machine = clip(id + "Machine");
-    Container* art = EntityUtils::getDisplayObject(machine);
-    if (art && saved && id != PLAYER) art->child<Container>("npc")->setVisible(false);
-    if (art && PlatformUtils::onTouchDevice()) convertContainer(art);
+    const Ref<Container> art = machine.art();
+    if (machine && saved && id != PLAYER) art->child<Container>("npc")->setVisible(false);
+    if (machine && PlatformUtils::onTouchDevice()) convertContainer(art);
     clip(id + "PlayBtn").show(saved);
     if (!saved && id == PLAYER) return;
 
@@ -54,8 +53,7 @@ void ExhibitionFloor::setUpLight(const std::string& id) {
     const Thing zone = asZone(thing(id + "Zone"));
     zone.onTouched(thd.get(), &THD::showChar, id, true);
     onLeft(zone, {thd.get(), &THD::showChar, id, false});
-    const Container* area = EntityUtils::getDisplayObject(zone);
-    if (area && area->bounds(hitContainer()).contains(Place(player())))
+    if (zone && zone.art()->bounds(hitContainer()).contains(Place(player())))
         thd->showChar(id); // Who arrives there enters nothing.
 }
 
@@ -65,7 +63,7 @@ void ExhibitionFloor::showCase(const std::string& id) {
         return;
     }
     const Thing glass = thing(id + "DisplayClick");
-    const Rectangle area = EntityUtils::getDisplayObject(glass)->bounds(overlayContainer);
+    const Rectangle area = glass.art()->bounds(overlayContainer);
     const auto display = open<ExhibitionDisplay>(id, Point{area.left(), area.top()}, thd);
     if (thd->screen) return;
     const Done closed; // Without its art, the detector has no light that leads there.
@@ -95,8 +93,7 @@ Story ExhibitionFloor::travelTo(std::string id) {
     if (!place) co_return;
     const auto locked = lockControls();
     await(whiteTransition(player(), false, SPACE_WARP));
-    shellApi->loadScene(place);
-    await(wait(10)); // Until the next scene.
+    await(goTo(place));
     player().show();
 }
 

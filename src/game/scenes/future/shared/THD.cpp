@@ -27,7 +27,7 @@ void THD::loaded() {
     UIView::loaded();
     bringForward(false);
     device_ = clip("content");
-    if (device_) EntityUtils::turnOffSleep(device_);
+    if (device_) device_.stayAwake();
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
     device_.onClick(this, &THD::pressed);
     takeTaps(false);
@@ -55,8 +55,8 @@ void THD::addClock() {
     const Ref<Clip> face = screen->child<Clip>("clock");
     face->setPointerEnabled(false);
     face->setPointerChildren(false);
-    clock_ = Thing(EntityUtils::createSpatialEntity(this, face, container), "clock");
-    EntityUtils::turnOffSleep(clock_);
+    clock_ = addArt(face, container);
+    clock_.stayAwake();
     clock_.toBack();
     clock_.put({clockHiddenX, clockY});
 

@@ -91,7 +91,7 @@ Story ControlPanel::madeAMistake() {
 // --- The wires
 
 void ControlPanel::setUpHand() {
-    hand_ = EntityUtils::createSpatialEntity(this, make<Container>(), content->child<Container>("controlPanel"));
+    hand_ = addArt(make<Container>(), content->child<Container>("controlPanel"));
     InteractionCreator::addToEntity(hand_, {InputKind::Down, InputKind::Up, InputKind::ReleaseOutside}, content);
     Draggable& pointer = *hand_->add<Draggable>();
     pointer.offsetX = pointer.offsetY = 0;
@@ -104,8 +104,9 @@ void ControlPanel::setUpHand() {
 
 int ControlPanel::connectorAtHand() const {
     for (size_t number = 0; number < connectors_.size(); ++number) {
-        const Container* art = EntityUtils::getDisplayObject(connectors_[number]);
-        if (art && art->bounds(art->parent()).contains({hand_.x(), hand_.y()})) return static_cast<int>(number);
+        const Ref<Container> art = connectors_[number].art();
+        if (art->parent() && art->bounds(art->parent()).contains({hand_.x(), hand_.y()}))
+            return static_cast<int>(number);
     }
     return -1;
 }
@@ -113,7 +114,7 @@ int ControlPanel::connectorAtHand() const {
 void ControlPanel::pickUp() {
     start_ = joining_ ? connectorAtHand() : -1;
     if (start_ < 0) return;
-    wire_ = EntityUtils::createSpatialEntity(this, make<Container>(), content->child<Container>("controlPanel"));
+    wire_ = addArt(make<Container>(), content->child<Container>("controlPanel"));
     wire_.put(connectors_[static_cast<size_t>(start_)]);
     wire_->add<TargetSpatial>(hand_->get<Spatial>().get());
     wire_->add<DynamicWire>(0, 0xFFFFFF, 0x000000, 5, 1, 100);

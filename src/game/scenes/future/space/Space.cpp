@@ -1,9 +1,9 @@
 #include "game/scenes/future/space/Space.h"
 
 #include "engine/ShellApi.h"
-#include "game/components/scene/SceneInteraction.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/future/space/ControlPanel.h"
 
 namespace game::future {
@@ -34,9 +34,9 @@ void Space::loaded() {
     on("fix_panel", &Space::fixPanel);
     on("open_hatch", &Space::goBelow);
     on("lost_trust", &Space::loseTrust);
-    SceneInteraction& screen = *hap_->get<SceneInteraction>();
-    screen.minTargetDelta = {290, 150}; // It hangs above the player's head, whose answers must not cover it.
-    screen.reached.only(this, &Space::talkToHap);
+    setReach(hap_, {290, 150}); // It hangs above the player's head, whose answers must not cover it.
+    speakAsTold(hap_);
+    hap_.onReached(this, &Space::talkToHap);
     task(EARNED_HAPS_TRUST, GOT_SPACE_SUIT, &Space::getSuit);
     alertAfter(EARNED_HAPS_TRUST);
     const bool isAboveThem = stored(MET_HAP) && player().y() < throughHatch.y;
@@ -69,26 +69,22 @@ Story Space::fixPanel() {
         inner.play();
         await(natalie_.say(panel->complete ? "thanks" : "again"));
     }
-    returnControls();
     if (panel->complete) announce("open_hatch");
     else prepareToAnimate(Anim::Angry);
 }
 
 Story Space::goBelow() {
-    {
-        const auto held = lockControls();
-        await(all(player().walkTo(besideHatch, {.face = Facing::Right}),
-                  natalie_.walkTo(atHatch, {.face = Facing::Right})));
-        remove(thing("hatch"));
-        await(clip("door3").play());
-        player().walkPath({throughHatch, beforeHap}, {.dropThrough = true});
-        await(natalie_.walkPath({throughHatch, besideHap}, {.face = Facing::Right, .dropThrough = true}));
-        showHap(true);
-        await(hap_.say("incoming"));
-        await(hap_.say("strange"));
-        store(MET_HAP);
-    }
-    returnControls();
+    const auto held = lockControls();
+    await(
+        all(player().walkTo(besideHatch, {.face = Facing::Right}), natalie_.walkTo(atHatch, {.face = Facing::Right})));
+    remove(thing("hatch"));
+    await(clip("door3").play());
+    player().walkPath({throughHatch, beforeHap}, {.dropThrough = true});
+    await(natalie_.walkPath({throughHatch, besideHap}, {.face = Facing::Right, .dropThrough = true}));
+    showHap(true);
+    await(hap_.say("incoming"));
+    await(hap_.say("strange"));
+    store(MET_HAP);
 }
 
 // The player stays until he has answered.

@@ -5,7 +5,6 @@
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 
 #include <algorithm>
 
@@ -127,7 +126,7 @@ Story Trips::serve(int number) {
         }
     }
     if (number + 1 == std::ssize(customers)) store(COMPLETED_TICKETS);
-    await(handOver(customer));
+    await(giveTickets(customer));
     setTappable(customer, false);
     await(customer.say("correct"));
     customer.walkTo({customers[number].place, floorY});
@@ -136,17 +135,16 @@ Story Trips::serve(int number) {
 // What a customer has got lies on the counter until he has all, or begins again.
 void Trips::layOut(int number) {
     constexpr double width = 64;
-    const Container& art = *EntityUtils::getDisplayObject(clip("t" + std::to_string(number)));
-    const Ref<Container> picture = BitmapUtils::createBitmapSprite(art);
+    const Ref<Container> picture = BitmapUtils::createBitmapSprite(*clip("t" + std::to_string(number)).art());
     picture->setPointerEnabled(false);
-    const Thing ticket = EntityUtils::createSpatialEntity(this, picture, hitContainer());
+    const Thing ticket = addArt(picture);
     ticket.put(boards_[number]);
     ticket.move(0.3, {.x = firstTicket.x + width * std::ssize(tickets_), .y = firstTicket.y});
     tickets_.push_back(ticket);
     sound("effects/activity_flip.mp3");
 }
 
-Story Trips::handOver(Character customer) {
+Story Trips::giveTickets(Character customer) {
     await(wait(0.5)); // The last one is still on its way to the counter.
     std::vector<Done> flights;
     for (const Thing& ticket : tickets_) flights.push_back(ticket.move(0.3, {.x = customer.x(), .y = customer.y()}));

@@ -26,7 +26,7 @@ private:
     void letPeopleTalk(bool talk);
     Story serve(int customer);
     void layOut(int ticket);
-    Story handOver(Character customer);
+    Story giveTickets(Character customer);
 
     // --- What the customers have lost
     bool isReturned(const Customer& customer) const {

@@ -8,11 +8,10 @@ namespace game::future {
 namespace {
 
 const std::string FILMED_ANIMALS[] = {"hippo", "lion", "giraffe", "cheetah", "snake", "crocodile", "elephant", "rhino"};
-constexpr int lastMistake = 3; // Over the whole film.
 
 } // namespace
 
-AnimalVideo::AnimalVideo() : DragAndDropPopup("scenes/future/wildExt/videoPopup", {.mistakes = lastMistake}) {
+AnimalVideo::AnimalVideo() : DragAndDropPopup("scenes/future/wildExt/videoPopup", {.mistakes = fatalMistake}) {
     commentPerAnswer = false;
     addSpeaker({"lisa", {150, 100}});
 }
@@ -42,7 +41,7 @@ void AnimalVideo::preview(Entity& piece) {
 
 void AnimalVideo::placedEntity(Entity& piece, Entity& target, bool correct) {
     if (correct) target.get<Drop>()->enabled = false;
-    else if (++mistakes_ == lastMistake) return hush(); // Lisa comments on it outside.
+    else if (++mistakes_ == fatalMistake) return hush(); // Lisa comments on it outside.
     sound(correct ? "effects/camera_01.mp3" : "effects/boing.mp3");
     DragAndDropPopup::placedEntity(piece, target, correct);
 }

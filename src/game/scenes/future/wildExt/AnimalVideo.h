@@ -18,6 +18,7 @@ private:
     Story showFilm();
     void preview(Entity& piece);
 
+    static constexpr int fatalMistake = 3; // Over the whole film.
     int mistakes_ = 0;
 };
 

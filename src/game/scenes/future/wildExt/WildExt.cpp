@@ -47,11 +47,8 @@ Story WildExt::goToStudio() {
 
 // She is back on the next visit.
 Story WildExt::goHome() {
-    {
-        const auto locked = lockControls();
-        await(walkOff(lisa_, tent));
-    }
-    returnControls();
+    const auto locked = lockControls();
+    await(walkOff(lisa_, tent));
 }
 
 } // namespace game::future

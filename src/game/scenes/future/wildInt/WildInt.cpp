@@ -84,7 +84,6 @@ Story WildInt::giveMask() {
         await(sayInView(lisa_, "completed"));
         await(give(GORILLA_MASK));
     }
-    returnControls();
     await(walkOff(lisa_, exit, {.speed = 250}));
 }
 
