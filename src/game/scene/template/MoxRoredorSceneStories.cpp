@@ -66,6 +66,9 @@ Done MoxRoredorScene::inventoryClosed() {
     return inventory ? awaited(inventory->removed) : Done::already();
 }
 
+Done MoxRoredorScene::showCard(const std::string& item) { return ItemGroup::of(*this)->showItem(item); }
+Done MoxRoredorScene::giveAll(std::vector<std::string> items) { return ItemGroup::of(*this)->showAndGetItems(items); }
+
 Done MoxRoredorScene::flyCard(const std::string& item, const Thing& target) {
     return ItemGroup::of(*this)->takeItem(item, target.name());
 }

@@ -5,7 +5,6 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/Dialog.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
@@ -175,7 +174,7 @@ Story FamilyScene::giveAnimalCard(std::string cardId) {
 }
 
 Story FamilyScene::showAnimalCard(std::string cardId) {
-    await(ItemGroup::of(*this)->showItem(cardId));
+    await(showCard(cardId));
     await(open<AnimalAlbum>(cardId)->removed);
 }
 

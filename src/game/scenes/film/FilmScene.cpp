@@ -7,7 +7,6 @@
 #include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/group/CharacterGroup.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
@@ -61,7 +60,7 @@ Story FilmScene::showBracelet() {
     if (charm().empty() || stored(charm() + "_shown")) co_return;
     await(silence(*this));
     sound("effects/ping01.mp3");
-    await(ItemGroup::of(*this)->showItem(BRACELET));
+    await(showCard(BRACELET));
     callWinner();
 }
 
@@ -118,7 +117,7 @@ Story FilmScene::showProgress(std::string event, std::string part, std::string c
     shellApi->getItem(card);
     await(Done::nextFrame()); // The card of what has been found comes first.
     await(silence(*this));
-    await(ItemGroup::of(*this)->showItem(card));
+    await(showCard(card));
     if (!foundAllFor(card)) co_return;
     // Where to go with them. The Cleo of another set does not take them.
     const bool takes = card != MECHANICAL_TREX || !thing("director") || sceneData->actId == "act6";

@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/CharacterDialogSystem.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
@@ -29,7 +28,7 @@ Story IceScene::usePda(PdaTalk talk) {
         await(pda->removed);
         usingPDA = false;
         closedPda(*pda);
-        if (pda->goodWork) await(ItemGroup::of(*this)->showItem(ICE_ISLAND_TRAINING));
+        if (pda->goodWork) await(showCard(ICE_ISLAND_TRAINING));
     }
     pdaGone_.finish();
 }

@@ -7,7 +7,6 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/data/game/GameEvent.h"
 #include "game/data/scene/SceneData.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
@@ -138,7 +137,7 @@ Story SpaceScene::showReport(std::string /*event*/, std::string removedEvent) {
     const bool isFirst = shellApi->getItem(MISSION_LOG);
     await(call_);
     const auto locked = lockControls();
-    if (isFirst) await(shellApi->showItem(MISSION_LOG));
+    if (isFirst) await(showCard(MISSION_LOG));
     await(open<SpaceReport>(reportId_)->removed);
 }
 

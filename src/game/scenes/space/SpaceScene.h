@@ -66,6 +66,7 @@ protected:
     Story tricksterRunsInside(std::string id, std::string door, std::string event, std::string line = "hehehe");
     // It runs off, waits, and runs at the player, again and again. One that is foiled only runs to and fro.
     void randomTricksterAttacks();
+    void standFirm(const Character& person); // It knocks him over no more.
     // Holds the attacks while the player has something to do, or goes on with them.
     void setAttacking(bool on = false);
     // Getting this item stores "foiled_<trickster>". The player celebrates, and can then catch it.

@@ -5,6 +5,7 @@
 #include "engine/util/Utils.h"
 #include "game/abilities/AddMotionBlur.h"
 #include "game/abilities/SpecialAbilityData.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/Destination.h"
@@ -12,7 +13,6 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/data/scene/SceneData.h"
 #include "game/group/CharacterGroup.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -135,6 +135,10 @@ void SpaceScene::setAttacking(bool on) {
     if (const Ref<Trickster> orders = trickster ? trickster->get<Trickster>() : nullptr) orders->attacking = on;
 }
 
+void SpaceScene::standFirm(const Character& person) {
+    if (person) person->remove<HazardCollider>();
+}
+
 void SpaceScene::foilTricksterWith(const std::string& item) {
     assert(!tricksterId_.empty());
     foiledWith_ = item;
@@ -249,7 +253,7 @@ Story SpaceScene::captureTrickster() {
         trickster = {};
         showTricksterHud(false);
     }
-    await(ItemGroup::of(*this)->showItem(TRICKSTER_LIST));
+    await(showCard(TRICKSTER_LIST));
 }
 
 // Where there is no way to it, the player stays where he is.

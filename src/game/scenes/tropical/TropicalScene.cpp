@@ -7,7 +7,6 @@
 #include "game/creators/LightCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/group/CharacterGroup.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
@@ -100,7 +99,7 @@ void TropicalScene::removePippin() {
 
 // --- cards
 
-Done TropicalScene::showKey() { return ItemGroup::of(*this)->showItem(RAINBOW_KEY); }
+Done TropicalScene::showKey() { return showCard(RAINBOW_KEY); }
 
 void TropicalScene::setupFoodCard(std::string_view clipName, const std::string& card) {
     const Thing picture = clip(clipName);
@@ -116,7 +115,7 @@ Story TropicalScene::offerFoodCard(Thing picture, std::string card) {
 
 Story TropicalScene::giveFoodCard(std::string card) {
     give(JIGSAW_FRAME); // Only the first card brings one.
-    const Done shown = ItemGroup::of(*this)->showItem(card);
+    const Done shown = showCard(card);
     store(card);
     await(shown);
     await(wait(0.5));

@@ -1,7 +1,6 @@
 #include "game/scenes/film/beach/Beach.h"
 
 #include "game/components/hit/hits.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -77,7 +76,7 @@ void Beach::reachSnorkel() {
 
 Story Beach::tickOff(std::string prop) {
     if (!has(MISSING_PROPS) || stored(prop + "_shown")) co_return;
-    await(ItemGroup::of(*this)->showItem(MISSING_PROPS));
+    await(showCard(MISSING_PROPS));
     if (stored("all_props")) player().say("all_props");
 }
 

@@ -1,7 +1,6 @@
 #include "game/scenes/film/outside/Outside.h"
 
 #include "engine/ShellApi.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/HowToPlay.h"
@@ -55,7 +54,7 @@ Story Outside::meetTheStar() {
         walkOff(star, {wayOut, star.y()});
         await(wait(1));
         await(pat.say("ohno"));
-        await(ItemGroup::of(*this)->showAndGetItems({BRACELET, DICTIONARY}));
+        await(giveAll({BRACELET, DICTIONARY}));
         await(pat.say("pass"));
         await(give(PASS));
         walkOff(pat, {wayOut, pat.y()});

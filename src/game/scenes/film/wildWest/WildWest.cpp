@@ -1,6 +1,5 @@
 #include "game/scenes/film/wildWest/WildWest.h"
 
-#include "game/items/ItemGroup.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/lookAroundWildWest/LookAroundWildWest.h"
 #include "game/scenes/film/wildWest/NewsPc.h"
@@ -51,7 +50,7 @@ void WildWest::lookAtPhotos() {
 
 Story WildWest::takePhotos() {
     const auto locked = lockControls();
-    await(ItemGroup::of(*this)->showItem("camera"));
+    await(showCard("camera"));
     await(goTo<LookAroundWildWest>());
 }
 

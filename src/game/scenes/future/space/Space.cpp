@@ -98,7 +98,7 @@ void Space::loseTrust() { prepareToAnimate(Anim::Angry); }
 Story Space::getSuit() {
     shellApi->getItem(SPACE_SUIT);
     while (hap_.isSpeaking()) await(Done::nextFrame());
-    await(shellApi->showItem(SPACE_SUIT));
+    await(showCard(SPACE_SUIT));
 }
 
 } // namespace game::future

@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterWander.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
@@ -29,7 +28,7 @@ Story FindTheSpyInt::confess() {
     const Character sally = character("char1");
     sally->getOrAdd<Motion>()->maxVelocity = {200, 200};
     sally->add<CharacterWander>(100); // She cannot stand still until somebody talks to her again.
-    await(ItemGroup::of(*this)->showItem("ice_cream"));
+    await(showCard("ice_cream"));
     announce(PDA_GOOD_WORK);
     await(sally.lineEnds());
     sally->remove<CharacterWander>();

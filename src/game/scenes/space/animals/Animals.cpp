@@ -1,7 +1,5 @@
 #include "game/scenes/space/animals/Animals.h"
 
-#include "game/components/hit/colliders.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
@@ -119,7 +117,7 @@ Story Animals::letVisitorsIn() {
 Story Animals::moveKeeper() {
     setApproachable(keeper_, false);
     const Done walk = keeper_.walkTo(keeperInZoo, {.face = Facing::Right});
-    keeper_->remove<HazardCollider>(); // The trickster does not knock him over.
+    standFirm(keeper_); // The trickster does not knock him over.
     await(walk);
     setApproachable(keeper_, true);
 }
@@ -136,8 +134,7 @@ Story Animals::handOutAnimals() {
     {
         const auto held = lockControls();
         if (!has(homeless_.front())) {
-            await(ItemGroup::of(*this)->showAndGetItems(
-                {"groggly_skiff", "waffler", "num_num", "voodle", "snaffle_quag"}));
+            await(giveAll({"groggly_skiff", "waffler", "num_num", "voodle", "snaffle_quag"}));
         }
         await(sayInView(keeper_, homeless_.front()));
     }

@@ -1,6 +1,5 @@
 #include "game/scenes/space/outro/Outro.h"
 
-#include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/dialog/Talk.h"
 #include "game/fsm/FSMControl.h"
@@ -102,7 +101,7 @@ Story Outro::showdown() {
         std::vector<Point> path{{650, 450}, {1000, 470}, run.end};
         if (run.endsLeft()) path = {{900, 470}, {650, 470}, run.end};
         const Done arrived = runner.walkPath(path, {.minTargetDelta = arrival});
-        runner->remove<HazardCollider>(); // The others must not knock it over.
+        standFirm(runner); // The others must not knock it over.
         await(any(arrived, wait(patience)));
     }
 }
@@ -159,7 +158,7 @@ Story Outro::arrest() {
     shirley.setPresent(true);
     lookAt(shirley);
     const Done arrived = shirley.walkTo({1068, 410});
-    shirley->remove<HazardCollider>();
+    standFirm(shirley);
     await(arrived);
     await(shirley.say("caught"));
 }

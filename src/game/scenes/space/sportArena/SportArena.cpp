@@ -1,6 +1,5 @@
 #include "game/scenes/space/sportArena/SportArena.h"
 
-#include "game/components/hit/colliders.h"
 #include "game/dialog/Talk.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
@@ -125,7 +124,7 @@ Story SportArena::teachSports() {
     await(sayInView(arnold, "completed"));
     setAttacking(true);
     prepareToAnimate(Anim::Celebrate);
-    arnold->remove<HazardCollider>();
+    standFirm(arnold);
     await(arnold.walkTo({besideLinford, arenaFloorY}, {.face = Facing::Right}));
 }
 
@@ -219,7 +218,7 @@ Story SportArena::gatherTeam() {
 
 Story SportArena::joinTeam(Character newcomer, Point place) {
     const auto locked = lockControls();
-    newcomer->remove<HazardCollider>();
+    standFirm(newcomer);
     await(newcomer.walkTo(place, {.face = Facing::Right}));
 }
 

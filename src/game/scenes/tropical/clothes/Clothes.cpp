@@ -1,7 +1,6 @@
 #include "game/scenes/tropical/clothes/Clothes.h"
 
 #include "game/dialog/Dialog.h"
-#include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scenes/tropical/clothes/SortClothes.h"
@@ -35,7 +34,7 @@ void Clothes::loaded() {
 Story Clothes::sortClothes() {
     const auto clothes = open<SortClothes>();
     await(clothes->removed);
-    if (clothes->complete) await(ItemGroup::of(*this)->showAndGetItems({garments.begin(), garments.end()}));
+    if (clothes->complete) await(giveAll({garments.begin(), garments.end()}));
     await(character("adrian").say(clothes->complete ? "thanks" : "sorry"));
 }
 
