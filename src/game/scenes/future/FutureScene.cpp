@@ -98,8 +98,9 @@ Story FutureScene::askDetector() {
     thd->bringClockForward();
     await(monitor->removed);
     thd->bringClockForward(false);
-    if (zendellIsComing_ || monitor->selectedItem.empty()) co_return;
-    timeLockItem_ = monitor->selectedItem;
+    const std::string chosen = monitor->complete ? correctItem_ : monitor->selectedItem; // Its files may be missing.
+    if (zendellIsComing_ || chosen.empty()) co_return;
+    timeLockItem_ = chosen;
     thd->takeTaps(false);
     await(give(timeLockItem_));
 }

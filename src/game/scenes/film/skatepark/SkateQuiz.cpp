@@ -14,7 +14,10 @@ constexpr size_t questionCount = 7, answerCount = 3;
 constexpr int points = 100;
 } // namespace
 
-SkateQuiz::SkateQuiz() : Popup({.art = "scenes/film/skatepark/skateQuiz"}) { pauseParent = false; }
+SkateQuiz::SkateQuiz() : Popup({.art = "scenes/film/skatepark/skateQuiz"}) {
+    pauseParent = false;
+    popupRemoved.add({this, [this] { complete = complete || !screen; }}); // Nobody can play it without its art.
+}
 
 void SkateQuiz::init(Container* parent) {
     questionsFile_ = "quiz/" + shellApi->preferredLanguage() + "/skateboard.xml";
@@ -40,8 +43,13 @@ void SkateQuiz::build() {
 
 Story SkateQuiz::play() {
     const std::vector<QuestionData> questions = QuestionsData(getData(questionsFile_), "title").questions;
+    if (questions.size() < questionCount) { // The story goes on without them.
+        complete = true;
+        close();
+        co_return;
+    }
     const Thing clock = clip("clock_mc");
-    bool inTime = questions.size() >= questionCount;
+    bool inTime = true;
     for (size_t number = 0; inTime && number < questionCount; ++number) {
         speak(fmt::format("film/skatepark/question{}.mp3", number + 1));
         clock.play("start");

@@ -21,7 +21,10 @@ void THDMonitor::build() {
     clip("timeLock").hide();
     if (const Ref<Clip> picture = content->child<Clip>("info.pic")) picture->gotoAndStop(character_);
     if (questions_.size() == 3 && std::ranges::all_of(questions_, hasThreeAnswers)) play_ = play();
-    else close();
+    else {
+        complete = true; // Without questions the right thing is given.
+        close();
+    }
 }
 
 void THDMonitor::closing() {
