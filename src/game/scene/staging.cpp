@@ -12,6 +12,7 @@
 #include "game/components/motion/Mass.h"
 #include "game/creators/motion/SceneObjectCreator.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/Talk.h"
 #include "game/scene/Scene.h"
 #include "game/scene/tapping.h"
 #include "game/systems/hit/SceneObjectHitRectSystem.h"
@@ -92,6 +93,10 @@ void placeInside(const Thing& thing, const Thing& holder, std::string_view path,
     if (const Ref<Dialog> dialog = thing->get<Dialog>()) dialog->container = art;
     thing->get<Display>()->setContainer(art);
     thing.put(place);
+}
+
+void putOnLayer(const Thing& thing, Container* layer) {
+    if (isOnStage(thing)) thing->get<Display>()->setContainer(layer);
 }
 
 Thing nestedClip(const Thing& holder, std::string_view path) {
@@ -200,6 +205,10 @@ void attachHazard(const Thing& hazard, const Character& bearer) {
     hazard.setAlpha(0);
     hazard.put(bearer);
     EntityUtils::followTarget(hazard, bearer);
+}
+
+void talkAsleep(const Character& sleeper, bool asleep) {
+    if (isOnStage(sleeper)) sleeper->get<Talk>()->adjustEyes = !asleep;
 }
 
 void onLineEnd(const Character& speaker, std::string line, Callback<> callback) {

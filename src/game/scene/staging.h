@@ -21,6 +21,8 @@ void maskWith(const Thing& thing, const Thing& mask); // Only what lies under th
 // Moves a thing and its word balloons into another's art, with whose animation it then moves. The path names a clip
 // inside that art: placeInside(player(), clip("sledge"), "seat"). Its place counts from that clip's origin.
 void placeInside(const Thing& thing, const Thing& holder, std::string_view path = "", const Place& place = {0, 0});
+// Lets a thing lie on another layer, in front of all that lies there.
+void putOnLayer(const Thing& thing, Container* layer);
 // Returns a clip inside the holder's art as a stopped timeline. Unlike `clip`, it gets no position of its own, so the
 // holder's animation goes on moving it. Call this once for a clip, and keep the result.
 Thing nestedClip(const Thing& holder, std::string_view path);
@@ -56,6 +58,8 @@ Done comesToRest(const Thing& character);
 void patrol(const Character& walker, std::vector<Point> path, double speed);
 // Makes a hazard invisible and lets it travel with its bearer, whom no hazard hurts from then on.
 void attachHazard(const Thing& hazard, const Character& bearer);
+// Leaves somebody's eyes closed while he talks, or lets them move again.
+void talkAsleep(const Character& sleeper, bool asleep = true);
 // Calls the callback each time the character has finished the line with that id.
 void onLineEnd(const Character& speaker, std::string line, Callback<> callback);
 

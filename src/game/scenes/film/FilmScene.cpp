@@ -90,14 +90,11 @@ Story FilmScene::getStar(bool gold, int number) {
 Story FilmScene::callOut(Character speaker, std::string line) {
     if (!speaker) co_return;
     await(silence(*this));
-    {
-        const auto locked = lockControls();
-        ScopedLock view = lockCamera(speaker);
-        await(line.empty() ? speaker.sayCurrent() : speaker.say(line));
-        view.release();
-        await(wait(0.5)); // The camera glides back to the player.
-    }
-    returnControls(); // The player may have been celebrating.
+    const auto locked = lockControls();
+    ScopedLock view = lockCamera(speaker);
+    await(line.empty() ? speaker.sayCurrent() : speaker.say(line));
+    view.release();
+    await(wait(0.5)); // The camera glides back to the player.
 }
 
 void FilmScene::setUpArcade(const std::string& clipId) {

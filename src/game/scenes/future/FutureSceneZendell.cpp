@@ -37,18 +37,16 @@ Story FutureScene::awaitZendell() {
     const Done loaded = CharacterGroup::of(*this)->whenUpdatedByEvent(ENTER_ZENDELL);
     await(event(ENTER_ZENDELL));
     zendellIsComing_ = true;
-    {
-        const auto locked = lockControls();
-        thd->showtimer(false);
-        await(loaded);
-        await(zendellAppears(thd->isTimeUp()));
-    }
+    const auto locked = lockControls();
+    thd->showtimer(false);
+    await(loaded);
+    await(zendellAppears(thd->isTimeUp()));
 }
 
 Story FutureScene::zendellAppears(bool tooLate) {
     const Character zendell = character(ZENDELL);
     const auto view = lockCamera(zendell);
-    if (zendell) EntityUtils::removeInteraction(zendell);
+    setTappable(zendell, false);
     makeWay(zendell);
     whiteTransition(timeMachine_);
     await(whiteTransition(zendell, true, SPACE_WARP));

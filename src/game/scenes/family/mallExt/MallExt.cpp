@@ -1,7 +1,7 @@
 #include "game/scenes/family/mallExt/MallExt.h"
 
 #include "game/scene/staging.h"
-#include "game/util/EntityUtils.h"
+#include "game/scene/tapping.h"
 
 namespace game::family {
 
@@ -19,7 +19,7 @@ void MallExt::putLadyIntoVan() {
     const Character lady = character("ice_cream_lady");
     lady.toBack();
     maskWith(lady, clip("IceCreamMask"));
-    if (lady) EntityUtils::removeInteraction(lady);
+    setTappable(lady, false);
 }
 
 Story MallExt::introduceFamily() {

@@ -3,8 +3,10 @@
 #include "engine/creators/CameraLayerCreator.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/creators/LightCreator.h"
+#include "game/scene/staging.h"
 #include "game/scenes/family/parkCave/DoorPopup.h"
 #include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
+#include "game/util/EntityUtils.h"
 
 namespace game::family {
 
@@ -53,7 +55,8 @@ void ParkCave::setUpLight() {
 Story ParkCave::showEyes() {
     constexpr double lit = 190;
     const Thing eyes = clip("glance");
-    eyes->get<Display>()->setContainer(uiLayer.get(), 0);
+    putOnLayer(eyes, uiLayer.get());
+    eyes.toBack();
     EntityUtils::followTarget(eyes, player(), {.scale = true});
     eyes.play();
     while (true) {

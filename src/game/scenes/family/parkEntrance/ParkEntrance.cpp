@@ -104,7 +104,6 @@ Story ParkEntrance::descend() {
     getOff(player());
     forget(RIDE_GONDOLA);
     locked.release();
-    returnControls();
 
     if (tracyHides) findTracy();
     else if (!partyIsOver_) announce("watch_fireworks");

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "game/group/IHud.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/randomOrder.h"
 
@@ -16,7 +17,8 @@ void SchoolStationary::loaded() {
     if (has(MISSING_LIST)) take(MISSING_LIST); // An unfinished game starts again from nothing.
     fillBoxes();
     piece_ = clip("reference");
-    piece_->get<Display>()->setContainer(overlayContainer, 0);
+    putOnLayer(piece_, overlayContainer);
+    piece_.toBack();
     piece_->get<Display>()->disableMouse();
     piece_.hide();
     on("hasItem_missing_stationery_list", &SchoolStationary::startCollecting);

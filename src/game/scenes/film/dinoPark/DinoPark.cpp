@@ -213,7 +213,6 @@ Story DinoPark::carryBack() {
         await(bird_.move((letGoAt - nest.y) / sinkingSpeed, {.y = letGoAt}));
         getOff(player());
     }
-    returnControls();
     bird_->get<FSMControl>()->setActive(true);
 }
 

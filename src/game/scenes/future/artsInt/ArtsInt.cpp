@@ -1,8 +1,8 @@
 #include "game/scenes/future/artsInt/ArtsInt.h"
 
 #include "engine/data/sound/SoundParser.h"
-#include "game/dialog/Talk.h"
 #include "game/scene/reminding.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/artsInt/ZaravasBio.h"
 #include "game/util/AudioUtils.h"
@@ -46,7 +46,7 @@ void ArtsInt::loaded() {
         zarava_.onClick(this, &ArtsInt::visitZarava);
     }
     if (stored(SAVED_ZARAVA)) peterWakesUp();
-    else peter_->get<Talk>()->adjustEyes = false; // He talks in his sleep.
+    else talkAsleep(peter_);
 
     on("talk_to_peter", &ArtsInt::wakePeter);
     on("start_music_test", &ArtsInt::startMusicTest);
@@ -185,7 +185,7 @@ Story ArtsInt::peterWakesUp() {
     peter_.put({1300, 1850});
     peter_.face(Facing::Right);
     CharUtils::setAnimSequence(peter_, {Anim::Stand}, true);
-    peter_->get<Talk>()->adjustEyes = true;
+    talkAsleep(peter_, false);
     await(peter_.keepWearing("eyeState", "open"));
     SkinUtils::setEyeStates(peter_, "open"); // His dream had closed them.
 }

@@ -5,7 +5,6 @@
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/FutureEvents.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/TextField.h"
 
 #include <cmath>

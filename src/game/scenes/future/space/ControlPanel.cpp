@@ -10,7 +10,6 @@
 #include "game/scene/tapping.h"
 #include "game/systems/DynamicWireSystem.h"
 #include "game/systems/motion/DraggableSystem.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
 #include "platform/display/TextField.h"
 

@@ -3,7 +3,6 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/ui/popup/HowToPlay.h"
-#include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 
 namespace game::future {
@@ -38,7 +37,7 @@ Story ZeroFloor1::arriveWithOldMan() {
     ScopedLock locked = lockControls();
     player().hide();
     oldMan_.hide();
-    if (oldMan_) EntityUtils::removeInteraction(oldMan_); // He speaks without being asked.
+    setTappable(oldMan_, false); // He speaks without being asked.
     timeMachine_.hide();
     await(wait(0.75));
     whiteTransition(player(), true, "time_machine_depart.mp3");

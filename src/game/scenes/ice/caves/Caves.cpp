@@ -5,7 +5,6 @@
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"
 
 namespace game::ice {

@@ -102,21 +102,19 @@ Story StopProfIce::flatten() {
 
 Story StopProfIce::goToParty() {
     const Thing door = clip(DOWNSTAIRS);
-    {
-        const auto locked = lockControls();
-        const Character finn = character("char1");
-        const auto watched = lockCamera(finn);
-        await(finn.say("party"));
-        await(openDoor(door));
-        const auto enter = [&](const char* child, double place) {
-            return character(child).walkTo({door.x() + place, door.y()}, {.minTargetDelta = Point{8, 60}});
-        };
-        await(all(enter("char1", 30), enter("char2", 0), enter("char3", -30)));
-        door.toFront();
-        await(closeDoor(door));
-        store(AT_PARTY); // They are upstairs now.
-        door.toBack();
-    }
+    const auto locked = lockControls();
+    const Character finn = character("char1");
+    const auto watched = lockCamera(finn);
+    await(finn.say("party"));
+    await(openDoor(door));
+    const auto enter = [&](const char* child, double place) {
+        return character(child).walkTo({door.x() + place, door.y()}, {.minTargetDelta = Point{8, 60}});
+    };
+    await(all(enter("char1", 30), enter("char2", 0), enter("char3", -30)));
+    door.toFront();
+    await(closeDoor(door));
+    store(AT_PARTY); // They are upstairs now.
+    door.toBack();
 }
 
 bool StopProfIce::isDownstairs() const { return player().y() > thing(UPSTAIRS).y(); }

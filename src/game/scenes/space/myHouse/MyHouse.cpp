@@ -183,22 +183,19 @@ Story MyHouse::meetFid(Done allIsPlaced) {
 Story MyHouse::ride(int number) {
     const Piece& piece = pieces[number];
     const Thing seat = clip(piece.id());
-    {
-        const auto locked = lockControls();
-        truce_.cancel();
-        setAttacking(false);
-        if (piece.name == "shower") thing("roof").solid(false); // It falls through.
-        seat.toFront();
-        player().toFront();
-        rideOn(player(), seat, {0, piece.seat});
-        player().animate(Anim::DuckDown);
-        await(followPath(seat));
-        calm(seat);
-        getOff(player());
-        if (piece.name == "shower") thing("roof").solid();
-        place(piece);
-    }
-    returnControls(); // Fid asks for the next piece, and the attacks wait for the answer.
+    const auto locked = lockControls();
+    truce_.cancel();
+    setAttacking(false);
+    if (piece.name == "shower") thing("roof").solid(false); // It falls through.
+    seat.toFront();
+    player().toFront();
+    rideOn(player(), seat, {0, piece.seat});
+    player().animate(Anim::DuckDown);
+    await(followPath(seat));
+    calm(seat);
+    getOff(player());
+    if (piece.name == "shower") thing("roof").solid();
+    place(piece);
 }
 
 void MyHouse::place(const Piece& piece) {

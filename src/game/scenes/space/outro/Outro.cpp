@@ -1,11 +1,10 @@
 #include "game/scenes/space/outro/Outro.h"
 
 #include "game/components/hit/hits.h"
-#include "game/dialog/Talk.h"
 #include "game/fsm/FSMControl.h"
 #include "game/group/CameraGroup.h"
 #include "game/group/CharacterGroup.h"
-#include "game/scene/tapping.h"
+#include "game/scene/staging.h"
 #include "game/scenes/space/spaceship/Spaceship.h"
 #include "game/systems/hit/HazardHitSystem.h"
 #include "game/systems/hit/ZoneHitSystem.h"
@@ -138,7 +137,7 @@ Story Outro::fallAsleep() {
         trickster.put(onStage);
     }
     trickster.animate(Anim::SitSleepLoop);
-    trickster->get<Talk>()->adjustEyes = false;
+    talkAsleep(trickster);
     await(trickster.say("sleeping"));
     await(wait(1));
 }

@@ -1,8 +1,8 @@
 #include "game/scenes/space/sportArena/SportArena.h"
 
-#include "game/dialog/Talk.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
@@ -48,8 +48,7 @@ void SportArena::loaded() {
     setUpTrickster(BLUE_TRICKSTER, {.right = farEnd});
     reportOn(SPORTS);
     foilTricksterWith(TEAM_CLOTHES);
-    for (const Thing& fan : {thing("char9"), thing("char10"), thing("char11"), thing("char12")})
-        if (fan) fan->get<Talk>()->adjustEyes = false; // They talk in their sleep.
+    for (const char* fan : {"char9", "char10", "char11", "char12"}) talkAsleep(character(fan));
     if (stored(CAUGHT_BLUE)) wakeFans();
     else if (!stored(FOILED_BLUE)) meetTrickster();
     on(CAUGHT_BLUE, &SportArena::wakeFans);

@@ -1,6 +1,5 @@
 #include "game/scenes/tropical/animals/Animals.h"
 
-#include "engine/components/Display.h"
 #include "engine/components/SpatialOffset.h"
 #include "game/components/ui/Button.h"
 #include "game/scene/asking.h"
@@ -79,8 +78,8 @@ Story Animals::find(int animal) {
 void Animals::queueUp(int animal) {
     const Thing& found = animals_[animal];
     if (!found) return;
-    constexpr int behindTheWasher = 0;
-    found->get<Display>()->setContainer(hitContainer(), behindTheWasher);
+    putOnLayer(found, hitContainer());
+    found.toBack(); // Behind the washer.
     found.put(kinds[animal].inQueue);
     found.setRotation(0);
     found.setAlpha(1);

@@ -1,9 +1,9 @@
 #include "game/scenes/tropical/findCronies/FindCronies.h"
 
 #include "engine/ShellApi.h"
-#include "engine/components/Display.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/reminding.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myFamily/MyFamily.h"
 #include "game/scenes/tropical/storm.h"
@@ -35,7 +35,7 @@ void FindCronies::putPeopleIntoRooms() {
         const Character person = character(id);
         if (!person) continue;
         setTappable(person, false);
-        person->get<Display>()->setContainer(rooms);
+        putOnLayer(person, rooms);
     }
 }
 

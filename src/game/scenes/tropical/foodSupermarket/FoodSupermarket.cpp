@@ -1,6 +1,5 @@
 #include "game/scenes/tropical/foodSupermarket/FoodSupermarket.h"
 
-#include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/sceneEffects.h"
@@ -109,7 +108,7 @@ Story FoodSupermarket::grabProduce() {
 
 Story FoodSupermarket::checkOut(Thing produce) {
     const auto locked = lockControls();
-    produce->get<Display>()->setContainer(hitContainer());
+    putOnLayer(produce, hitContainer());
     produce.setScale(1);
     produce.put(CHECK_ITEM_POSITION);
     await(produce.move(2, {.x = beltEnd, .ease = Ease::Linear}));

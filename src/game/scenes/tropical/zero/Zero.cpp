@@ -200,7 +200,6 @@ Story Zero::finale() {
 
 void Zero::endPopupRemoved() {
     forget(PLAYING_OUTRO); // Until now, each visit plays the finale.
-    returnControls();
     goTo<Weather>({.x = 1940, .y = 1720, .direction = "right", .fadeIn = 0, .fadeOut = 1});
 }
 

@@ -1,11 +1,11 @@
 #include "game/scenes/tropical/shared/popups/TropicalIslandNews.h"
 
 #include "engine/ShellApi.h"
-#include "engine/components/Display.h"
 #include "engine/util/ColorUtil.h"
 #include "game/components/skin/Eyes.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/staging.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"
@@ -53,7 +53,7 @@ Story TropicalIslandNews::takePhoto() {
     for (const char* crony : {"disguiso", "lucy", "kat", "dave"}) {
         const Character face = character(crony);
         if (!face) continue;
-        face->get<Display>()->setContainer(van);
+        putOnLayer(face, van);
         faces.push_back(face);
     }
     await(wait(poseTime));
