@@ -128,8 +128,8 @@ Rectangle WordBalloonSystem::boxOf(const WordBalloonNode& node) const {
 void WordBalloonSystem::place(WordBalloonNode& node, double time) const {
     const Container& art = *node.display->object<Container>();
     const Rectangle area = areaFor(node);
-    Rectangle box = boxOf(node);
-    if (box.width <= 0) return; // It has not been drawn in its place yet.
+    const Rectangle shown = boxOf(node);
+    if (shown.width <= 0) return; // It has not been drawn in its place yet.
     // The speaker may be inside a clip that is scaled or mirrored.
     const Matrix& toStage = art.parent()->toStage();
     if (!toStage.invertible()) return;
@@ -141,8 +141,7 @@ void WordBalloonSystem::place(WordBalloonNode& node, double time) const {
     const auto overlap = [](double from, double to, double min, double max) {
         return to > max ? max - to : from < min ? min - from : 0;
     };
-    box.x -= moved.x;
-    box.y -= moved.y;
+    Rectangle box{shown.x - moved.x, shown.y - moved.y, shown.width, shown.height};
     Point distance{0, overlap(box.top(), box.bottom(), area.top(), area.bottom())};
     box.y += distance.y;
     distance.x = overlap(box.left(), box.right(), area.left(), std::min(area.right(), leftOfButton(box.top())));
@@ -151,7 +150,11 @@ void WordBalloonSystem::place(WordBalloonNode& node, double time) const {
     box.y -= rise;
     distance = distance + wayAround(thingsInSight(node), box, area) - Point{0, rise};
 
-    const Point step = toStage.inverted().applyLinear(distance - moved) * Utils::getVariableTimeEase(0.2, time);
+    Point way = (distance - moved) * Utils::getVariableTimeEase(0.2, time);
+    // Whoever runs away while he listens can go on reading.
+    way.x += overlap(shown.left() + way.x, shown.right() + way.x, area.left(), area.right());
+    way.y += overlap(shown.top() + way.y, shown.bottom() + way.y, area.top(), area.bottom());
+    const Point step = toStage.inverted().applyLinear(way);
     const auto shift = [&](SpatialOffset& offset) {
         offset.x += step.x;
         offset.y += step.y;

@@ -283,6 +283,20 @@ TEST_CASE("what is said off screen is read at the edge of the view, and above a 
     CHECK(box().right() < chat.shell->viewportWidth - 80);
 }
 
+TEST_CASE("whoever runs away from a speaker can read the whole line on the way") {
+    Chat chat("", "<statement>This is a long story about my cat, my dog and all the other animals.</statement>");
+    const Character zak = chat.character("zak");
+    zak.standAt({500, AvatarLevel::ground});
+    zak.sayCurrent();
+    chat.play(0.8);
+    chat.press({940, 400});
+    for (int i = 0; i < 30; ++i) {
+        chat.play(0.05);
+        CHECK(Chat::boundsOf(chat.balloons().front(), "bg").left() > -20); // The words begin further in.
+    }
+    CHECK(zak->get<Display>()->displayObject->stageBounds().right() < 0);
+}
+
 TEST_CASE("events choose the current line, speak it once, and give it back when they are removed") {
     Chat chat(
         "<statement>Hi.</statement><statement event='a'>A.</statement><statement triggeredByEvent='b'>B.</statement>");
