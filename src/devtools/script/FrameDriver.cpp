@@ -6,6 +6,7 @@
 #include "platform/display/Clip.h"
 #include "platform/net/RoomClient.h"
 #include "platform/net/http.h"
+#include "platform/paint/Surface.h"
 
 #include <thread>
 
@@ -16,9 +17,11 @@ SteppedDriver::SteppedDriver() {
     // Timelines tick on fractions of a second, so every run must start at the same fraction.
     Clock::step(1000 - Clock::milliseconds() % 1000);
     setDeterministicJobs(true);
+    paintOnlyWhatIsRead(true);
 }
 
 SteppedDriver::~SteppedDriver() {
+    paintOnlyWhatIsRead(false);
     setDeterministicJobs(false);
     Clock::release();
 }

@@ -23,21 +23,23 @@ void closeEdges(const Container& layer) {
     };
     for (int i = 0; i < layer.numChildren(); ++i) {
         const Ref<Bitmap> tile = layer.childAt<Bitmap>(i);
-        Pixels& pixels = *tile->surface()->pixels();
-        if (pixels.width < 2 || pixels.height < 2) continue;
         const Rectangle area = tile->boundsThrough(tile->matrix()).box();
         const double half = tile->scaleX() / 2;
-        const int right = pixels.width - 1, bottom = pixels.height - 1;
-        for (int y = 0; y <= bottom; ++y) {
-            uint32_t* row = pixels.row(y);
-            if (area.left() < whole.left() + half) close(row[0], row[1]);
-            if (area.right() > whole.right() - half) close(row[right], row[right - 1]);
-        }
-        for (int x = 0; x <= right; ++x) {
-            if (area.top() < whole.top() + half) close(pixels.row(0)[x], pixels.row(1)[x]);
-            if (area.bottom() > whole.bottom() - half) close(pixels.row(bottom)[x], pixels.row(bottom - 1)[x]);
-        }
-        tile->surface()->markChanged();
+        const bool atLeft = area.left()<whole.left() + half, atRight = area.right()> whole.right() - half;
+        const bool atTop = area.top()<whole.top() + half, atBottom = area.bottom()> whole.bottom() - half;
+        tile->surface()->paint([=](Pixels& pixels) {
+            if (pixels.width < 2 || pixels.height < 2) return;
+            const int right = pixels.width - 1, bottom = pixels.height - 1;
+            for (int y = 0; y <= bottom; ++y) {
+                uint32_t* row = pixels.row(y);
+                if (atLeft) close(row[0], row[1]);
+                if (atRight) close(row[right], row[right - 1]);
+            }
+            for (int x = 0; x <= right; ++x) {
+                if (atTop) close(pixels.row(0)[x], pixels.row(1)[x]);
+                if (atBottom) close(pixels.row(bottom)[x], pixels.row(bottom - 1)[x]);
+            }
+        });
     }
 }
 

@@ -2,7 +2,29 @@
 
 #include "platform/display/Drawing.h"
 
+#include <algorithm>
+
 namespace platform {
+
+namespace {
+
+using SharedFilters = std::shared_ptr<const Filters>;
+
+// Copies the filters of the layers, which belong to objects that may change.
+std::vector<SharedFilters> keepFilters(DrawList& list) {
+    std::vector<SharedFilters> kept;
+    for (DrawList::Command& command : list.commands)
+        if (const Filters*& filters = command.layer.filters)
+            filters = kept.emplace_back(std::make_shared<const Filters>(*filters)).get();
+    return kept;
+}
+
+// Vector art never changes, but pictures and what paints itself do.
+bool canWait(const DrawList& list) {
+    return std::ranges::none_of(list.commands, [](auto& command) { return command.picture || command.custom; });
+}
+
+} // namespace
 
 void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matrix, const SnapshotOptions& options) {
     if (surface.disposed() || !matrix.invertible()) return;
@@ -25,11 +47,16 @@ void drawInto(Surface& surface, const DisplayObject& object, const Matrix& matri
 
     for (auto& command : commands) {
         command.smooth = command.smooth && options.smooth;
-        if (command.picture == surface.pixels()) // The surface is drawn into itself, so read from a copy.
+        if (command.picture && command.picture == surface.pixels()) // It is drawn into itself, so read from a copy.
             command.picture = std::make_shared<const Pixels>(*surface.pixels());
     }
-    paintOnce(list, *surface.pixels(), options.quality);
-    surface.markChanged();
+    const bool now = !canWait(list);
+    const std::vector<SharedFilters> filters = keepFilters(list);
+    surface.paint([=, quality = options.quality, list = std::move(list)](Pixels& onto) {
+        (void)filters; // The list points to them.
+        paintOnce(list, onto, quality);
+    });
+    if (now) surface.pixels();
 }
 
 } // namespace platform

@@ -11,51 +11,65 @@ namespace platform {
 namespace {
 
 uint64_t lastSurfaceRevision = 0;
-
-std::shared_ptr<Pixels> pixelsOf(int width, int height, uint32_t fill) {
-    width = std::max(1, width), height = std::max(1, height);
-    if (int64_t(width) * height > Pixels::maxArea) {
-        trace("Surface :: {} x {} pixels exceed the size limit", width, height);
-        width = height = 1;
-    }
-    return std::make_shared<Pixels>(width, height, fill);
-}
+bool paintsWhenRead = false;
 
 int floorToPixel(double v) { return toPixel(std::floor(v)); }
 
 } // namespace
 
 Surface::Surface(int width, int height, bool transparent, Color fill)
-    : Surface(pixelsOf(width, height, premultiplied(transparent ? fill : fill | 0xFF000000))) {
-    transparent_ = transparent;
+    : width_(std::max(1, width)),
+      height_(std::max(1, height)),
+      revision_(++lastSurfaceRevision),
+      fill_(premultiplied(transparent ? fill : fill | 0xFF000000)),
+      transparent_(transparent) {
+    if (int64_t(width_) * height_ <= Pixels::maxArea) return;
+    trace("Surface :: {} x {} pixels exceed the size limit", width_, height_);
+    width_ = height_ = 1;
 }
 
 Surface::Surface(std::shared_ptr<Pixels> pixels)
     : pixels_(std::move(pixels)), width_(pixels_->width), height_(pixels_->height), revision_(++lastSurfaceRevision) {}
 
+const std::shared_ptr<Pixels>& Surface::pixels() const {
+    if (!pixels_ && !disposed()) pixels_ = std::make_shared<Pixels>(width_, height_, fill_);
+    if (!unpainted_.empty())
+        for (const Paint& paint : std::exchange(unpainted_, {})) paint(*pixels_);
+    return pixels_;
+}
+
+void Surface::paint(Paint paint) {
+    if (disposed()) return;
+    unpainted_.push_back(std::move(paint));
+    if (!paintsWhenRead) pixels();
+    markChanged();
+}
+
+void paintOnlyWhatIsRead(bool on) { paintsWhenRead = on; }
+
 Color Surface::pixel32(int x, int y) const {
-    if (!pixels_ || x < 0 || y < 0 || x >= width_ || y >= height_) return 0;
-    return straight(pixels_->row(y)[x]);
+    if (disposed() || x < 0 || y < 0 || x >= width_ || y >= height_) return 0;
+    return straight(pixels()->row(y)[x]);
 }
 
 void Surface::setPixel32(int x, int y, Color color) {
-    if (!pixels_ || x < 0 || y < 0 || x >= width_ || y >= height_) return;
-    pixels_->row(y)[x] = premultiplied(transparent_ ? color : color | 0xFF000000);
+    if (disposed() || x < 0 || y < 0 || x >= width_ || y >= height_) return;
+    pixels()->row(y)[x] = premultiplied(transparent_ ? color : color | 0xFF000000);
     markChanged();
 }
 
 void Surface::fill(const Rectangle& area, Color color) {
-    if (!pixels_) return;
+    if (disposed()) return;
     const int left = std::max(0, floorToPixel(area.left())), right = std::min(width_, floorToPixel(area.right()));
     const int top = std::max(0, floorToPixel(area.top())), bottom = std::min(height_, floorToPixel(area.bottom()));
     for (int y = top; y < bottom && left < right; ++y)
-        std::fill(pixels_->row(y) + left, pixels_->row(y) + right,
+        std::fill(pixels()->row(y) + left, pixels()->row(y) + right,
                   premultiplied(transparent_ ? color : color | 0xFF000000));
     markChanged();
 }
 
 void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool blend) {
-    if (!pixels_ || !from.pixels_) return;
+    if (disposed() || from.disposed()) return;
     const int64_t offsetX = int64_t(floorToPixel(to.x)) - floorToPixel(source.x),
                   offsetY = int64_t(floorToPixel(to.y)) - floorToPixel(source.y);
     const auto clip = [](double start, double end, int64_t by, int sourceSize, int ownSize) {
@@ -66,27 +80,27 @@ void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool 
     const auto [top, bottom] = clip(source.top(), source.bottom(), offsetY, from.height_, height_);
     if (left >= right || top >= bottom) return;
 
-    const std::shared_ptr<Pixels> pixels = from.pixels_ == pixels_ ? std::make_shared<Pixels>(*pixels_) : from.pixels_;
+    const std::shared_ptr<Pixels> own = pixels(), read = &from == this ? std::make_shared<Pixels>(*own) : from.pixels();
     for (int64_t y = top; y < bottom; ++y) {
-        const uint32_t* const read = pixels->row(int(y));
-        uint32_t* const write = pixels_->row(int(y + offsetY)) + offsetX;
+        const uint32_t* const source = read->row(int(y));
+        uint32_t* const write = own->row(int(y + offsetY)) + offsetX;
         for (int64_t x = left; x < right; ++x) {
             const uint32_t below = blend ? write[x] : transparent_ ? 0 : 0xFF000000;
-            write[x] = over(read[x], below);
+            write[x] = over(source[x], below);
         }
     }
     markChanged();
 }
 
 void Surface::multiplyAlpha(double factor) {
-    if (!pixels_ || !transparent_) return;
+    if (disposed() || !transparent_) return;
     const ColorTransform fade{.alphaFactor = float(factor)};
-    for (uint32_t& pixel : pixels_->data) pixel = premultiplied(transformed(straight(pixel), fade));
+    for (uint32_t& pixel : pixels()->data) pixel = premultiplied(transformed(straight(pixel), fade));
     markChanged();
 }
 
 void Surface::dissolve(double fraction, int columns, int rows) {
-    if (!pixels_ || columns < 1 || rows < 1) return;
+    if (disposed() || columns < 1 || rows < 1) return;
     std::vector<int> cells(size_t(columns) * size_t(rows));
     std::iota(cells.begin(), cells.end(), 0);
     std::shuffle(cells.begin(), cells.end(), std::minstd_rand());
@@ -94,32 +108,36 @@ void Surface::dissolve(double fraction, int columns, int rows) {
     for (const int cell : cells) {
         const int column = cell % columns, row = cell / columns;
         for (int y = height_ * row / rows; y < height_ * (row + 1) / rows; ++y)
-            std::fill(pixels_->row(y) + width_ * column / columns, pixels_->row(y) + width_ * (column + 1) / columns,
+            std::fill(pixels()->row(y) + width_ * column / columns, pixels()->row(y) + width_ * (column + 1) / columns,
                       0);
     }
     markChanged();
 }
 
 bool Surface::anythingVisible() const {
-    return pixels_ &&
-           std::any_of(pixels_->data.begin(), pixels_->data.end(), [](uint32_t p) { return alphaOf(p) > 0; });
+    if (disposed()) return false;
+    return !unpainted_.empty() || std::ranges::any_of(pixels()->data, [](uint32_t p) { return alphaOf(p) > 0; });
 }
 
 bool Surface::equals(const Surface& other, bool withAlpha) const {
-    if (width_ != other.width_ || height_ != other.height_ || !pixels_ != !other.pixels_) return false;
-    if (!pixels_ || withAlpha) return !pixels_ || pixels_->data == other.pixels_->data;
-    return std::equal(pixels_->data.begin(), pixels_->data.end(), other.pixels_->data.begin(),
+    if (width_ != other.width_ || height_ != other.height_ || disposed() != other.disposed()) return false;
+    if (disposed()) return true;
+    const std::vector<uint32_t>&own = pixels()->data, &others = other.pixels()->data;
+    if (withAlpha) return own == others;
+    return std::equal(own.begin(), own.end(), others.begin(),
                       [](uint32_t a, uint32_t b) { return ((straight(a) ^ straight(b)) & 0xFFFFFF) == 0; });
 }
 
 Ref<Surface> Surface::clone() const {
-    auto copy = make<Surface>(std::make_shared<Pixels>(pixels_ ? *pixels_ : Pixels(1, 1)));
+    auto copy = make<Surface>(std::make_shared<Pixels>(disposed() ? Pixels(1, 1) : *pixels()));
     copy->transparent_ = transparent_;
     return copy;
 }
 
 void Surface::dispose() {
-    if (claims_ > 0 && --claims_ == 0) pixels_ = nullptr;
+    if (claims_ == 0 || --claims_ > 0) return;
+    pixels_ = nullptr;
+    unpainted_.clear();
 }
 
 void Surface::markChanged() { revision_ = ++lastSurfaceRevision; }

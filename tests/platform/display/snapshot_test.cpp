@@ -50,6 +50,37 @@ TEST_CASE("a surface may be drawn into itself") {
     CHECK(picture->pixel(2, 0) == 0);
 }
 
+TEST_CASE("a snapshot that is painted when it is read shows what there was") {
+    Turn turn;
+    const auto recoloured = [](float red) {
+        return Filter{.kind = Filter::ColorMatrix,
+                      .matrix = {0, 0, 0, 0, red, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1}};
+    };
+    auto box = make<Container>();
+    auto* left = square(*box, 0, 0, 10, 0x0000FF);
+    left->setFilters({recoloured(255)});
+    auto surface = make<Surface>(10, 10, true, 0);
+    surface->setPixel32(0, 0, 0xFF00FF00);
+    auto* right = box->add(make<Bitmap>(surface));
+    right->setPosition({10, 0});
+
+    paintOnlyWhatIsRead(true);
+    auto filtered = canvas(), whole = canvas(), disposed = canvas();
+    drawInto(*filtered, *left, {}, hard);
+    drawInto(*whole, *box, {}, hard);
+    drawInto(*disposed, *left, {}, hard);
+    disposed->dispose();
+    left->setFilters({recoloured(0)});
+    left->drawing().clear();
+    surface->setPixel32(0, 0, 0xFFFFFFFF);
+    box = nullptr;
+    paintOnlyWhatIsRead(false);
+    CHECK(filtered->pixel32(5, 5) == 0xFFFF0000);
+    CHECK(whole->pixel32(5, 5) == 0xFFFF0000);
+    CHECK(whole->pixel32(10, 0) == 0xFF00FF00);
+    CHECK(disposed->pixel32(5, 5) == 0);
+}
+
 TEST_CASE("a mask clips from anywhere in the tree, and is not drawn") {
     Turn turn;
     auto stage = make<Stage>(40, 20);
