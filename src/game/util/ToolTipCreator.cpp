@@ -3,6 +3,7 @@
 #include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "engine/components/Parent.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
@@ -11,6 +12,9 @@
 #include "game/components/motion/FollowTarget.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/util/EntityUtils.h"
+
+#include <algorithm>
+#include <array>
 
 namespace game::ToolTipCreator {
 
@@ -26,8 +30,14 @@ Ref<Entity> icon(const std::string& type, const std::string& label) { // The art
     return entity;
 }
 
+// Returns whether a fingertip there lies on the art, not just on its edge.
 bool takesTap(const DisplayObject& art, Point offset) {
-    return art.matrix().invertible() && art.paintedAt(art.matrix().inverted().apply(art.position() + offset));
+    if (!art.matrix().invertible()) return false;
+    constexpr double edge = 5;
+    const Matrix toLocal = art.matrix().inverted();
+    const Point tip = art.position() + offset;
+    return std::ranges::all_of(std::array{-edge, 0., edge},
+                               [&](double y) { return art.paintedAt(toLocal.apply(tip + Point{0, y})); });
 }
 
 // Returns where the hand points at a thing: at its origin, if a tap there reaches it.
@@ -41,12 +51,26 @@ Point fingertip(const Entity& entity) {
 
 Point lowOn(const DisplayObject& art) {
     const Rectangle box = art.bounds(art.parent());
-    const auto above = [&](double share) {
-        return Point{box.center().x, box.bottom() - share * box.height} - art.position();
+    const auto at = [&](double right, double above) {
+        return Point{box.center().x + right * box.width, box.bottom() - above * box.height} - art.position();
     };
-    for (const double share : {0.15, 0.3, 0.5, 0.7})
-        if (takesTap(art, above(share))) return above(share);
-    return above(0);
+    for (const double right : {0., -0.2, 0.2, -0.35, 0.35})
+        for (const double above : {0.15, 0.3, 0.5, 0.7})
+            if (takesTap(art, at(right, above))) return at(right, above);
+    return at(0, 0);
+}
+
+void aim(Entity& toolTip) {
+    const Ref<Parent> parent = toolTip.get<Parent>();
+    const Ref<Display> display = parent && parent->parent ? parent->parent->get<Display>() : nullptr;
+    const DisplayObject* art = display ? display->displayObject.get() : nullptr;
+    Point& tip = toolTip.get<FloatingToolTip>()->tip;
+    if (!art || takesTap(*art, tip) || !takesTap(*art, lowOn(*art))) return;
+    const Point way = lowOn(*art) - tip;
+    SpatialOffset& offset = *toolTip.get<SpatialOffset>();
+    offset.x += way.x;
+    offset.y += way.y;
+    tip = tip + way;
 }
 
 Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, const Floating& how) {
@@ -59,6 +83,7 @@ Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, cons
     toolTip->add<Spatial>();
     toolTip->add<FollowTarget>(place.get());
     const Point tip = how.offset ? *how.offset : fingertip(*entity.get());
+    toolTip->get<FloatingToolTip>()->tip = tip;
     auto* offset = toolTip->add<SpatialOffset>(tip.x, tip.y);
     offset->scaleX = offset->scaleY = how.scale - place->scale();
 

@@ -37,6 +37,9 @@ Ref<ToolTip> addUIRollover(const Ref<Entity>&, const std::string& type = ToolTip
 // Returns the offset of a point low on the art at which it takes taps, so that the hand hides little of it.
 Point lowOn(const DisplayObject& art);
 
+// Lets the hand point at what takes taps now: its thing may have been dressed, bent or turned since it was marked.
+void aim(Entity& toolTip);
+
 void removeFromEntity(const Ref<Entity>&); // Removes the child's tooltip, or the entity's own if it has no children.
 
 } // namespace game::ToolTipCreator

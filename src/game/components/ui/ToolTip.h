@@ -1,5 +1,6 @@
 #pragma once
 #include "game/data/ui/ToolTipType.h"
+#include "platform/base/geometry.h"
 #include "vessa/Component.h"
 
 #include <string>
@@ -25,6 +26,9 @@ public:
 };
 
 // Marks a tooltip that is shown as an icon in the scene.
-class FloatingToolTip : public Component {};
+class FloatingToolTip : public Component {
+public:
+    Point tip; // Where it points, from the place of its thing.
+};
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "game/components/input/Input.h"
 #include "game/ui/ToolTipView.h"
 #include "game/util/SceneUtil.h"
+#include "game/util/ToolTipCreator.h"
 
 namespace game {
 
@@ -48,6 +49,7 @@ void ToolTipSystem::sweep(ToolTipNode& node, Point player) {
     if (toolTip.showing && !isAsked) return;
     toolTip.showing = !inputLocked_ && node.entity->has<ToolTipActive>() &&
                       (isAsked || distance > minDistanceSquared) && distance < maxDistanceSquared;
+    if (toolTip.showing && toolTip.type == ToolTipType::CLICK) ToolTipCreator::aim(*node.entity);
     if (toolTip.showing) node.tween->to(display, fadeTime, {{"alpha", 1}}, {.ease = Ease::Linear});
     if (toolTip.showing || display->alpha > 0)
         node.tween->to(display, fadeTime, {{"alpha", 0}},

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
+#include "engine/util/ScreenEffects.h"
 #include "game/data/ui/ToolTipParser.h"
 #include "game/util/EntityUtils.h"
 #include "support/disk.h"
@@ -38,6 +39,19 @@ TEST_CASE_FIXTURE(Harbour, "a tooltip follows its entity, keeps its own size, an
 
     scene->removeEntity(door);
     CHECK_FALSE(toolTip->group);
+}
+
+TEST_CASE_FIXTURE(Harbour, "the hand points at what takes taps, wherever that lies by now") {
+    const auto box = [](double x, double y) { return ScreenEffects::createBox(40, 100, 0, {x, y}); };
+    door->add<Display>(box(-20, -100)); // It stands on its origin: there the hand would lie on its edge.
+    const Ref<Entity> toolTip = ToolTipCreator::addToEntity(door);
+    const Point& tip = toolTip->get<FloatingToolTip>()->tip;
+    CHECK(tip == Point{0, -15});
+
+    door->get<Display>()->displayObject = box(200, 0);
+    ToolTipCreator::aim(*toolTip);
+    CHECK(tip == Point{220, 85});
+    CHECK(toolTip->get<SpatialOffset>()->x == 220);
 }
 
 TEST_CASE_FIXTURE(Harbour, "a child's tooltip is removed, or else its own") {

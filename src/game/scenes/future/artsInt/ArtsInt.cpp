@@ -72,7 +72,6 @@ void ArtsInt::startMusicTest() {
 }
 
 Story ArtsInt::testMusic() {
-    constexpr double shownFor = 1; // The slider stays up so long, and its lamp shows the instrument.
     playBackgroundMusic(false);
     desk_->enable();
     constexpr int fatalMistake = 3;
@@ -80,7 +79,7 @@ Story ArtsInt::testMusic() {
     for (int question = 0, mistakes = 0; question < std::ssize(ANSWERS);) {
         await(desk_->pushed());
         const bool right = desk_->slider() == ANSWERS[question];
-        desk_->reveal();
+        showInstrument(desk_->slider());
         if (right) ++question;
         else ++mistakes;
         if (question == std::ssize(ANSWERS)) store(PASSED_MUSIC_TEST);
@@ -88,14 +87,20 @@ Story ArtsInt::testMusic() {
         // She repeats no question after too many mistakes, but the right slider still counts.
         if (right || mistakes < fatalMistake) request = ask(right ? "right" : "wrong", question);
         else request = giveUp();
-        await(wait(shownFor));
-        desk_->returnSlider();
     }
     desk_->enable(false);
     const auto locked = lockControls();
     await(request);
     await(zarava_.say("thanks"));
     await(playSong());
+}
+
+// Meanwhile the other sliders already answer.
+Story ArtsInt::showInstrument(int slider) {
+    constexpr double shownFor = 1;
+    desk_->reveal(slider);
+    await(wait(shownFor));
+    desk_->returnSlider(slider);
 }
 
 // Zarava comments on the last answer and asks the next question. Whoever knows it already need not wait.

@@ -16,6 +16,7 @@ private:
     void startMusicTest();
     Story testMusic();
     Story ask(std::string comment, int question);
+    Story showInstrument(int slider);
     Story giveUp();
 
     Story playSong();

@@ -40,6 +40,7 @@ SoundDesk::Slider SoundDesk::createSlider(Scene& scene, int number) {
 }
 
 void SoundDesk::enable(bool enable) {
+    enabled_ = enable;
     for (const Slider& slider : sliders_) slider.knob->get<Interaction>()->lock = !enable;
 }
 
@@ -56,9 +57,16 @@ void SoundDesk::releaseSlider(Entity& knob, int number) {
 
 Done SoundDesk::pushed() { return pushed_ = Done(); }
 
-void SoundDesk::returnSlider() { slideBack(sliders_[slider_ - 1].knob); }
+void SoundDesk::reveal(int slider) {
+    sliders_[slider - 1].lamp.stop("instrument");
+    sliders_[slider - 1].knob->get<Interaction>()->lock = true; // It has answered.
+}
 
-void SoundDesk::reveal() { sliders_[slider_ - 1].lamp.stop("instrument"); }
+void SoundDesk::returnSlider(int slider) {
+    const Thing& knob = sliders_[slider - 1].knob;
+    slideBack(knob);
+    knob->get<Interaction>()->lock = !enabled_;
+}
 
 // The higher it stands, the longer it takes. Its sound fades with it.
 void SoundDesk::slideBack(const Ref<Entity>& knob) {

@@ -8,7 +8,7 @@ namespace game::future {
 //
 //     await(desk->pushed());
 //     if (desk->slider() == 5) …
-//     desk->reveal();
+//     desk->reveal(desk->slider());
 class SoundDesk : public Object {
 public:
     explicit SoundDesk(Scene& scene); // Its sliders are locked at first.
@@ -16,8 +16,8 @@ public:
     void enable(bool enable = true);
     Done pushed();                         // Completes when the player lets a slider go at the very top,
     int slider() const { return slider_; } // and this is it. It stays there
-    void returnSlider();                   // until this is called. All others slide back by themselves.
-    void reveal();                         // Shows the instrument that this slider plays.
+    void returnSlider(int slider);         // until this is called. All others slide back by themselves.
+    void reveal(int slider);               // Shows the instrument that it plays.
 
 private:
     struct Slider {
@@ -29,6 +29,7 @@ private:
     void slideBack(const Ref<Entity>& knob);
 
     const ShellApi& shellApi_;
+    bool enabled_ = false;
     std::vector<Slider> sliders_;
     Done pushed_ = Done::already();
     int slider_ = 0;
