@@ -11,6 +11,7 @@
 #include "game/components/timeline/TimelineClip.h"
 #include "game/components/ui/Button.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/dialog/WordBalloon.h"
 #include "game/scene/Scene.h"
 #include "game/ui/costumizer/Costumizer.h"
 #include "game/ui/hud/HUDIconSystem.h"
@@ -153,6 +154,12 @@ void Hud::coverScene() {
     updateDefaultCursor();
 }
 
+// A line that the menu has interrupted goes on when that closes. Until then it would only lie under the buttons.
+void Hud::showBalloons(bool show) {
+    for (const WordBalloonNode& balloon : systemManager->getNodeList<WordBalloonNode>())
+        EntityUtils::visible(balloon.entity, show, true);
+}
+
 // The HUD is one of the scene's children, so it is paused first and then let run again.
 void Hud::pauseScene() {
     if (!isHudOpen_) return; // It was closed within the same update.
@@ -166,6 +173,7 @@ void Hud::pauseScene() {
         }
     }
     unpause();
+    showBalloons(false);
     // A story may have locked the input in the update in which the HUD was tapped.
     if (!suspendedInput_ && (suspendedInput_ = SceneUtil::getInput(this))) suspendedInput_->suspendScopedLocks();
 }
@@ -174,6 +182,7 @@ void Hud::uncoverScene() {
     isHudOpen_ = false;
     if (const Ref<Scene> scene = shellApi->currentScene()) Popup::resume(*scene);
     if (suspendedInput_) std::exchange(suspendedInput_, nullptr)->resumeScopedLocks();
+    showBalloons(true);
     hideDarken();
     disableBottomBtns(false);
     updateDefaultCursor(true);

@@ -119,6 +119,7 @@ private:
     void startClosing();
     void coverScene();
     void pauseScene();
+    void showBalloons(bool show);
     void uncoverScene();
     void turnHudButton(double degrees, Callback<> onEnd);
     void showFace(bool opened);

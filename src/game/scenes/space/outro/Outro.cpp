@@ -4,6 +4,7 @@
 #include "game/fsm/FSMControl.h"
 #include "game/group/CameraGroup.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scenes/space/spaceship/Spaceship.h"
 #include "game/systems/hit/HazardHitSystem.h"
@@ -42,6 +43,7 @@ void Outro::loaded() {
     character("shirley").setPresent(false);
     trickster = character(MEGA_TRICKSTER);
     showTricksterHud();
+    keepInSight(clip("shadow"));
     zoomIn();
     cutTo(trickster);
     play();
