@@ -3,7 +3,7 @@
 #include "app/AppConfig.h"
 #include "devtools/ConsoleCommand.h"
 #include "devtools/PerformanceMonitor.h"
-#include "game/util/ProxyUtils.h"
+#include "game/data/ProxyUtils.h"
 #include "platform/input/Keys.h"
 
 namespace devtools {

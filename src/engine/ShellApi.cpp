@@ -8,18 +8,19 @@
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/CameraSystem.h"
 #include "game/components/ui/Cursor.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/island/IslandEvents.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/data/scene/SceneData.h"
 #include "game/managers/DLCManager.h"
 #include "game/managers/IIslandManager.h"
 #include "game/managers/SceneManager.h"
+#include "game/managers/ServerProgress.h"
 #include "game/multiplayer/SmartFoxManager.h"
 #include "game/proxy/ErrorLogger.h"
 #include "game/proxy/IDataStore.h"
 #include "game/proxy/ITrackingManager.h"
-#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
-#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace engine {
@@ -109,6 +110,11 @@ void ShellApi::resetIsland(const std::string& island, IslandResetOptions options
 bool ShellApi::islandCanReset() const { return islandEvents && islandEvents->canReset; }
 void ShellApi::removeScene() { sceneManager()->removeScene(); }
 Ref<game::Scene> ShellApi::currentScene() const { return sceneManager() ? sceneManager()->currentScene() : nullptr; }
+Ref<DisplayGroup> ShellApi::sceneGroup() const { return currentScene(); }
+Ref<game::SceneData> ShellApi::dataOfScene(const Group* group) {
+    const auto* scene = dynamic_cast<const game::Scene*>(group);
+    return scene ? scene->sceneData : nullptr;
+}
 
 // --- analytics
 

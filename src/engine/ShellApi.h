@@ -4,7 +4,7 @@
 //     shellApi->getManager<SoundManager>()->muteMixer(true);
 
 #include "engine/Manager.h"
-#include "game/scene/SceneTarget.h"
+#include "game/data/scene/SceneTarget.h"
 #include "platform/base/Done.h"
 #include "platform/base/Signal.h"
 #include "platform/base/geometry.h"
@@ -41,6 +41,8 @@ class MoxResponse;
 class PhotoManager;
 class ProfileData;
 class ProfileManager;
+class Scene;
+class SceneData;
 class SceneManager;
 class SmartFoxManager;
 class SpecialAbilityManager;
@@ -50,7 +52,9 @@ class TextManager;
 namespace engine {
 
 class CameraSystem;
+class DisplayGroup;
 class FileManager;
+class Group;
 class GroupManager;
 class IPlatform;
 class NetworkMonitor;
@@ -166,6 +170,10 @@ public:
     bool islandCanReset() const;
     void removeScene();
     Ref<game::Scene> currentScene() const; // Null between two scenes.
+    // These serve code that knows no scenes: the current one as a group, and the contents of a scene's "scene.xml".
+    // They are null for a group that is no scene.
+    Ref<DisplayGroup> sceneGroup() const;
+    static Ref<game::SceneData> dataOfScene(const Group* scene);
 
     // --- analytics
     Ref<game::ITrackingManager> trackManager() const; // Null early in start-up; events tracked until then are lost.

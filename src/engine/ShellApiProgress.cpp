@@ -5,8 +5,10 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/abilities/SpecialAbilityManager.h"
 #include "game/data/TrackingEvents.h"
 #include "game/data/character/LookConverter.h"
+#include "game/items/ItemGroup.h"
 #include "game/items/PhotoGroup.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ItemManager.h"
@@ -15,11 +17,10 @@
 #include "game/managers/PhotoManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
-#include "game/managers/SpecialAbilityManager.h"
+#include "game/managers/ServerProgress.h"
 #include "game/managers/TextManager.h"
 #include "game/proxy/ILegacyDataManager.h"
 #include "game/proxy/IslandProgress.h"
-#include "game/proxy/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SceneUtil.h"
@@ -99,7 +100,10 @@ bool ShellApi::getItem(const std::string& item, const std::string& set, bool sho
     return itemManager()->getItem(item, islandOrCurrent(set), show);
 }
 Done ShellApi::showItem(const std::string& item, const std::string& set) {
-    return itemManager()->showItem(item, islandOrCurrent(set));
+    const Ref<game::Scene> scene = currentScene();
+    if (!scene || !scene->overlayContainer) return Done::already();
+    const std::string place = islandOrCurrent(set);
+    return game::ItemGroup::of(*scene)->showItem(place == "store" ? "item" + item : item, place);
 }
 void ShellApi::removeItem(const std::string& item, const std::string& set) {
     const DataStoreRequest request = DataStoreRequest::itemRemovedStorageRequest(item, islandOrCurrent(set));

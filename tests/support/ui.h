@@ -4,6 +4,7 @@
 #include "engine/util/PerformanceUtils.h"
 #include "game/data/ui/ToolTipParser.h"
 #include "game/ui/UIView.h"
+#include "game/ui/inputEntity.h"
 #include "game/util/SceneUtil.h"
 #include "platform/display/Clip.h"
 #include "platform/input/Pointer.h"

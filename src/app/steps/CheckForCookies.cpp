@@ -1,6 +1,6 @@
 #include "app/steps/steps.h"
-#include "game/proxy/ServerProgress.h"
-#include "game/proxy/SignIn.h"
+#include "game/managers/ServerProgress.h"
+#include "game/managers/SignIn.h"
 #include "platform/base/trace.h"
 #include "platform/net/PageBridge.h"
 

@@ -3,7 +3,7 @@
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/Platform.h"
 #include "engine/managers/FileManager.h"
-#include "game/util/ProxyUtils.h"
+#include "game/data/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace app {

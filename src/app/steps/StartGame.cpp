@@ -5,7 +5,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/ItemManager.h"
 #include "game/managers/SceneManager.h"
-#include "game/proxy/SignIn.h"
+#include "game/managers/SignIn.h"
 #include "platform/net/PageBridge.h"
 
 namespace app {

@@ -2,6 +2,8 @@
 
 #include "engine/components/Children.h"
 #include "engine/components/Id.h"
+#include "engine/components/Parent.h"
+#include "engine/group/OwningGroup.h"
 
 namespace engine {
 
@@ -31,5 +33,13 @@ Ref<Entity> getChildById(const Ref<Entity>& entity, std::string_view id, bool re
 }
 
 std::string getIdName(const Ref<Entity>& entity) { return entity->has<Id>() ? entity->get<Id>()->id : entity->name(); }
+
+Ref<Entity> getParent(const Ref<Entity>& entity) {
+    return entity->has<Parent>() ? Ref<Entity>(entity->get<Parent>()->parent.get()) : nullptr;
+}
+
+Ref<Group> getOwningGroup(const Ref<Entity>& entity) {
+    return entity->has<OwningGroup>() ? Ref<Group>(entity->get<OwningGroup>()->group.get()) : nullptr;
+}
 
 } // namespace engine

@@ -2,7 +2,7 @@
 
 #include "engine/util/PlatformUtils.h"
 #include "game/abilities/SpecialAbility.h"
-#include "game/group/IHud.h"
+#include "game/util/IHud.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 

@@ -5,10 +5,10 @@
 #include "engine/components/Spatial.h"
 #include "game/cards/CardGroup.h"
 #include "game/components/input/Input.h"
-#include "game/group/IHud.h"
 #include "game/scene/Thing.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/IHud.h"
 #include "game/util/SceneUtil.h"
 
 #include <algorithm>

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/profile/TribeData.h"
 #include "game/managers/GameEventManager.h"

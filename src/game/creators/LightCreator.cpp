@@ -1,10 +1,11 @@
 #include "game/creators/LightCreator.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "engine/group/Group.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/data/scene/SceneData.h"
-#include "game/scene/Scene.h"
 #include "game/systems/LightRangeSystem.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Bitmap.h"
@@ -17,9 +18,9 @@ namespace {
 constexpr const char* overlayId = "lightOverlay";
 
 double farEdgeOfScene(const Ref<Entity>& entity, bool horizontal) {
-    const auto* scene = dynamic_cast<Scene*>(EntityUtils::getOwningGroup(entity).get());
-    if (!scene || !scene->sceneData || !scene->sceneData->cameraLimits) return notGiven;
-    const Rectangle& limits = *scene->sceneData->cameraLimits;
+    const Ref<SceneData> scene = ShellApi::dataOfScene(EntityUtils::getOwningGroup(entity).get());
+    if (!scene || !scene->cameraLimits) return notGiven;
+    const Rectangle& limits = *scene->cameraLimits;
     return horizontal ? limits.right() : limits.bottom();
 }
 

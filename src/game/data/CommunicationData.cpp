@@ -1,7 +1,7 @@
 #include "game/data/CommunicationData.h"
 
 #include "app/AppConfig.h"
-#include "game/util/ProxyUtils.h"
+#include "game/data/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/data/EntityPool.h"
 
 #include "engine/group/Group.h"
-#include "game/util/EntityUtils.h"
+#include "engine/util/entityLookup.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ bool EntityPool::release(const Ref<Entity>& entity, const std::string& kind) {
     }
     entities.push_back(entity);
     if (dropped && dropped->isSleeping())
-        if (const Ref<Group> group = EntityUtils::getOwningGroup(dropped)) group->removeEntity(dropped);
+        if (const Ref<Group> group = getOwningGroup(dropped)) group->removeEntity(dropped);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/dialog/CharacterDialogGroup.h"
 
 #include "engine/ShellApi.h"
+#include "engine/group/DisplayGroup.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/CharacterDialogSystem.h"
@@ -8,7 +9,6 @@
 #include "game/dialog/SceneDialogSystem.h"
 #include "game/dialog/WordBalloonSystem.h"
 #include "game/dialog/dialogActions.h"
-#include "game/scene/Scene.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/util/EntityUtils.h"
 
@@ -38,7 +38,7 @@ void CharacterDialogGroup::setupGroup(Group* parent, const Xml& dialogs, Contain
 Ref<CharacterDialogGroup> CharacterDialogGroup::serving(const Group& group) {
     for (const Group* ancestor = &group; ancestor; ancestor = ancestor->parent())
         if (const auto dialogs = ownDialogGroup(*ancestor)) return dialogs;
-    const Ref<Scene> scene = group.shellApi ? group.shellApi->currentScene() : nullptr;
+    const Ref<DisplayGroup> scene = group.shellApi ? group.shellApi->sceneGroup() : nullptr;
     return scene ? ownDialogGroup(*scene) : nullptr;
 }
 
@@ -77,10 +77,10 @@ std::optional<Done> CharacterDialogGroup::handleDialogTriggerEvent(DialogData& l
 }
 
 std::optional<Rectangle> CharacterDialogGroup::cameraLimitsFor(const Entity& speaker) const {
-    const auto* scene = dynamic_cast<Scene*>(parent().get());
+    const Ref<SceneData> scene = ShellApi::dataOfScene(parent().get());
     const Ref<Container> own = speaker.get<Dialog>()->container;
-    const bool inScene = scene && (!own || scene->groupContainer->holds(own));
-    return inScene && scene->sceneData ? scene->sceneData->cameraLimits : std::nullopt;
+    const bool inScene = scene && (!own || static_cast<DisplayGroup&>(*parent()).groupContainer->holds(own));
+    return inScene ? scene->cameraLimits : std::nullopt;
 }
 
 void CharacterDialogGroup::destroy() {

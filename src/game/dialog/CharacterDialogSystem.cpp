@@ -9,6 +9,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/dialog/WordBalloonCreator.h"
+#include "game/dialog/characterDialog.h"
 #include "game/managers/TextManager.h"
 #include "game/systems/input/InteractionSystem.h"
 #include "game/util/AudioUtils.h"

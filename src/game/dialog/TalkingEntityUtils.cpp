@@ -5,6 +5,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "game/dialog/CharacterDialogSystem.h"
+#include "game/dialog/characterDialog.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/display/Container.h"

@@ -3,9 +3,11 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "engine/components/Sleep.h"
 #include "engine/components/TargetSpatial.h"
 #include "engine/creators/CameraLayerCreator.h"
 #include "engine/data/display/BitmapWrapper.h"
+#include "engine/group/DisplayGroup.h"
 #include "engine/systems/CameraZoomSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "engine/systems/SpatialWrapSystem.h"
@@ -13,7 +15,6 @@
 #include "engine/util/PlatformUtils.h"
 #include "game/data/game/GameEvent.h"
 #include "game/data/scene/SceneData.h"
-#include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "platform/display/Clip.h"
 #include "platform/display/LayerStack.h"
@@ -22,11 +23,11 @@
 
 namespace game {
 
-Ref<Scene> CameraGroup::scene() const { return static_cast<Scene*>(parent().get()); }
+Ref<DisplayGroup> CameraGroup::scene() const { return static_cast<DisplayGroup*>(parent().get()); }
 
-void CameraGroup::setupScene(Scene* scene, double initialScale, bool center) {
+void CameraGroup::setupScene(DisplayGroup* scene, double initialScale, bool center) {
     if (!parent()) scene->addChildGroup(Ref<CameraGroup>(this));
-    const SceneData& data = *scene->sceneData;
+    const SceneData& data = *ShellApi::dataOfScene(scene);
     const Rectangle limits =
         data.cameraLimits.value_or(Rectangle{0, 0, shellApi->viewportWidth, shellApi->viewportHeight});
     const double scale = create(limits, initialScale, center);
@@ -151,7 +152,7 @@ double rasterScale(const ShellApi& shell, Point size) {
 }
 
 // Returns the layer's art in a container. An empty clip stands in for missing art.
-Ref<Container> artOf(const Scene& scene, const CameraLayerData& layer) {
+Ref<Container> artOf(const DisplayGroup& scene, const CameraLayerData& layer) {
     const Ref<DisplayObject> art = layer.asset.empty()       ? nullptr
                                    : layer.absoluteFilePaths ? SceneUtil::getSharedFile(scene, layer.asset).display()
                                                              : scene.getAsset(layer.asset).display();
@@ -243,6 +244,24 @@ std::vector<Ref<Container>> CameraGroup::bitmapChildren(const Layer& layer) cons
     std::ranges::sort(sprites, {}, [&](const Ref<Container>& sprite) { return layer.art->indexOf(sprite); });
     for (const Ref<Container>& sprite : sprites) sprite->removeFromParent();
     return sprites;
+}
+
+// --- for callers that have only the scene
+
+void SceneUtil::setCameraTarget(const Group* scene, const Ref<Entity>& entity, bool jump, double rate) {
+    if (!entity || !entity->has<Spatial>()) return;
+    if (entity->has<Sleep>()) entity->get<Sleep>()->sleeping = false;
+    const Ref<CameraGroup> view = scene->getGroup<CameraGroup>(CameraGroup::GROUP_ID);
+    if (!view) return;
+    view->setTarget(entity->get<Spatial>());
+    view->camera()->rate = rate;
+    scene->shellApi->camera->jumpToTarget = jump;
+}
+
+void SceneUtil::setCameraPoint(const Group* scene, double x, double y, bool jump, double rate) {
+    auto position = make<Entity>();
+    position->add<Spatial>(x, y);
+    setCameraTarget(scene, position, jump, rate);
 }
 
 } // namespace game

@@ -6,9 +6,10 @@
 #include "game/gameNamespace.h"
 #include "platform/display/Container.h"
 
-namespace game {
-class Scene;
+namespace engine {
+class DisplayGroup;
 }
+
 namespace game {
 
 // Owns a scene's camera and its parallax layers. It signals `ready` each time the camera has settled after a jump.
@@ -23,7 +24,7 @@ public:
                           LAYER_BACKDROP[] = "backdrop", LAYER_INTERACTIVE[] = "interactive";
     CameraGroup() { id = GROUP_ID; }
 
-    void setupScene(Scene*, double initialScale = 1, bool center = true);
+    void setupScene(DisplayGroup*, double initialScale = 1, bool center = true);
     bool allowLayerGrid = true; // Allows rasterised layers to be tiled on touch devices.
 
     // The two halves of `setupScene`, for scenes without data. `create` raises the scale until the limits fill the
@@ -52,8 +53,16 @@ private:
     std::vector<Ref<Container>> bitmapChildren(const Layer&) const;
     void settled();
 
-    Ref<Scene> scene() const;
+    Ref<DisplayGroup> scene() const;
     Ref<Camera> camera_;
 };
 
 } // namespace game
+
+namespace game::SceneUtil {
+
+// Sets the camera's target. Without a CameraGroup, nothing happens.
+void setCameraTarget(const Group* scene, const Ref<Entity>&, bool jump = false, double rate = 0.2);
+void setCameraPoint(const Group* scene, double x, double y, bool jump = false, double rate = 0.2);
+
+} // namespace game::SceneUtil

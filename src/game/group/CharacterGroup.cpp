@@ -9,19 +9,18 @@
 #include "game/components/character/Player.h"
 #include "game/components/character/Profile.h"
 #include "game/components/character/RigCharacter.h"
-#include "game/creators/character/BitmapCharacterCreator.h"
-#include "game/creators/character/CharacterCreator.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/character/NpcParser.h"
 #include "game/data/character/PartDefaults.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
-#include "game/group/IHud.h"
+#include "game/group/character/BitmapCharacterCreator.h"
+#include "game/group/character/CharacterCreator.h"
+#include "game/group/character/CharacterUpdateSystem.h"
 #include "game/managers/ProfileManager.h"
-#include "game/scene/Scene.h"
 #include "game/systems/animation/AnimationLoaderSystem.h"
 #include "game/systems/character/CharacterDepthSystem.h"
-#include "game/systems/character/CharacterUpdateSystem.h"
+#include "game/util/IHud.h"
 #include "game/util/InteractionCreator.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TribeUtils.h"
@@ -134,8 +133,7 @@ Ref<CharacterData> CharacterGroup::dataFromProfile(std::string_view type) const 
 Ref<CharacterData> CharacterGroup::createPlayerData() const {
     const Ref<CharacterData> data = dataFromProfile(CharacterType::PLAYER);
     data->dynamicParts = true;
-    if (const auto* scene = dynamic_cast<Scene*>(targetGroup_.get()); scene && scene->sceneData)
-        data->scale = scene->sceneData->playerScale;
+    if (const Ref<SceneData> scene = ShellApi::dataOfScene(targetGroup_.get())) data->scale = scene->playerScale;
     return data;
 }
 
@@ -143,7 +141,8 @@ Ref<Entity> CharacterGroup::createPlayer(Ref<CharacterData> data, CharacterCallb
     const Ref<Entity> player = CharacterCreator::createFromCharData(
         *targetGroup_.get(), data ? data : createPlayerData(), characterContainer_);
     addLoadCheck(player, std::move(onLoaded));
-    player->add<Profile>(shellApi->profileManager().get(), shellApi->currentProfile().get())->save();
+    Callback<> save{shellApi->profileManager().get(), &ProfileManager::save};
+    player->add<Profile>(shellApi->currentProfile().get(), std::move(save))->save();
     targetGroup_->addSystem<CharacterDepthSystem>();
     shellApi->player = player;
     return player;

@@ -16,7 +16,6 @@
 #include "game/fsm/states/CharacterState.h"
 #include "game/fsm/states/stateSets.h"
 #include "game/group/CharacterGroup.h"
-#include "game/scene/Scene.h"
 #include "game/systems/character/CharacterJumpAssistSystem.h"
 #include "game/systems/character/CharacterMotionControlSystem.h"
 #include "game/systems/character/CharacterMovementSystem.h"
@@ -118,9 +117,8 @@ void CharacterGroup::addColliders(Entity& entity) {
     if (!entity.has<WaterCollider>()) addFloatingCollider(entity);
     addMissing<SceneCollider, PlatformCollider, ClimbCollider, BitmapCollider, ZoneCollider, CurrentHit, HazardCollider,
                BounceWireCollider, WallCollider>(entity);
-    if (const auto* scene = dynamic_cast<Scene*>(targetGroup_.get()); scene && scene->sceneData)
-        entity.getOrAdd<MotionBounds>()->box =
-            entity.has<Player>() ? placeForPlayer(*scene->sceneData) : scene->sceneData->bounds;
+    if (const Ref<SceneData> scene = ShellApi::dataOfScene(targetGroup_.get()))
+        entity.getOrAdd<MotionBounds>()->box = entity.has<Player>() ? placeForPlayer(*scene) : scene->bounds;
 }
 
 void CharacterGroup::removeColliders(Entity& entity) {

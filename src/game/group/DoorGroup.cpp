@@ -4,13 +4,13 @@
 #include "engine/data/sound/SoundNames.h"
 #include "engine/data/sound/SoundParser.h"
 #include "engine/util/PlatformUtils.h"
-#include "game/creators/scene/DoorCreator.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/game/GameEvent.h"
 #include "game/data/scene/DoorParser.h"
 #include "game/group/AudioGroup.h"
+#include "game/group/DoorCreator.h"
 #include "game/managers/SceneManager.h"
 #include "game/systems/scene/DoorSystem.h"
-#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace game {

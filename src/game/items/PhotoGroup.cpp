@@ -4,9 +4,9 @@
 #include "engine/components/Spatial.h"
 #include "engine/util/DataUtils.h"
 #include "game/components/motion/Proximity.h"
-#include "game/group/IHud.h"
 #include "game/managers/PhotoManager.h"
 #include "game/systems/motion/ProximitySystem.h"
+#include "game/util/IHud.h"
 #include "game/util/SkinUtils.h"
 #include "platform/base/Loop.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Manager.h"
+#include "game/data/scene/SceneTarget.h"
 #include "game/gameNamespace.h"
-#include "game/scene/SceneTarget.h"
 #include "platform/base/Done.h"
 
 namespace game {

@@ -3,11 +3,11 @@
 #include "engine/ShellApi.h"
 #include "engine/command/LinearCommandSequence.h"
 #include "engine/util/StringUtil.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/islandSetupCommands/islandFiles.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
-#include "game/util/ProxyUtils.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Loop.h"
 

@@ -4,11 +4,9 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/TrackingEvents.h"
-#include "game/items/ItemGroup.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
-#include "game/proxy/ServerProgress.h"
-#include "game/scene/Scene.h"
+#include "game/managers/ServerProgress.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>
@@ -33,14 +31,8 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     player()->newInventoryCard = true;
     shellApi->track(TrackingEvents::GOT_ITEM, {.choice = item});
     ServerProgress::store(*shellApi, DataStoreRequest::itemGainedStorageRequest(item, set));
-    if (showCard) showItem(item, set);
+    if (showCard) shellApi->showItem(item, set);
     return true;
-}
-
-Done ItemManager::showItem(const std::string& item, const std::string& set) {
-    const Ref<Scene> scene = shellApi->currentScene();
-    if (!scene || !scene->overlayContainer) return Done::already();
-    return ItemGroup::of(*scene)->showItem(set == "store" ? "item" + item : item, set);
 }
 
 void ItemManager::giveActivityCards() {

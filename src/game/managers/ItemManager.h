@@ -26,8 +26,7 @@ public:
 
     // Returns false if it was not added.
     bool getItem(const std::string& item, const std::string& set, bool showCard = false);
-    Done showItem(const std::string& item, const std::string& set); // Completes when the card is closed.
-    void giveActivityCards();                                       // Adds the activity cards that the player lacks.
+    void giveActivityCards(); // Adds the activity cards that the player lacks.
 
     bool add(const std::string& item, const std::string& set);
     bool remove(const std::string& item, const std::string& set);

@@ -2,7 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/managers/ProfileManager.h"
-#include "game/proxy/ServerProgress.h"
+#include "game/managers/ServerProgress.h"
 
 #include <algorithm>
 

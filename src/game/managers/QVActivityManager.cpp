@@ -1,11 +1,11 @@
 #include "game/managers/QVActivityManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/group/DisplayGroup.h"
 #include "game/data/scene/SceneData.h"
 #include "game/managers/SceneManager.h"
+#include "game/managers/ServerProgress.h"
 #include "game/proxy/Deployment.h"
-#include "game/proxy/ServerProgress.h"
-#include "game/scene/Scene.h"
 #include "gov/ardwyn/expapi/statementVerbs.h"
 #include "platform/base/trace.h"
 
@@ -52,9 +52,9 @@ void QVActivityManager::sendStar(const std::string& star) { sendRequest(star, go
 
 void QVActivityManager::sendRequest(const std::string& id, const std::string& verb, const ValueMap& results,
                                     std::string_view popupId) {
-    const Ref<Scene> scene = shellApi->currentScene();
-    if (!scene || !scene->sceneData) return;
-    std::string act = scene->sceneData->actId.empty() ? "null" : scene->sceneData->actId;
+    const Ref<SceneData> scene = ShellApi::dataOfScene(shellApi->sceneGroup().get());
+    if (!scene) return;
+    std::string act = scene->actId.empty() ? "null" : scene->actId;
     if (shellApi->island == "future" && act == "act0" && id.find("supplementary1") != id.npos) act = futureAct(popupId);
     const std::string iri = Deployment::current().activityBase + shellApi->island + '/' + act + '/' + id;
     trace("Sending Following Activity Request: {}   {}", iri, verb);

@@ -2,9 +2,9 @@
 
 #include "engine/command/LinearCommandSequence.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/managers/ServerProgress.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
 #include "game/proxy/Deployment.h"
-#include "game/proxy/ServerProgress.h"
 
 namespace game {
 

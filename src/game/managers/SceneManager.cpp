@@ -11,17 +11,18 @@
 #include "engine/systems/PerformanceMonitorSystem.h"
 #include "engine/util/PlatformUtils.h"
 #include "engine/util/ScreenEffects.h"
+#include "game/abilities/SpecialAbilityManager.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/game/GameData.h"
 #include "game/data/scene/DoorData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
-#include "game/managers/SpecialAbilityManager.h"
-#include "game/proxy/ServerProgress.h"
+#include "game/managers/ServerProgress.h"
 #include "game/scene/Scene.h"
 #include "game/scene/SceneSound.h"
+#include "game/ui/inputEntity.h"
 #include "game/ui/transitions/LogoLoadingScreen.h"
-#include "game/util/ProxyUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Error.h"
@@ -141,7 +142,8 @@ void SceneManager::createScene() {
     if (!sound_) sound_ = make<SceneSound>(shellApi);
 
     setWarningContext(shortName(*entry_->scene.sceneClass()));
-    scene_ = entry_->scene.scene();
+    const Ref<Object> made = entry_->scene.scene();
+    scene_ = dynamic_cast<Scene*>(made.get());
     shellApi->groupManager()->add(scene_);
     shellApi->groupManager()->defaultGroup = scene_;
     scene_->ready.addOnce(this, &SceneManager::sceneReady);

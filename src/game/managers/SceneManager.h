@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Manager.h"
+#include "game/data/scene/SceneTarget.h"
 #include "game/data/ui/ToolTipData.h"
 #include "game/gameNamespace.h"
-#include "game/scene/SceneTarget.h"
 #include "platform/base/Done.h"
 #include "platform/base/Loop.h"
 #include "platform/display/Container.h"
@@ -17,6 +17,7 @@ namespace game {
 
 class DoorData;
 class GameData;
+class Scene;
 class SceneData;
 class SceneSound;
 

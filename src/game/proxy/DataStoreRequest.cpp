@@ -1,9 +1,9 @@
 #include "game/proxy/DataStoreRequest.h"
 
+#include "engine/group/Group.h"
 #include "engine/util/DataUtils.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/character/LookConverter.h"
-#include "game/scene/Scene.h"
-#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 #include "platform/data/json.h"
@@ -141,14 +141,14 @@ DataStoreRequest DataStoreRequest::playerPrefsStorageRequest(double musicVolume,
 
 // --- the player's location
 
-DataStoreRequest DataStoreRequest::sceneVisitStorageRequest(Scene* scene, double x, double y,
+DataStoreRequest DataStoreRequest::sceneVisitStorageRequest(Group* scene, double x, double y,
                                                             const std::string& direction) {
     return {STORAGE_REQUEST_TYPE,
             SCENE_VISIT,
             {{"scene", scene}, {"playerX", x}, {"playerY", y}, {"playerDirection", direction}}};
 }
 
-DataStoreRequest DataStoreRequest::playerInfoStorageRequest(const Scene& scene, double x, double y,
+DataStoreRequest DataStoreRequest::playerInfoStorageRequest(const Group& scene, double x, double y,
                                                             const std::string& direction) {
     const ValueMap info{
         {"scene_name", qualifiedName(scene.exactClass())}, {"x", x}, {"y", y}, {"direction", direction}};

@@ -2,10 +2,13 @@
 #include "game/gameNamespace.h"
 #include "platform/data/Value.h"
 
+namespace engine {
+class Group;
+}
+
 namespace game {
 
 class LookData;
-class Scene;
 
 // A request to a data store (IDataStore.h): what to do, with which kind of data, and the data itself. The factories
 // know the member names that the servers expect.
@@ -86,8 +89,8 @@ struct DataStoreRequest {
                                                       const std::string& language);
 
     // --- the player's location
-    static DataStoreRequest sceneVisitStorageRequest(Scene* scene, double x, double y, const std::string& direction);
-    static DataStoreRequest playerInfoStorageRequest(const Scene& scene, double x, double y,
+    static DataStoreRequest sceneVisitStorageRequest(Group* scene, double x, double y, const std::string& direction);
+    static DataStoreRequest playerInfoStorageRequest(const Group& scene, double x, double y,
                                                      const std::string& direction);
     static DataStoreRequest playerInfoRetrievalRequest(const std::string& userName, const std::string& avatarName = "");
 

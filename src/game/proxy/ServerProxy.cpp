@@ -1,14 +1,14 @@
 #include "game/proxy/ServerProxy.h"
 
 #include "engine/ShellApi.h"
+#include "engine/group/Group.h"
 #include "engine/util/Assert.h"
 #include "game/data/CommunicationData.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/profile/ProfileData.h"
+#include "game/managers/ServerProgress.h"
 #include "game/proxy/Deployment.h"
 #include "game/proxy/IslandProgress.h"
-#include "game/proxy/ServerProgress.h"
-#include "game/scene/Scene.h"
-#include "game/util/ProxyUtils.h"
 #include "gov/ardwyn/expapi/recordModel.h"
 #include "gov/ardwyn/expapi/statementVerbs.h"
 #include "platform/base/trace.h"
@@ -99,7 +99,7 @@ int ServerProxy::store(const DataStoreRequest& request, ResponseCallback callbac
     case USER_PREFERENCES: storeDocument(PREFERENCES, toJson(data), std::move(callback)); break;
     case PLAYER_INFO: storeDocument(LOCATION, data["playerInfo"].text(), std::move(callback)); break;
     case SCENE_VISIT:
-        if (const Scene* scene = data["scene"].as<Scene>())
+        if (const Group* scene = data["scene"].as<Group>())
             store(DataStoreRequest::playerInfoStorageRequest(*scene, data["playerX"].number(), data["playerY"].number(),
                                                              data["playerDirection"].text()),
                   std::move(callback));

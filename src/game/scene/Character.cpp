@@ -7,6 +7,7 @@
 #include "game/components/motion/Destination.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/dialog/Dialog.h"
+#include "game/group/walking.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"

@@ -1,6 +1,6 @@
 #include "game/scene/Doorway.h"
 
-#include "game/creators/scene/DoorCreator.h"
+#include "game/group/DoorCreator.h"
 #include "game/scene/Scene.h"
 #include "game/systems/scene/DoorSystem.h"
 #include "game/util/EntityUtils.h"

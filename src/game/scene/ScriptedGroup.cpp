@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/SoundManager.h"
 #include "game/creators/ui/ButtonCreator.h"
+#include "game/dialog/characterDialog.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"

@@ -2,9 +2,9 @@
 // The base of scenes, views and popups: the words in which all of them script what happens.
 
 #include "engine/group/DisplayGroup.h"
+#include "game/data/scene/SceneTarget.h"
 #include "game/gameNamespace.h"
 #include "game/scene/Character.h"
-#include "game/scene/SceneTarget.h"
 #include "game/util/ScopedLock.h"
 #include "platform/base/random.h"
 #include "platform/data/Kind.h"

@@ -3,7 +3,6 @@
 #include "engine/ShellApi.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
-#include "game/items/ItemGroup.h"
 
 namespace game {
 
@@ -21,8 +20,7 @@ Story silence(Scene& scene) {
 Story award(Scene& scene, std::string item) {
     if (!scene.shellApi->getItem(item)) co_return;
     await(silence(scene));
-    if (scene.has(item))
-        await(ItemGroup::of(*scene.shellApi->currentScene())->showItem(item)); // Unless he gave it away.
+    if (scene.has(item)) await(scene.shellApi->showItem(item)); // Unless he gave it away.
 }
 
 Character voiceFromAbove(Scene& scene, const std::string& id) {

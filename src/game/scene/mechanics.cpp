@@ -9,7 +9,7 @@
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/fsm/ClipWalker.h"
+#include "game/fsm/states/ClipWalker.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
 #include "game/scene/staging.h"

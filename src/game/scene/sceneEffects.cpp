@@ -1,7 +1,10 @@
 #include "game/scene/sceneEffects.h"
 
-#include "game/creators/EmitterCreator.h"
+#include "engine/ShellApi.h"
+#include "engine/systems/CameraSystem.h"
 #include "game/scene/Scene.h"
+#include "game/systems/ParticleMovementSystem.h"
+#include "game/util/EmitterCreator.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
@@ -36,6 +39,15 @@ Thing burst(Scene* scene, const Place& where, ParticleEmitter* emitter) {
     const Thing effect = emit(scene, where, emitter);
     if (effect) effect->get<Emitter>()->remove = true;
     return effect;
+}
+
+Ref<Entity> EmitterCreator::createSceneWide(Scene* scene, ParticleEmitter* emitter, bool moveWithCamera) {
+    const Ref<Entity> entity = create(scene, scene->overlayContainer, emitter);
+    if (moveWithCamera) {
+        scene->addSystem(make<ParticleMovementSystem>(scene->shellApi->camera.get()));
+        entity->add<ParticleMovement>();
+    }
+    return entity;
 }
 
 Ref<DragDropGroup> dragAndDrop(const Thing& board, DragDropGroup::PlacedCallback onPlaced, DragDropSettings settings) {

@@ -23,6 +23,12 @@ Thing emit(Scene* scene, const Place& where, ParticleEmitter* emitter);
 // Likewise for a one-off effect, which removes itself when its last particle has died.
 Thing burst(Scene* scene, const Place& where, ParticleEmitter* emitter);
 
+namespace EmitterCreator {
+// Starts an effect in the scene's overlay, in screen coordinates. With `moveWithCamera`, particles keep their position
+// in the scene once they are released.
+Ref<Entity> createSceneWide(Scene* scene, ParticleEmitter* emitter, bool moveWithCamera = true);
+} // namespace EmitterCreator
+
 // Sets up a puzzle from the clips inside a thing, as a child of the thing's group.
 Ref<DragDropGroup> dragAndDrop(const Thing& board, DragDropGroup::PlacedCallback onPlaced,
                                DragDropSettings settings = {});

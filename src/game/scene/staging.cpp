@@ -13,6 +13,7 @@
 #include "game/creators/motion/SceneObjectCreator.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/Talk.h"
+#include "game/group/walking.h"
 #include "game/scene/Scene.h"
 #include "game/scene/tapping.h"
 #include "game/systems/hit/SceneObjectHitRectSystem.h"

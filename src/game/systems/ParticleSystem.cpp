@@ -1,7 +1,7 @@
 #include "game/systems/ParticleSystem.h"
 
 #include "engine/group/Group.h"
-#include "game/util/EntityUtils.h"
+#include "engine/util/entityLookup.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ void moveEmitter(const ParticleNode& node, ParticleEmitter& emitter) {
 }
 
 void removeEffect(Entity* entity) {
-    if (const Ref<Group> group = EntityUtils::getOwningGroup(entity)) group->removeEntity(entity);
+    if (const Ref<Group> group = getOwningGroup(entity)) group->removeEntity(entity);
 }
 
 } // namespace

@@ -7,7 +7,7 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/managers/TextManager.h"
-#include "game/systems/ui/ToolTipSystem.h"
+#include "game/ui/ToolTipSystem.h"
 #include "game/util/TextUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"

@@ -10,6 +10,7 @@
 #include "game/components/hit/HitAudio.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
+#include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/CharacterMovement.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/Destination.h"
@@ -23,8 +24,8 @@
 #include "game/components/skin/MetaPart.h"
 #include "game/components/skin/Skin.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/fsm/states/CharacterState.h"
-#include "game/group/CharacterGroup.h"
+#include "game/fsm/FSMControl.h"
+#include "game/fsm/characterStates.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
@@ -53,10 +54,6 @@ template <class T> Ref<T> slotComponent(const Ref<Entity>& character, int slot) 
 // Returns null for a character that is not a rig, without logging.
 Ref<AnimationSequencer> primarySequencer(const Ref<Entity>& character) {
     return character->has<AnimationControl>() ? slotComponent<AnimationSequencer>(character, 0) : nullptr;
-}
-
-void ensureStateMachine(const Ref<Entity>& character) {
-    if (!character->has<FSMControl>()) CharacterGroup::of(*EntityUtils::getOwningGroup(character))->addFSM(*character);
 }
 
 } // namespace
@@ -201,10 +198,10 @@ void takeOverFromStateMachine(const Ref<Entity>& character) {
     if (const auto machine = character->get<FSMControl>()) {
         const std::string_view state = machine->active() ? machine->stateType() : "";
         // On a ladder and in water nothing else would brake it.
-        if (state == CharacterState::CLIMB || state == CharacterState::SWIM || state == CharacterState::DIVE)
+        if (state == CharacterStates::CLIMB || state == CharacterStates::SWIM || state == CharacterStates::DIVE)
             character->get<Motion>()->zeroMotion();
         // The current state starts again when the machine takes over, and a jump must not be repeated.
-        if (state == CharacterState::JUMP || state == CharacterState::LAND) machine->setState(CharacterState::STAND);
+        if (state == CharacterStates::JUMP || state == CharacterStates::LAND) machine->setState(CharacterStates::STAND);
         machine->setActive(false);
     }
     if (const auto tuning = character->get<CharacterMotionControl>(); tuning && tuning->spinning())
@@ -217,31 +214,6 @@ void takeOverFromStateMachine(const Ref<Entity>& character) {
 }
 
 // --- Walking
-
-Ref<Destination> moveToTarget(const Ref<Entity>& character, Point target, const MotionUtils::Approach& options) {
-    return followPath(character, {target},
-                      PathOptions{.lockControl = options.lockControl, .minTargetDelta = options.minTargetDelta});
-}
-
-Ref<Destination> followPath(const Ref<Entity>& character, std::vector<Point> path, const PathOptions& options) {
-    character->remove<CharacterWander>();
-    ensureStateMachine(character);
-    if (const auto machine = character->get<FSMControl>()) machine->setActive(true);
-    const Ref<Destination> destination = MotionUtils::followPath(
-        character, std::move(path),
-        {.lockControl = options.lockControl, .loop = options.loop, .minTargetDelta = options.minTargetDelta});
-    destination->motionToZero.push_back(Motion::X);
-    destination->ignorePlatformTarget = options.ignorePlatformTarget;
-    return destination;
-}
-
-Ref<Destination> followEntity(const Ref<Entity>& character, const Ref<Entity>& target,
-                              const MotionUtils::Pursuit& options) {
-    ensureStateMachine(character);
-    const Ref<Destination> destination = MotionUtils::followEntity(character, target, options);
-    destination->ignorePlatformTarget = false;
-    return destination;
-}
 
 void stopFollowEntity(const Ref<Entity>& character) {
     character->remove<TargetEntity>();

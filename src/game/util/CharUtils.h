@@ -2,7 +2,8 @@
 // Operations on rig characters. Scenes usually use a Character handle instead.
 //
 //     CharUtils::setAnim(rita, Anim::Proud);
-//     CharUtils::moveToTarget(rita, {900, 640})->onFinalReached.addOnce(this, &Street::arrived);
+//
+// What it says is in "game/dialog/characterDialog.h", its special abilities in "game/abilities/characterAbilities.h".
 //
 // A character faces left while its scaleX is positive. It is either state-driven, which means that its FSMControl
 // chooses the animation of slot 0, or scripted. When a scripted animation ends, the state machine takes over again.
@@ -17,12 +18,8 @@ namespace platform {
 class DisplayObject;
 }
 namespace game {
-class DialogData;
-class DialogEntry;
 class PartLayer;
-class ProfileData;
 class RigAnimation;
-class SpecialAbilityData;
 class Timeline;
 } // namespace game
 
@@ -86,17 +83,7 @@ void stateDrivenOff(const Ref<Entity>& character, int duration = 1);
 // Switches the state machine and the character's own movement off, and nothing else.
 void takeOverFromStateMachine(const Ref<Entity>& character);
 
-// --- Walking. A character that has no state machine gets one.
-struct PathOptions {
-    bool lockControl = true;
-    bool loop = false;
-    std::optional<Point> minTargetDelta = std::nullopt;
-    bool ignorePlatformTarget = false; // It may drop through its platform to reach a point below.
-};
-Ref<Destination> moveToTarget(const Ref<Entity>& character, Point target, const MotionUtils::Approach& options = {});
-Ref<Destination> followPath(const Ref<Entity>& character, std::vector<Point> path, const PathOptions& options = {});
-Ref<Destination> followEntity(const Ref<Entity>& character, const Ref<Entity>& target,
-                              const MotionUtils::Pursuit& options = {});
+// --- Walking. "game/group/walking.h" sends it somewhere.
 void stopFollowEntity(const Ref<Entity>& character);
 // With both flags false, the player follows the pointer again.
 void lockControls(const Ref<Entity>& character, bool lock = true, bool stopTarget = true);
@@ -108,36 +95,6 @@ void removeCollisions(const Ref<Entity>& character);
 [[nodiscard]] std::optional<Point> getFriction(const Ref<Entity>& character);
 // Plays the impact sound of the surface on which it stands.
 void playImpactAudio(const Ref<Entity>& character);
-// --- Dialog. Scenes use Character::say.
-
-struct DialogOptions {
-    std::string dialogId = {}; // Whose lines it gets; by default those of its own id.
-    bool faceSpeaker = false;
-    Point balloonPosition{0, 1}; // In widths and heights of its art.
-    bool fromDialogGroup = true; // Otherwise it gets no lines.
-};
-// Lets any entity that has a display speak.
-void assignDialog(const Ref<Entity>& entity, const DialogOptions& options = {});
-// For an entity without a Dialog, these do nothing. The empty id stands for the current entry.
-[[nodiscard]] Ref<DialogEntry> getDialog(const Ref<Entity>& character, std::string_view dialogId = "");
-void sayDialog(const Ref<Entity>& character, std::string_view dialogId);
-// Calls the handler once, when its next line has ended.
-void dialogComplete(const Ref<Entity>& character, Callback<DialogData&> handler);
-
-// --- Special abilities. The SpecialAbilityManager also stores the player's in the profile.
-
-// These two look for an ability of the same class.
-[[nodiscard]] bool hasSpecialAbility(const Ref<Entity>& character, const SpecialAbilityData& ability);
-[[nodiscard]] bool checkSpecialAbilityValue(const Ref<Entity>& character, const SpecialAbilityData& ability,
-                                            const Value& value);
-// A portrait gets none.
-void addSpecialAbility(const Ref<Entity>& character, const Ref<SpecialAbilityData>& ability, bool activate = false);
-// Removes that record if the character holds it, and else the first one of its class.
-void removeSpecialAbility(const Ref<Entity>& character, SpecialAbilityData& ability, bool alsoStored = false);
-void removeSpecialAbilityByClass(const Ref<Entity>& character, const Class& abilityClass, bool alsoStored = false);
-// Takes the profile's abilities off the character, and leaves them stored.
-void removeCharacterLevelSpecialAbilities(const Ref<Entity>& character, const ProfileData& profile);
-void triggerSpecialAbility(const Ref<Entity>& character);
 
 // --- Placement
 void setDirection(const Ref<Entity>& character, bool faceRight);

@@ -21,7 +21,6 @@
 #include "game/components/timeline/TimelineClip.h"
 #include "game/components/ui/Button.h"
 #include "game/data/TimedEvent.h"
-#include "game/dialog/WordBalloonSystem.h"
 #include "game/systems/TimerSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
@@ -239,18 +238,6 @@ void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool ad
     }
     child->managedSleep = true;
     if (addToParentGroup) getOwningGroup(parent)->addEntity(child);
-}
-
-void removeAllWordBalloons(const Group* group, const Entity* owner) {
-    if (const Ref<WordBalloonSystem> balloons = group->getSystem<WordBalloonSystem>()) balloons->removeBalloons(owner);
-}
-
-Ref<Entity> getParent(const Ref<Entity>& entity) {
-    return entity->has<Parent>() ? Ref<Entity>(entity->get<Parent>()->parent.get()) : nullptr;
-}
-
-Ref<Group> getOwningGroup(const Ref<Entity>& entity) {
-    return entity->has<OwningGroup>() ? Ref<Group>(entity->get<OwningGroup>()->group.get()) : nullptr;
 }
 
 // --- following

@@ -87,12 +87,8 @@ void turnOffSleep(const Ref<Entity>& entity);
 
 // --- hierarchy
 void addParentChild(const Ref<Entity>& child, const Ref<Entity>& parent, bool addToParentGroup = false);
-Ref<Entity> getParent(const Ref<Entity>& entity);
-Ref<Group> getOwningGroup(const Ref<Entity>& entity);
-// Removes the word balloons of one speaker, or of all, when the current update is over.
-void removeAllWordBalloons(const Group* group, const Entity* owner = nullptr);
 
-using engine::getChildById, engine::getIdName;
+using engine::getChildById, engine::getIdName, engine::getOwningGroup, engine::getParent;
 
 // --- following
 struct Following {

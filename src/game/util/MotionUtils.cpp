@@ -1,5 +1,6 @@
 #include "game/util/MotionUtils.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Sleep.h"
 #include "engine/group/OwningGroup.h"
@@ -10,7 +11,6 @@
 #include "game/components/motion/Navigation.h"
 #include "game/components/motion/TargetEntity.h"
 #include "game/data/scene/SceneData.h"
-#include "game/scene/Scene.h"
 #include "game/systems/motion/DestinationSystem.h"
 #include "game/systems/motion/MotionTargetSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
@@ -131,8 +131,8 @@ void addColliders(const Ref<Entity>& entity, Group* group) {
 }
 
 void addSceneBounds(const Ref<Entity>& entity, Group* group) {
-    const auto* scene = dynamic_cast<const Scene*>(group ? group : EntityUtils::getOwningGroup(entity).get());
-    if (scene && scene->sceneData) entity->getOrAdd<MotionBounds>()->box = scene->sceneData->bounds;
+    const Ref<SceneData> scene = ShellApi::dataOfScene(group ? group : EntityUtils::getOwningGroup(entity).get());
+    if (scene) entity->getOrAdd<MotionBounds>()->box = scene->bounds;
 }
 
 // --- boxes

@@ -12,6 +12,7 @@
 #include "engine/components/Spatial.h"
 #include "game/components/motion/Destination.h"
 #include "game/components/motion/WaveMotion.h"
+#include "game/components/motion/physics.h"
 #include "game/gameNamespace.h"
 
 #include <optional>
@@ -29,8 +30,6 @@ class StretchSquash;
 }
 
 namespace game::MotionUtils {
-
-constexpr double GRAVITY = 1700; // In pixels per second squared, downwards.
 
 // --- orders. A new order interrupts the previous one. The entity stays awake off screen.
 struct Approach {
@@ -76,12 +75,6 @@ template <class First, class... Rest> void addColliders(const Ref<Entity>& entit
 }
 
 // --- positions and boxes of nodes
-template <class N> Point positionOf(const N& node) { // Prefers the simulated position to the displayed one.
-    if constexpr (requires { node.motion; })
-        if (node.motion) return {node.motion->x, node.motion->y};
-    return node.spatial->position();
-}
-
 struct Box {
     Point position;
     Rectangle edge; // Relative to the position.

@@ -7,33 +7,24 @@
 #include "engine/components/Motion.h"
 #include "engine/components/Sleep.h"
 #include "engine/components/SpriteSheet.h"
+#include "engine/group/DisplayGroup.h"
 #include "engine/managers/ScreenManager.h"
-#include "engine/systems/CameraSystem.h"
 #include "engine/systems/RenderSystem.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/Timer.h"
-#include "game/components/input/FollowInput.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/ui/Cursor.h"
-#include "game/creators/ui/CursorCreator.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/island/IslandEvents.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
-#include "game/dialog/WordBalloonSystem.h"
-#include "game/group/CameraGroup.h"
 #include "game/systems/TimerSystem.h"
-#include "game/systems/input/FollowInputSystem.h"
-#include "game/systems/input/InputMapSystem.h"
-#include "game/systems/input/LockIconSystem.h"
 #include "game/systems/motion/NavigationSystem.h"
-#include "game/systems/scene/PressSystem.h"
-#include "game/ui/hud/Hud.h"
 #include "game/util/EntityUtils.h"
+#include "game/util/IHud.h"
 #include "game/util/MotionUtils.h"
-#include "game/util/ProxyUtils.h"
-#include "game/util/ScopedLock.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "game/util/costumes.h"
@@ -64,35 +55,6 @@ Ref<TimedEvent> delay(Group* group, double seconds, Callback<> callback) {
 
 // --- the player's input
 
-Ref<Entity> createInputEntity(Container* inputSource, Group* group, Container* container,
-                              const ToolTipTable* cursorData) {
-    auto entity = make<Entity>();
-    auto display = make<Clip>();
-    if (container) container->add(display);
-    entity->add<Display>(display, container);
-    const Point start = group ? group->shellApi->viewport() * 0.5 : Point{}; // Until there is a pointer.
-    entity->add<Spatial>(start.x, start.y);
-    entity->add<FollowInput>(0.25);
-    auto* input = entity->add<Input>();
-    if (inputSource) input->addInput(inputSource);
-    entity->add<Id>(INPUT_ID);
-    entity->add<Sleep>(false, true);
-    entity->ignoreGroupPause = true;
-
-    const bool mouse = !PlatformUtils::onTouchDevice();
-    entity->add<Cursor>(mouse ? "click" : "navigationArrow");
-    if (!group) return entity;
-    group->addSystem<FollowInputSystem>();
-    group->addSystem<PressSystem>();
-    group->addSystem<InputMapSystem>();
-    if (!mouse) group->addSystem<LockIconSystem>();
-    group->addEntity(entity);
-    if (!cursorData || cursorData->empty()) return entity;
-    if (mouse) CursorCreator::addMouseCursor(entity, group, *cursorData);
-    else CursorCreator::addMobileNavCursor(entity, group);
-    return entity;
-}
-
 // The cursor system works only on an input entity that has a SpriteSheet.
 void hideCustomCursor(const Group* group) {
     if (const Ref<Entity>& input = group->shellApi->inputEntity) input->remove<SpriteSheet>();
@@ -121,7 +83,7 @@ ScopedLock blockInput(const Group* group) {
 }
 
 void showHud(const Group* group, bool show) {
-    if (const Ref<Hud> hud = group->getGroup<Hud>(Hud::GROUP_ID)) hud->show(show);
+    if (IHud* hud = IHud::find(*group)) hud->show(show);
 }
 
 void timedLockInput(Group* group, bool lock, bool lockPosition, double seconds) {
@@ -152,24 +114,6 @@ void createSaveIcon(DisplayGroup* group) {
     playSaveIcon(*group, icon);
 }
 
-// --- the camera
-
-void setCameraTarget(const Scene* scene, const Ref<Entity>& entity, bool jump, double rate) {
-    if (!entity || !entity->has<Spatial>()) return;
-    if (entity->has<Sleep>()) entity->get<Sleep>()->sleeping = false;
-    const Ref<CameraGroup> view = scene->getGroup<CameraGroup>(CameraGroup::GROUP_ID);
-    if (!view) return;
-    view->setTarget(entity->get<Spatial>());
-    view->camera()->rate = rate;
-    scene->shellApi->camera->jumpToTarget = jump;
-}
-
-void setCameraPoint(const Scene* scene, double x, double y, bool jump, double rate) {
-    auto position = make<Entity>();
-    position->add<Spatial>(x, y);
-    setCameraTarget(scene, position, jump, rate);
-}
-
 // --- its data
 
 const CameraLayerData* getCameraLayerDataById(const SceneData& scene, std::string_view id) {
@@ -182,10 +126,11 @@ Content getSharedFile(const DisplayGroup& group, const std::string& path) {
     return file ? file : group.getAsset(path, Url::Whole);
 }
 
-Xml mergeSharedData(const Scene& scene, std::string_view fileName, DataUtils::Merge mode) {
+Xml mergeSharedData(const DisplayGroup& scene, std::string_view fileName, DataUtils::Merge mode) {
     Xml all = scene.getData(fileName).clone(); // The cached file must stay unchanged.
-    if (!scene.sceneData) return all;
-    for (const std::string& path : scene.sceneData->absoluteFilePaths)
+    const Ref<SceneData> data = ShellApi::dataOfScene(&scene);
+    if (!data) return all;
+    for (const std::string& path : data->absoluteFilePaths)
         if (path.find(fileName) != path.npos)
             if (const Xml shared = getSharedFile(scene, path).xml())
                 all = DataUtils::mergeXML(all, all ? shared : shared.clone(), mode);
@@ -218,13 +163,7 @@ void zeroRotation(const Ref<Entity>& entity) {
     if (const Ref<CharacterMotionControl> control = entity->get<CharacterMotionControl>()) control->setSpinning(false);
 }
 
-Signal<DialogData&>* getDialogComplete(const Group* group) {
-    if (const Ref<WordBalloonSystem> balloons = group->getSystem<WordBalloonSystem>()) return &balloons->dialogComplete;
-    trace(" Error :: SceneUtil :: getDialogComplete :: WordBalloonSystem has not been added to scene ");
-    return nullptr;
-}
-
-void showPath(const Scene* scene, bool show) {
+void showPath(const Group* scene, bool show) {
     if (const Ref<NavigationSystem> paths = scene->getSystem<NavigationSystem>()) paths->setDebug(show);
 }
 

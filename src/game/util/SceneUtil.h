@@ -1,21 +1,18 @@
 #pragma once
-// Helpers for a running scene: timers, input, the camera and shared files.
+// Helpers for a running scene: timers, input and shared files.
 //
 //     SceneUtil::delay(this, 2, {this, &Street::rain});
-//     SceneUtil::setCameraTarget(this, boat);
 
 #include "engine/util/DataUtils.h"
 #include "game/data/TimedEvent.h"
-#include "game/data/ui/ToolTipData.h"
 #include "game/gameNamespace.h"
-#include "game/scene/Scene.h"
+#include "game/util/ScopedLock.h"
 #include "vessa/Entity.h"
 
 namespace game {
 class CameraLayerData;
-class DialogData;
 class Input;
-class ScopedLock;
+class SceneData;
 class Timer;
 } // namespace game
 
@@ -30,10 +27,6 @@ Ref<TimedEvent> addTimedEvent(Group*, Ref<TimedEvent>, const std::string& timerI
 Ref<TimedEvent> delay(Group*, double seconds, Callback<> callback);
 
 // --- the player's input
-// Creates the scene's pointer entity, which listens for presses on `inputSource`. With the table of cursor types it
-// also gets a cursor, or on touch devices the navigation arrow.
-Ref<Entity> createInputEntity(Container* inputSource, Group* group = nullptr, Container* container = nullptr,
-                              const ToolTipTable* cursorData = nullptr);
 // These switch the mouse cursor between the operating system's own and the game's.
 void hideCustomCursor(const Group* group);
 void showCustomCursor(const Group* group);
@@ -45,24 +38,18 @@ void timedLockInput(Group*, bool lock = true, bool lockPosition = false, double 
 void showHud(const Group*, bool show = true); // Slides the HUD in or out, if the scene has one.
 void createSaveIcon(DisplayGroup*);           // Plays the save animation once.
 
-// --- the camera's target. These do nothing without a CameraGroup.
-void setCameraTarget(const Scene*, const Ref<Entity>&, bool jump = false, double rate = 0.2);
-void setCameraPoint(const Scene*, double x, double y, bool jump = false, double rate = 0.2);
-
 // --- scene data
 const CameraLayerData* getCameraLayerDataById(const SceneData&, std::string_view id);
 // Returns a cached file from outside the scene's folder. The path may include the data or assets prefix.
 Content getSharedFile(const DisplayGroup&, const std::string& path);
 // Returns the scene's file of that name, merged with the shared files of the same name.
-Xml mergeSharedData(const Scene&, std::string_view fileName, DataUtils::Merge = DataUtils::Merge::None);
+Xml mergeSharedData(const DisplayGroup& scene, std::string_view fileName, DataUtils::Merge = DataUtils::Merge::None);
 
 void removeIslandParts(const Group*); // Removes the island's own costume parts from the saved look.
 Class* mainStreetClass(std::string_view island);
 bool isMainStreetClass(const Class&);
 
 void zeroRotation(const Ref<Entity>&); // Stops the entity and sets it upright.
-// Returns the signal that is dispatched at the end of every line, or null if the scene has no dialog.
-Signal<DialogData&>* getDialogComplete(const Group* group);
-void showPath(const Scene*, bool show = true);
+void showPath(const Group* scene, bool show = true);
 
 } // namespace game::SceneUtil

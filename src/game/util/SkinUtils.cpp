@@ -38,16 +38,6 @@ std::string legacyParameter(std::string_view aspect, const Value& value) {
 
 } // namespace
 
-bool isRequired(std::string_view aspect) { return std::ranges::find(PARTS_REQUIRED, aspect) != PARTS_REQUIRED.end(); }
-
-std::string_view getDefaultPart(std::string_view aspect, std::string_view gender) {
-    if (aspect == HAIR) return gender == GENDER_FEMALE ? "2" : "1";
-    if (aspect == MOUTH) return "1";
-    if (aspect == SHIRT || aspect == PANTS) return "2";
-    if (aspect == EYES) return "eyes";
-    return aspect == ITEM2 || std::ranges::find(PARTS, aspect) != PARTS.end() ? "empty" : "";
-}
-
 // --- Whole looks
 
 Done applyLook(const Ref<Entity>& character, const LookData& look, bool permanent) {
@@ -65,7 +55,7 @@ std::optional<LookData> getLook(const Ref<Entity>& character, bool permanent) {
     const Ref<Skin> skin = skinOf(character);
     if (!skin) return {};
     LookData look;
-    look.applySkin(*skin, permanent);
+    applySkin(look, *skin, permanent);
     return look;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/components/Display.h"
 #include "game/abilities/AddMotionBlur.h"
 #include "game/abilities/SpecialAbilityControl.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/dialog/Dialog.h"
 #include "game/util/CharUtils.h"

@@ -1,4 +1,4 @@
-#include "game/cards/ProgressCardView.h"
+#include "game/scene/template/ProgressCardView.h"
 
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/items/ItemGroup.h"

@@ -1,4 +1,4 @@
-#include "game/creators/EntityCreator.h"
+#include "game/util/EntityCreator.h"
 
 #include "art-compiler/svg/svg.h"
 #include "art-compiler/writer/writer.h"

@@ -3,6 +3,7 @@
 #include "game/components/input/Input.h"
 #include "game/dragdrop/DragDropGroup.h"
 #include "game/systems/motion/DraggableSystem.h"
+#include "game/ui/inputEntity.h"
 #include "game/util/InteractionCreator.h"
 #include "game/util/SceneUtil.h"
 #include "support/drawn.h"

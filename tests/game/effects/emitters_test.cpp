@@ -1,11 +1,11 @@
 #include "EffectsRoom.h"
 #include "engine/systems/CameraSystem.h"
-#include "game/creators/EmitterCreator.h"
-#include "game/effects/HeavyRain.h"
-#include "game/effects/WaterSplash.h"
 #include "game/effects/Breath.h"
+#include "game/effects/HeavyRain.h"
 #include "game/effects/Tears.h"
+#include "game/effects/WaterSplash.h"
 #include "game/systems/ParticleMovementSystem.h"
+#include "game/util/EmitterCreator.h"
 
 using namespace game;
 

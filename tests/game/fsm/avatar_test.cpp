@@ -1,6 +1,7 @@
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/group/walking.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
 #include "support/avatarLevel.h"

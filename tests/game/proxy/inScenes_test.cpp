@@ -2,6 +2,7 @@
 
 #include "game/abilities/AddFollower.h"
 #include "game/abilities/SpecialAbilityData.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/character/LookConverter.h"
 #include "game/data/scene/SceneData.h"
 #include "game/managers/PhotoManager.h"
@@ -11,7 +12,6 @@
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/ui/costumizer/Closet.h"
 #include "game/ui/costumizer/Costumizer.h"
-#include "game/util/ProxyUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/data/json.h"
 #include "support/hudLevel.h"

@@ -1,9 +1,9 @@
 // The real clients against the stand-in server, which runs as a process of its own.
 
 #include "game/data/CommunicationData.h"
+#include "game/managers/SignIn.h"
 #include "game/proxy/DataStoreProxy.h"
 #include "game/proxy/ServerProxy.h"
-#include "game/proxy/SignIn.h"
 #include "gov/ardwyn/expapi/recordModel.h"
 #include "gov/ardwyn/expapi/statementVerbs.h"
 #include "support/device.h"

@@ -53,7 +53,7 @@ struct TheatreGame : SceneGame {
     TheatreGame() {
         shell->island = "test";
         scene->groupPrefix = "theatre/";
-        scenes->loadScene(Ref<Scene>(scene), {.fadeIn = 0});
+        scenes->loadScene(Ref<Object>(scene), {.fadeIn = 0});
         REQUIRE(until([&] { return scene->isReady(); }));
     }
     bool inputLocked() const { return SceneUtil::getInput(scene)->lockInput; }

@@ -1,3 +1,4 @@
+#include "game/group/CameraGroup.h"
 #include "game/scene/staging.h"
 
 #include "game/components/motion/CharacterMotionControl.h"

@@ -1,4 +1,4 @@
-#include "game/util/ProxyUtils.h"
+#include "game/data/ProxyUtils.h"
 
 #include "app/DebugConfig.h"
 #include "engine/util/ColorUtil.h"

@@ -2,8 +2,8 @@
 
 #include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
-#include "game/creators/EmitterCreator.h"
 #include "game/systems/motion/BoundsCheckSystem.h"
+#include "game/util/EmitterCreator.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
 #include "platform/display/Clip.h"

@@ -2,21 +2,16 @@
 
 #include "game/data/character/LookConverter.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/managers/ProfileManager.h"
 
 namespace game {
 
-Profile::Profile(ProfileManager* manager, ProfileData* profileData) : profileData(profileData), manager_(manager) {}
+Profile::Profile(ProfileData* profileData, Callback<> save) : profileData(profileData), save_(std::move(save)) {}
 
 Profile::~Profile() = default;
 
 void Profile::saveLook(const LookData& look) {
     profileData->look = LookConverter::playerLookFromLookData(look);
     save();
-}
-
-void Profile::save() {
-    if (manager_) manager_->save();
 }
 
 } // namespace game

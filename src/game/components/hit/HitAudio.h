@@ -4,6 +4,10 @@
 #include "vessa/Component.h"
 #include "vessa/Entity.h"
 
+namespace engine {
+class ShellApi;
+}
+
 namespace game {
 
 // A collider's request for the sound that the hit it touches has for an action. A request made in the air stays
@@ -29,6 +33,8 @@ public:
     Ref<EventSounds> allEventAudio;
     ActionSounds currentActions;
 
+    // Takes over sounds that follow the island's events. Without a shell none of them becomes current.
+    void follow(const Ref<EventSounds>& sounds, ShellApi* shellApi);
     void eventTriggered(const std::string& event, bool makeCurrent = true, bool init = false,
                         const std::string& removedEvent = "");
 };

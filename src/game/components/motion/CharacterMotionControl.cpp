@@ -1,7 +1,7 @@
 #include "game/components/motion/CharacterMotionControl.h"
 
 #include "engine/components/Viewport.h"
-#include "game/util/MotionUtils.h"
+#include "game/components/motion/physics.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "engine/data/display/BitmapWrapper.h"
 #include "game/components/skin/ColorSet.h"
 #include "game/components/skin/State.h"
+#include "game/data/character/aspects.h"
 #include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
@@ -78,6 +79,12 @@ void Skin::partsMetaComplete() {
 
 void Skin::destroy() {
     for (const Done& done : std::exchange(waiting_, {})) later(done.finisher());
+}
+
+void applySkin(LookData& look, const Skin& skin, bool permanent) {
+    for (const std::string_view aspect : SkinUtils::LOOK_ASPECTS)
+        if (const Ref<SkinPart> part = skin.getSkinPart(aspect))
+            look.setValue(aspect, permanent ? part->permanent() : part->value());
 }
 
 } // namespace game

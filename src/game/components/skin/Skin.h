@@ -54,4 +54,7 @@ private:
     bool changed_ = false;
 };
 
+// Takes over the aspects of SkinUtils::LOOK_ASPECTS for which the skin has a permanent, or else a worn, value.
+void applySkin(LookData& look, const Skin& skin, bool permanent = true);
+
 } // namespace game

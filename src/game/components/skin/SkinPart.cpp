@@ -1,7 +1,7 @@
 #include "game/components/skin/SkinPart.h"
 
 #include "engine/util/DataUtils.h"
-#include "game/util/SkinUtils.h"
+#include "game/data/character/aspects.h"
 #include "platform/base/trace.h"
 
 namespace game {

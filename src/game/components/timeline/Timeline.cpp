@@ -1,6 +1,6 @@
 #include "game/components/timeline/Timeline.h"
 
-#include "game/util/EntityUtils.h"
+#include "engine/util/entityLookup.h"
 #include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
@@ -160,11 +160,11 @@ bool Timeline::forward(const FrameEvent& event, Entity& entity) {
     for (const Value& step : event.target().list()) {
         const std::string name = step.text();
         const bool up = name == "parent";
-        if (Ref<Entity> next = up ? EntityUtils::getParent(at) : EntityUtils::getChildById(at, name)) at = next;
+        if (Ref<Entity> next = up ? getParent(at) : getChildById(at, name)) at = next;
         else if (!up) report(entity, "it has no " + name + " to " + command->type);
     }
     if (!at->has<Timeline>()) {
-        report(entity, EntityUtils::getIdName(at) + " has no timeline to " + command->type);
+        report(entity, getIdName(at) + " has no timeline to " + command->type);
         return false;
     }
     at->get<Timeline>()->queue(command);
@@ -174,7 +174,7 @@ bool Timeline::forward(const FrameEvent& event, Entity& entity) {
 void Timeline::report(Entity& entity, const std::string& message) {
     if (std::find(reported_.begin(), reported_.end(), message) != reported_.end()) return;
     reported_.push_back(message);
-    warning("timeline \"{}\": {}", EntityUtils::getIdName(&entity), message);
+    warning("timeline \"{}\": {}", getIdName(&entity), message);
 }
 
 // --- Labels

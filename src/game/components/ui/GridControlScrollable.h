@@ -66,3 +66,9 @@ private:
 };
 
 } // namespace game
+
+namespace game::GridScrollableCreator {
+
+constexpr char ACTIVE[] = "active", INACTIVE[] = "inactive"; // The kinds of the grid's EntityPool.
+
+} // namespace game::GridScrollableCreator

@@ -161,10 +161,7 @@ void HitCreator::addHitSoundsToEntity(const Ref<Entity>& entity, const SoundTabl
 }
 
 void HitCreator::addAudioToHit(const Ref<Entity>& entity, const Ref<EventSounds>& sounds, ShellApi* shellApi) {
-    auto* audio = entity->getOrAdd<HitAudioData>();
-    if (!sounds) return;
-    audio->allEventAudio = sounds;
-    if (shellApi) shellApi->setupEventTrigger({audio, &HitAudioData::eventTriggered});
+    entity->getOrAdd<HitAudioData>()->follow(sounds, shellApi);
 }
 
 void HitCreator::addAudioToHit(const Ref<Entity>& entity, const std::string& file, std::string_view action) {

@@ -7,6 +7,7 @@
 //     grid->get<GridControlScrollable>()->createSlots(itemCount);
 //     grid->get<Ratio>()->setDecimal(0.5); // Scrolls to the middle.
 
+#include "game/components/ui/GridControlScrollable.h"
 #include "game/gameNamespace.h"
 #include "platform/base/Callback.h"
 #include "platform/base/geometry.h"
@@ -17,8 +18,6 @@ class Group;
 }
 
 namespace game::GridScrollableCreator {
-
-constexpr char ACTIVE[] = "active", INACTIVE[] = "inactive"; // The kinds of the grid's EntityPool.
 
 struct Options {
     int columns = 0, rows = 0; // 0 for as many as fit; one of the two must be given.

@@ -1,6 +1,6 @@
 #include "game/data/ads/PlayerContext.h"
 
-#include "game/util/ProxyUtils.h"
+#include "game/data/ProxyUtils.h"
 
 #include <fmt/ranges.h>
 

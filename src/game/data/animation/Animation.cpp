@@ -1,6 +1,6 @@
 #include "game/data/animation/Animation.h"
 
-#include "game/util/SkinUtils.h"
+#include "game/data/character/aspects.h"
 
 #include <algorithm>
 

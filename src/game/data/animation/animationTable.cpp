@@ -1,7 +1,5 @@
 #include "game/data/animation/animationTable.h"
 
-#include "game/data/animation/animationBehaviours.h"
-
 #include <algorithm>
 #include <cassert>
 #include <fmt/format.h>
@@ -10,23 +8,19 @@ namespace game {
 
 namespace {
 
-using namespace animations;
-
-template <class T> Ref<Animation> with() { return make<T>(); }
-
 // clang-format off
 constexpr AnimationEntry animationEntries[] = {
-    {Anim::Angry, "Angry", "angry", "", "", with<Angry>},
-    {Anim::Celebrate, "Celebrate", "celebrate", "", "", with<Celebrate>},
+    {Anim::Angry, "Angry", "angry"},
+    {Anim::Celebrate, "Celebrate", "celebrate"},
     {Anim::Cleaning, "Cleaning", "cleaning"},
-    {Anim::Climb, "Climb", "navigation/climb", "", "", with<Climb>},
-    {Anim::ClimbDown, "ClimbDown", "navigation/climbDown", "", "", with<ClimbDown>},
-    {Anim::Crowbar, "Crowbar", "crowbar", "", "", with<Crowbar>},
-    {Anim::Cry, "Cry", "cry", "", "", with<Cry>},
+    {Anim::Climb, "Climb", "navigation/climb"},
+    {Anim::ClimbDown, "ClimbDown", "navigation/climbDown"},
+    {Anim::Crowbar, "Crowbar", "crowbar"},
+    {Anim::Cry, "Cry", "cry"},
     {Anim::DanceMoves01, "DanceMoves01", "danceMoves01"},
     {Anim::Dig, "Dig", "", "dig"},
     {Anim::Disco, "Disco", "disco"},
-    {Anim::Dizzy, "Dizzy", "dizzy", "", "", with<Dizzy>},
+    {Anim::Dizzy, "Dizzy", "dizzy"},
     {Anim::Drink2, "Drink2", "drink2"},
     {Anim::DuckDown, "DuckDown", "navigation/duckDown", "navigation/duckDown", "navigation/duckDown"},
     {Anim::DuckSpin, "DuckSpin", "navigation/duckSpin"},
@@ -34,10 +28,10 @@ constexpr AnimationEntry animationEntries[] = {
     {Anim::DuckUp, "DuckUp", "navigation/duckUp", "navigation/duckDown", "navigation/duckDown"},
     {Anim::ExtendGlass, "ExtendGlass", "extendGlass"},
     {Anim::Fall, "Fall", "navigation/fall", "navigation/fall", "navigation/fall"},
-    {Anim::Fishing, "Fishing", "fishing", "", "", with<Fishing>},
+    {Anim::Fishing, "Fishing", "fishing"},
     {Anim::Grief, "Grief", "grief"},
     {Anim::Guitar, "Guitar", "guitar"},
-    {Anim::Hammer, "Hammer", "hammer", "", "", with<Hammer>},
+    {Anim::Hammer, "Hammer", "hammer"},
     {Anim::Handcuff, "Handcuff", "handcuff"},
     {Anim::Hurt, "Hurt", "navigation/hurt", "", "navigation/hurt"},
     {Anim::Jump, "Jump", "navigation/jump", "navigation/jump", "navigation/jump"},
@@ -52,26 +46,26 @@ constexpr AnimationEntry animationEntries[] = {
     {Anim::Place, "Place", "place"},
     {Anim::Pop, "Pop", "pop", "pop"},
     {Anim::Proud, "Proud", "proud"},
-    {Anim::Push, "Push", "navigation/push", "navigation/push", "navigation/push", with<Push>},
+    {Anim::Push, "Push", "navigation/push", "navigation/push", "navigation/push"},
     {Anim::Ride, "Ride", "ride"},
     {Anim::RobotDance, "RobotDance", "robotDance"},
-    {Anim::Run, "Run", "navigation/run", "navigation/run", "navigation/run", with<Run>},
+    {Anim::Run, "Run", "navigation/run", "navigation/run", "navigation/run"},
     {Anim::Sit, "Sit", "sit"},
     {Anim::SitSleepLoop, "SitSleepLoop", "sitSleepLoop"},
     {Anim::Skid, "Skid", "navigation/skid", "navigation/skid", "navigation/skid"},
-    {Anim::SledgeHammer, "SledgeHammer", "sledgeHammer", "", "", with<Fishing>},
+    {Anim::SledgeHammer, "SledgeHammer", "sledgeHammer"},
     {Anim::Sleep, "Sleep", "sleep", "sleep"},
     {Anim::Spin, "Spin", "navigation/spin"},
-    {Anim::Stand, "Stand", "navigation/stand", "navigation/stand", "navigation/stand", with<Stand>},
+    {Anim::Stand, "Stand", "navigation/stand", "navigation/stand", "navigation/stand"},
     {Anim::Stomp, "Stomp", "stomp"},
-    {Anim::Swim, "Swim", "navigation/swim", "", "navigation/swim", with<Swim>},
+    {Anim::Swim, "Swim", "navigation/swim", "", "navigation/swim"},
     {Anim::SwimLand, "SwimLand", "navigation/swimLand", "", "navigation/swimLand"},
     {Anim::SwimLandSpin, "SwimLandSpin", "navigation/swimLandSpin"},
     {Anim::SwimTread, "SwimTread", "navigation/swimTread", "", "navigation/swimTread"},
     {Anim::Think, "Think", "think"},
     {Anim::Throw, "Throw", "throw"},
     {Anim::Tossup, "Tossup", "tossup"},
-    {Anim::Walk, "Walk", "navigation/walk", "navigation/walk", "navigation/walk", with<Walk>},
+    {Anim::Walk, "Walk", "navigation/walk", "navigation/walk", "navigation/walk"},
     {Anim::Wave, "Wave", "wave"},
 };
 // clang-format on

@@ -14,8 +14,6 @@ struct AnimationEntry {
     std::string_view file;
     // Where these are empty, the rig type plays the human file.
     std::string_view creatureFile = {}, apeFile = {};
-    // Creates the subclass of an animation that has behaviour.
-    Ref<Animation> (*create)() = nullptr;
 
     // Returns the file's path below the data folder, or "" if the rig type has none.
     [[nodiscard]] std::string path(RigType) const;

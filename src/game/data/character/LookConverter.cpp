@@ -4,9 +4,8 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/StringUtil.h"
 #include "game/data/character/PartKeyLibrary.h"
+#include "game/data/character/aspects.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/util/CharUtils.h"
-#include "game/util/SkinUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/ascii.h"
 #include "platform/files/Content.h"
@@ -104,17 +103,6 @@ LookData lookDataFromLookString(std::string_view text) {
     look.setValue(EYE_STATE, eyeState(fields[EyeFrame]));
     for (const PartField& part : partFields) look.setValue(part.aspect, decodePart(part, fields[part.index]));
     return look;
-}
-
-std::string getLookString(const Ref<Entity>& character) {
-    const double legColor = CharUtils::getPartColor(character, CharUtils::LEG_FRONT);
-    return getLookStringFromLookData(getLook(character).value(), std::isnan(legColor) ? Value() : legColor);
-}
-
-std::string assertLookString(ShellApi& shellApi) {
-    if (getLook(shellApi.player)) return getLookString(shellApi.player);
-    const Ref<PlayerLook> saved = shellApi.currentProfile()->look;
-    return getLookStringFromLookData(saved ? lookDataFromPlayerLook(*saved) : LookData());
 }
 
 // --- The legacy game

@@ -26,11 +26,6 @@ std::string getLookStringFromLookData(const LookData&, const Value& lineColor = 
 // Returns an empty look if the string has too few fields.
 LookData lookDataFromLookString(std::string_view lookString);
 
-// Returns the look string of a character, with the colour of its legs. The character must have a Skin.
-std::string getLookString(const Ref<Entity>& character);
-// Returns that of the player's entity, or else that of the active profile's saved look.
-std::string assertLookString(ShellApi&);
-
 // Parses a legacy look string. Its followers replace those in the profile.
 Ref<PlayerLook> playerLookFromLookString(ShellApi&, std::string_view lookString, const Ref<ProfileData>&,
                                          const PartKeyLibrary* partKeys = nullptr);

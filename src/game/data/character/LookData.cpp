@@ -1,9 +1,8 @@
 #include "game/data/character/LookData.h"
 
 #include "engine/util/DataUtils.h"
-#include "game/components/skin/Skin.h"
 #include "game/data/character/LookParser.h"
-#include "game/util/SkinUtils.h"
+#include "game/data/character/aspects.h"
 
 #include <fmt/format.h>
 
@@ -45,12 +44,6 @@ void LookData::applyBaseLook(const LookData& body) {
     setValue(GENDER, body.getValue(GENDER));
     for (const std::string_view aspect : {SKIN_COLOR, HAIR_COLOR, MOUTH, SHIRT, PANTS, HAIR, EYES})
         fillValue(aspect, body.getValue(aspect));
-}
-
-void LookData::applySkin(const Skin& skin, bool permanent) {
-    for (const std::string_view aspect : LOOK_ASPECTS)
-        if (const Ref<SkinPart> part = skin.getSkinPart(aspect))
-            setValue(aspect, permanent ? part->permanent() : part->value());
 }
 
 void LookData::remove(const LookData& other) {

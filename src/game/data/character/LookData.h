@@ -7,8 +7,6 @@
 
 namespace game {
 
-class Skin;
-
 // A character's appearance: aspects by id (see SkinUtils), each a part, a state, a gender or a colour. Three values are
 // special when a look is applied: "empty" removes the part, "default" restores the saved one, and "previous" keeps the
 // current one.
@@ -34,8 +32,6 @@ public:
     void fillWithEmpty();
     // Takes the body's gender, and its colours and required parts where this look has none.
     void applyBaseLook(const LookData& body);
-    // Takes over the aspects of SkinUtils::LOOK_ASPECTS for which the skin has a permanent, or else a worn, value.
-    void applySkin(const Skin& skin, bool permanent = true);
     void remove(const LookData& other); // Empties the aspects that `other` has.
     // If the aspect has this value, resets it to the default part or to "empty" and returns true.
     bool removeLookAspect(std::string_view aspect, const Value& value, bool toDefault = true);

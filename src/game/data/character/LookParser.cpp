@@ -1,7 +1,7 @@
 #include "game/data/character/LookParser.h"
 
 #include "engine/util/DataUtils.h"
-#include "game/util/SkinUtils.h"
+#include "game/data/character/aspects.h"
 
 namespace game::LookParser {
 

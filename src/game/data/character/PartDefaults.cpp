@@ -3,7 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/util/ArrayUtils.h"
 #include "engine/util/DataUtils.h"
-#include "game/util/SkinUtils.h"
+#include "game/data/character/aspects.h"
 #include "platform/base/Error.h"
 
 namespace game {

@@ -19,9 +19,6 @@ public:
     static constexpr std::string_view BOTH = "";     // The gender of a part for everybody.
     static constexpr std::string_view NONE = "none"; // The asset of a part without art.
 
-    // Parses a part file, or the `metaData` element of a skin file. Throws if it is malformed.
-    [[nodiscard]] static Ref<PartMetaData> parse(const Xml& part, const std::string& id);
-
     std::string id;
     std::string partId; // The part's type, which names the folder of its art.
     std::string asset;  // The art's file name, without extension.

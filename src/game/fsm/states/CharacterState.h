@@ -21,6 +21,7 @@
 #include "game/data/animation/Anim.h"
 #include "game/fsm/FSMControl.h"
 #include "game/fsm/FSMStateCreator.h"
+#include "game/fsm/characterStates.h"
 
 #include <cassert>
 #include <concepts>
@@ -47,11 +48,8 @@ struct CharacterStateNode : Node {
     Slot<CurrentHit> currentHit;
 };
 
-class CharacterState : public FSMStateOf<CharacterStateNode> {
+class CharacterState : public FSMStateOf<CharacterStateNode>, public CharacterStates {
 public:
-    static constexpr std::string_view STAND = "stand", WALK = "walk", RUN = "run", SKID = "skid", DUCK = "duck",
-                                      IDLE = "idle", PUSH = "push", JUMP = "jump", FALL = "fall", LAND = "land",
-                                      CLIMB = "climb", SWIM = "swim", DIVE = "dive", HURT = "hurt";
     using FSMStateOf::FSMStateOf;
 
     void directionByVelocity();

@@ -1,6 +1,6 @@
 #include "game/fsm/states/TouchStandState.h"
 
-#include "game/util/CharUtils.h"
+#include "game/util/MotionUtils.h"
 
 namespace game {
 
@@ -29,7 +29,9 @@ void TouchStandState::jumpToTap() {
     if (tapsLadderBelow()) return enter(DUCK);
     const Point tapped = node->spatial->position() + toTarget();
     if (control().tapsWalkIn.contains(tapped)) {
-        CharUtils::moveToTarget(node->entity, {tapped.x, node->spatial->y}, {.lockControl = false});
+        const Ref<Destination> walk = MotionUtils::moveToTarget(node->entity, {tapped.x, node->spatial->y});
+        walk->motionToZero.push_back(Motion::X);
+        walk->ignorePlatformTarget = false;
         return;
     }
     if (!node->fsmControl->hasType(JUMP)) return;

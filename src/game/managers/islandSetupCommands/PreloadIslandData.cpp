@@ -1,9 +1,9 @@
 #include "engine/ShellApi.h"
+#include "engine/group/DisplayGroup.h"
 #include "game/data/game/GameData.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/islandSetupCommands/islandFiles.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
-#include "game/scene/Scene.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"
 #include "platform/data/Value.h"
@@ -29,7 +29,7 @@ bool belongsToScene(const Object& owner) {
 
 // Isolates the old scene from the new island's events; it stays visible until the next one can be created.
 void leaveIsland(ShellApi& shell) {
-    const Ref<Scene>& scene = shell.sceneManager()->currentScene();
+    const Ref<DisplayGroup> scene = shell.sceneGroup();
     if (!scene || !scene->isReady()) return;
     if (shell.islandLeft.empty()) shell.islandLeft = shell.island;
     scene->pause();

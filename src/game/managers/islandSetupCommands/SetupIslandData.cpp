@@ -1,4 +1,5 @@
 #include "engine/util/DataUtils.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/island/IslandEvents.h"
 #include "game/data/scene/DoorParser.h"
 #include "game/managers/GameEventManager.h"
@@ -6,7 +7,6 @@
 #include "game/managers/LanguageManager.h"
 #include "game/managers/islandSetupCommands/islandFiles.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
-#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace game {

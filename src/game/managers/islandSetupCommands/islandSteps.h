@@ -2,8 +2,8 @@
 // The steps of a scene change, in order. Those that load an island's data do nothing if the island stays the same.
 
 #include "engine/command/CommandStep.h"
+#include "game/data/scene/SceneTarget.h"
 #include "game/gameNamespace.h"
-#include "game/scene/SceneTarget.h"
 #include "platform/data/Xml.h"
 
 #include <vector>

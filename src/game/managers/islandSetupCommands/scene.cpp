@@ -1,11 +1,11 @@
-#include "game/scene/Scene.h"
 #include "engine/ShellApi.h"
+#include "engine/group/DisplayGroup.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/scene/SceneData.h"
 #include "game/managers/GameEventManager.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
-#include "game/util/ProxyUtils.h"
 
 namespace game {
 
@@ -25,9 +25,10 @@ void LoadScene::execute() {
 }
 
 void StoreCurrentScene::execute() {
-    const Ref<Scene>& scene = shellApi->sceneManager()->currentScene();
+    const Ref<DisplayGroup> scene = shellApi->sceneGroup();
+    const Ref<SceneData> data = ShellApi::dataOfScene(scene.get());
     const Ref<ProfileData> player = shellApi->currentProfile();
-    if (scene->sceneData && scene->sceneData->saveLocation && player) {
+    if (data && data->saveLocation && player) {
         player->lastScene[ProxyUtils::getIslandFromScene(scene)] = qualifiedName(scene->exactClass());
         shellApi->profileManager()->save();
     }

@@ -1,9 +1,9 @@
 #include "engine/ShellApi.h"
 #include "game/managers/ProfileManager.h"
 #include "game/managers/QVActivityManager.h"
+#include "game/managers/ServerProgress.h"
 #include "game/managers/islandSetupCommands/islandFiles.h"
 #include "game/managers/islandSetupCommands/islandSteps.h"
-#include "game/proxy/ServerProgress.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/ShellApi.h"
 #include "game/cards/CardView.h"
-#include "game/creators/EmitterCreator.h"
 #include "game/effects/StarSparkleExplosion.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/util/AudioUtils.h"
+#include "game/util/EmitterCreator.h"
 #include "game/util/SceneUtil.h"
 
 namespace game {

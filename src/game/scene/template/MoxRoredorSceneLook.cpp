@@ -2,7 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/proxy/ServerProgress.h"
+#include "game/managers/ServerProgress.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/ui/hud/SceneUIGroup.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/dialog/Dialog.h"
+#include "game/group/CameraGroup.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/systems/character/CharacterDepthSystem.h"

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/abilities/AddBalloon.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/Dialog.h"

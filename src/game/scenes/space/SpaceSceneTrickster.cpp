@@ -5,6 +5,7 @@
 #include "engine/util/Utils.h"
 #include "game/abilities/AddMotionBlur.h"
 #include "game/abilities/SpecialAbilityData.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMotionControl.h"

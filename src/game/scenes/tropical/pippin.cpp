@@ -9,6 +9,7 @@
 #include "game/components/motion/RotateControl.h"
 #include "game/dialog/Talk.h"
 #include "game/dialog/TalkClipSystem.h"
+#include "game/dialog/characterDialog.h"
 #include "game/scene/Scene.h"
 #include "game/systems/motion/RotateToTargetSystem.h"
 #include "game/util/CharUtils.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ShellApi.h"
-#include "game/data/animation/AnimationLibrary.h"
+#include "game/systems/animation/AnimationLibrary.h"
 #include "game/systems/animation/AnimationSlotNode.h"
 #include "vessa/ListIteratingSystem.h"
 

@@ -1,6 +1,5 @@
 #include "game/systems/hit/BaseGroundHitSystem.h"
 
-#include "game/creators/scene/HitCreator.h"
 #include "game/data/scene/hit/HitType.h"
 #include "game/util/EntityUtils.h"
 
@@ -13,7 +12,7 @@ void BaseGroundHitSystem::setBaseGroundHitData(const Ref<HitData>& data, const R
         sticky_ = surface->stickToPlatforms;
     }
     ground_->add(data);
-    HitCreator::addAudioToHit(ground_, sounds, shellApi);
+    ground_->getOrAdd<HitAudioData>()->follow(sounds, shellApi);
 }
 
 void BaseGroundHitSystem::updateNode(BoundsCollisionNode& node, double) {

@@ -1,7 +1,6 @@
 #include "game/systems/motion/BounceWanderSystem.h"
 
 #include "engine/util/Utils.h"
-#include "game/util/MotionUtils.h"
 
 namespace game {
 
@@ -18,6 +17,10 @@ void sway(BounceWander& wander, Spatial& spatial) {
     spatial.rotation = std::sin(wander.t) * (spatial.scaleX < 0 ? -amplitude : amplitude);
 }
 
+void standStill(Motion& motion) {
+    for (const Motion::Axis axis : {Motion::X, Motion::Y}) motion.zeroMotion(axis);
+}
+
 } // namespace
 
 void BounceWanderSystem::nodeAdded(BounceWanderNode& node) {
@@ -29,7 +32,7 @@ void BounceWanderSystem::updateNode(BounceWanderNode& node, double time) {
     BounceWander& wander = *node.bounceWander;
     Spatial& spatial = *node.spatial;
     if (wander.followingPath && wander.state != BounceWander::TARGET) {
-        MotionUtils::zeroMotion(node.entity);
+        standStill(*node.motion);
         wander.state = BounceWander::START_TARGET;
     }
     switch (wander.state) {
@@ -43,7 +46,7 @@ void BounceWanderSystem::updateNode(BounceWanderNode& node, double time) {
         break;
     case BounceWander::START_TARGET:
         if (wander.path.empty()) {
-            MotionUtils::zeroMotion(node.entity);
+            standStill(*node.motion);
             beginPause(wander);
             wander.reachedFinal.dispatchInTurns(*node.entity);
         } else {

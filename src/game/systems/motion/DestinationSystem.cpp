@@ -1,9 +1,9 @@
 #include "game/systems/motion/DestinationSystem.h"
 
+#include "engine/util/entityLookup.h"
 #include "game/components/character/Player.h"
 #include "game/components/hit/colliders.h"
 #include "game/fsm/FSMControl.h"
-#include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 
 #include <cmath>
@@ -84,7 +84,7 @@ void DestinationSystem::updateNode(DestinationNode& node, double time) {
     Destination& order = *node.destination;
     if (!order.active()) return;
     const bool possible = hasGoal(node);
-    if (!possible) trace("Error :: DestinationSystem : {} has nowhere to go", EntityUtils::getIdName(node.entity));
+    if (!possible) trace("Error :: DestinationSystem : {} has nowhere to go", getIdName(node.entity));
     else if (!std::exchange(order.begun, true)) startOrder(node);
     const bool ends = possible && (arrived(node) || resolveStall(node, time));
     const bool interrupted = order.interrupt || !possible; // Whoever gives up does so at once, before he jumps again.

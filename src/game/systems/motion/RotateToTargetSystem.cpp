@@ -1,7 +1,7 @@
 #include "game/systems/motion/RotateToTargetSystem.h"
 
 #include "engine/util/GeomUtils.h"
-#include "game/util/EntityUtils.h"
+#include "engine/util/entityLookup.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ void RotateToTargetSystem::updateNode(RotateToControlNode& node, double time) {
     if (origin.scaleX < 0) angle = 180 - angle;
     spatial.rotation = turnTowards(control, spatial.rotation, angle, time);
 
-    const Ref<Entity> parent = control.syncHorizontalFlipping ? EntityUtils::getParent(node.entity) : nullptr;
+    const Ref<Entity> parent = control.syncHorizontalFlipping ? getParent(node.entity) : nullptr;
     if (!parent || !parent->has<Spatial>()) return;
     const bool flipped = std::abs(parent->get<Spatial>()->rotation) > 90;
     spatial.scaleX = flipped ? -1 : 1;

@@ -1,9 +1,10 @@
 #include "game/systems/motion/RotateToVelocitySystem.h"
 
-#include "engine/group/Group.h"
+#include "engine/components/Tween.h"
+#include "engine/group/OwningGroup.h"
+#include "engine/systems/TweenSystem.h"
 #include "engine/util/GeomUtils.h"
-#include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
+#include "engine/util/entityLookup.h"
 
 namespace game {
 
@@ -15,14 +16,20 @@ void keepUpright(RotateToVelocityNode& node) {
         node.spatial->scaleY = std::abs(node.spatial->rotation) > 90 ? -rotate.originY : rotate.originY;
 }
 
+void turnTo(double angle, Spatial& spatial, double seconds, Entity& clock) {
+    Tween* tweens = clock.getOrAdd<Tween>();
+    runFor<TweenSystem>(&clock);
+    tweens->to(&spatial, seconds, {{"rotation", angle}});
+}
+
 void faceTravel(RotateToVelocityNode& node) {
     const RotateToVelocity& rotate = *node.rotate;
     const Point velocity = node.motion->velocity;
     const double heading = velocity == Point{} ? 0 : GeomUtils::radianToDegree(std::atan2(velocity.y, velocity.x));
     const double angle = std::remainder(heading + rotate.offset, 360);
     if (!std::isfinite(angle)) return;
-    const Ref<Group> group = rotate.rotateEase > 0 ? EntityUtils::getOwningGroup(node.entity) : nullptr;
-    if (group) TweenUtils::globalTo(group, node.spatial, rotate.rotateEase, {{"rotation", angle}});
+    const Ref<Group> group = rotate.rotateEase > 0 ? getOwningGroup(node.entity) : nullptr;
+    if (group) turnTo(angle, *node.spatial, rotate.rotateEase, *group->groupEntity());
     else node.spatial->rotation = angle;
 }
 

@@ -1,6 +1,6 @@
 #include "game/systems/motion/SceneObjectMotionSystem.h"
 
-#include "game/util/MotionUtils.h"
+#include "game/components/motion/physics.h"
 
 #include <cmath>
 

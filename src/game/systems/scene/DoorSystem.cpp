@@ -2,9 +2,9 @@
 
 #include "engine/components/Audio.h"
 #include "engine/data/sound/SoundNames.h"
+#include "engine/group/DisplayGroup.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/managers/SceneManager.h"
-#include "game/scene/Scene.h"
 #include "platform/base/trace.h"
 
 namespace game {
@@ -16,7 +16,7 @@ void DoorSystem::nodeRemoved(DoorNode& node) { node.sceneInteraction->reached.re
 void DoorSystem::doorReached(Entity&, Entity& door) { door.get<hit::Door>()->open = true; }
 
 void DoorSystem::update(double time) {
-    const Ref<Scene> scene = shellApi->currentScene();
+    const Ref<DisplayGroup> scene = shellApi->sceneGroup();
     if (scene && scene->removalPending) return; // A door must not replace the scene that has just been asked for.
     openedOne_ = false;
     GameSystem::update(time);

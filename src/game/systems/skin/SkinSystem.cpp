@@ -6,6 +6,7 @@
 #include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
 #include "engine/data/display/BitmapWrapper.h"
+#include "engine/group/DisplayGroup.h"
 #include "engine/group/Group.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/util/ArrayUtils.h"
@@ -15,7 +16,7 @@
 #include "game/components/skin/State.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/components/timeline/TimelineMaster.h"
-#include "game/scene/Scene.h"
+#include "game/systems/skin/PartMetaDataParser.h"
 #include "game/systems/skin/partEffects.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
@@ -67,7 +68,7 @@ void removeTimelines(Entity& part) {
 // Rasterising the parts of a whole crowd would hold up the frame. While a scene is shown, they are spread over several.
 void SkinSystem::update(double time) {
     constexpr int perFrame = 12;
-    const Ref<Scene> scene = shellApi->currentScene();
+    const Ref<DisplayGroup> scene = shellApi->sceneGroup();
     rastersLeft_ = scene && scene->isReady() ? perFrame : std::numeric_limits<int>::max();
     measured_ = nullptr;
     ListIteratingSystem::update(time);
@@ -150,7 +151,7 @@ void SkinSystem::onDataLoaded(const Xml& file, const Ref<Entity>& part, uint32_t
     MetaPart& meta = *part->get<MetaPart>();
     const std::string& id = part->get<SkinPart>()->pendingId;
     try {
-        if (file) meta.nextData = PartMetaData::parse(file, id);
+        if (file) meta.nextData = PartMetaDataParser::parse(file, id);
     } catch (const Error& error) { warning("part {}/{} is malformed: {}", meta.type, id, error.what()); }
     if (!file) warning("no part {}/{}", meta.type, id);
     if (!meta.nextData) return fallBack(*part);

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/group/Group.h"
 #include "game/abilities/SpecialAbilityData.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/rig/Rig.h"
 #include "game/components/skin/ColorSet.h"

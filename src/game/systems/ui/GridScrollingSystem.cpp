@@ -3,7 +3,6 @@
 #include "engine/components/Sleep.h"
 #include "engine/group/Group.h"
 #include "game/components/ui/GridSlot.h"
-#include "game/creators/ui/GridScrollableCreator.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
 

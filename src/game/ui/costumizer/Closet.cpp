@@ -6,7 +6,7 @@
 #include "game/data/character/LookConverter.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/LanguageManager.h"
-#include "game/proxy/ServerProgress.h"
+#include "game/managers/ServerProgress.h"
 #include "game/ui/costumizer/dressingRoom.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
 #include "game/util/CharUtils.h"

@@ -4,8 +4,8 @@
 //
 //     if (const Ref<Hud> hud = getGroup<Hud>(Hud::GROUP_ID)) hud->whiten(1);
 
-#include "game/group/IHud.h"
 #include "game/ui/popup/ConfirmationDialogBox.h"
+#include "game/util/IHud.h"
 
 namespace platform {
 template <class T> class ClassOf;
@@ -39,7 +39,7 @@ public:
     void reset(bool disable = false); // Closes the HUD at once. `disable` applies to its own button.
 
     // --- Appearance
-    void show(bool visible = true); // Slides the HUD in and enables it, or slides it out and disables it.
+    void show(bool visible = true) override;
     void movenOffScreen(bool offScreen = true, Callback<> onComplete = {}); // Only slides it.
     void hideDarken(bool hide = true);
     void whiten(double alpha = 1) override;

@@ -1,9 +1,9 @@
 #include "game/ui/popup/HowToPlay.h"
 
 #include "engine/ShellApi.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/scene/Scene.h"
-#include "game/util/ProxyUtils.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "engine/data/sound/SoundNames.h"
 #include "engine/util/PlatformUtils.h"
-#include "game/proxy/SignIn.h"
+#include "game/managers/SignIn.h"
 #include "platform/net/PageBridge.h"
 
 namespace game {

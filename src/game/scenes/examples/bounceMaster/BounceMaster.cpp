@@ -1,6 +1,7 @@
 #include "game/scenes/examples/bounceMaster/BounceMaster.h"
 
 #include "game/data/scene/SceneData.h"
+#include "game/group/walking.h"
 #include "game/scenes/examples/bounceMaster/BounceMasterGroup.h"
 #include "game/util/CharUtils.h"
 

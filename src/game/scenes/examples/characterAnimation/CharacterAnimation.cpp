@@ -4,7 +4,7 @@
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/motion/StretchSquash.h"
 #include "game/components/timeline/Timeline.h"
-#include "game/creators/character/AnimationSlotCreator.h"
+#include "game/group/character/AnimationSlotCreator.h"
 #include "game/util/CharUtils.h"
 #include "game/util/MotionUtils.h"
 

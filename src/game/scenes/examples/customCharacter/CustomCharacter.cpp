@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterMovement.h"
+#include "game/group/CameraGroup.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scenes/examples/customCharacter/CustomCharacterAnimationSystem.h"
 #include "game/scenes/examples/customCharacter/CustomCharacterCreator.h"

@@ -1,6 +1,7 @@
 #include "game/scenes/examples/specialAbilityExample/SpecialAbilityExample.h"
 
 #include "game/abilities/SpecialAbilityControlSystem.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/creators/ui/ButtonCreator.h"
 #include "game/systems/timeline/TimelineClipSystem.h"
 #include "game/systems/timeline/TimelineControlSystem.h"

@@ -8,6 +8,7 @@
 #include "engine/util/Utils.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/abilities/SpecialAbilityData.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/components/DynamicWire.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/systems/DynamicWireSystem.h"

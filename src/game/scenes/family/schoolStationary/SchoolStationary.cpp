@@ -3,9 +3,9 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
-#include "game/group/IHud.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/util/IHud.h"
 #include "game/util/randomOrder.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "game/scenes/film/dinoPark/Pterodactyl.h"
 
-#include "game/fsm/MovieclipState.h"
+#include "game/fsm/states/MovieclipState.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
 #include "game/util/AudioUtils.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/cards/ProgressCardView.h"
+#include "game/scene/template/ProgressCardView.h"
 #include "game/scenes/film/FilmEvents.h"
 
 namespace game::film {

@@ -2,6 +2,7 @@
 
 #include "game/components/motion/StretchSquash.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/dialog/characterDialog.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"

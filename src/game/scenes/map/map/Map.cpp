@@ -11,6 +11,7 @@
 #include "engine/util/Utils.h"
 #include "game/components/ui/Button.h"
 #include "game/creators/ui/ButtonCreator.h"
+#include "game/group/CameraGroup.h"
 #include "game/managers/LanguageManager.h"
 #include "game/scenes/map/map/groups/IslandPopup.h"
 #include "game/systems/motion/WaveMotionSystem.h"

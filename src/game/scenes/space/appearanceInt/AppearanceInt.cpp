@@ -3,6 +3,7 @@
 #include "engine/components/Display.h"
 #include "game/abilities/AddFollower.h"
 #include "game/abilities/SpecialAbilityData.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/effects/ConfettiBlast.h"
 #include "game/scene/Lightning.h"
 #include "game/scene/reminding.h"

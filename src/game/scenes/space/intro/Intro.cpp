@@ -1,6 +1,7 @@
 #include "game/scenes/space/intro/Intro.h"
 
 #include "game/abilities/AddFollower.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/dialog/Dialog.h"
 #include "game/scene/staging.h"
 #include "game/scenes/space/newArrivals/NewArrivals.h"

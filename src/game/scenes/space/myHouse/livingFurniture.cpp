@@ -3,7 +3,7 @@
 #include "engine/util/Utils.h"
 #include "game/components/hit/hits.h"
 #include "game/components/motion/BounceWander.h"
-#include "game/fsm/MovieclipState.h"
+#include "game/fsm/states/MovieclipState.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
 #include "game/util/MotionUtils.h"

@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/intro/Intro.h"
 
 #include "game/abilities/AddBalloon.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/FollowClipInTimeline.h"
 #include "game/dialog/Dialog.h"

@@ -2,7 +2,6 @@
 #include "game/components/hit/HitTest.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"
-#include "game/creators/EmitterCreator.h"
 #include "game/scene/asking.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/sceneEffects.h"
@@ -12,6 +11,7 @@
 #include "game/scenes/tropical/myBodyInt/explorers.h"
 #include "game/systems/motion/WaveMotionSystem.h"
 #include "game/util/CharUtils.h"
+#include "game/util/EmitterCreator.h"
 
 #include <numbers>
 

@@ -4,6 +4,7 @@
 #include "engine/components/Motion.h"
 #include "engine/util/ArrayUtils.h"
 #include "game/components/hit/hits.h"
+#include "game/group/CameraGroup.h"
 #include "game/scene/Lightning.h"
 #include "game/scene/asking.h"
 #include "game/scene/mechanics.h"

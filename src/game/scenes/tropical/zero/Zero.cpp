@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
 #include "game/abilities/AddBalloon.h"
+#include "game/abilities/characterAbilities.h"
 #include "game/components/hit/ValidHit.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"

@@ -4,9 +4,9 @@
 #include "engine/components/Motion.h"
 #include "engine/util/ColorUtil.h"
 #include "engine/util/Utils.h"
-#include "game/creators/EmitterCreator.h"
 #include "game/scenes/family/FamilyEvents.h"
 #include "game/scenes/family/parkEntrance/fireworks/Firework.h"
+#include "game/util/EmitterCreator.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/MotionUtils.h"
 

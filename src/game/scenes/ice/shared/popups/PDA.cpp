@@ -5,6 +5,7 @@
 #include "engine/util/DisplayUtils.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
+#include "game/dialog/characterDialog.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
 #include "game/util/CharUtils.h"

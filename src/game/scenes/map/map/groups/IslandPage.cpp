@@ -5,11 +5,11 @@
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/creators/ui/ButtonCreator.h"
+#include "game/data/ProxyUtils.h"
 #include "game/data/dlc/PackagedFileState.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/DLCManager.h"
 #include "game/ui/popup/ContentRetrievalGroup.h"
-#include "game/util/ProxyUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
 

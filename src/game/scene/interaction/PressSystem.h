@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/ShellApi.h"
+#include "game/scene/interaction/SceneInteractionSystem.h"
+#include "game/systems/input/InputMapSystem.h"
+
+namespace platform {
+class Press;
+}
+
+namespace game {
+
+// Decides what a press in a scene means. It is one thing only, and all others ask here or hear of it:
+//
+//     it lifts soon, where it came down    a tap on what was under it: an Interaction's click. Whoever can be
+//                                          approached is, and bare ground makes the avatar jump or walk there.
+//     it lasts, or slides away             It leads the player as soon as he may walk, wherever it came down.
+//     on something that can be dragged     It drags that, and leads nobody.
+//     on a button or a popup               It is a tap, however long it lasts, or nothing.
+//     a lock or a popup comes between      It is no tap any more, but leads the player once the way is free.
+//     it is half of a double tap           It is a tap on the same thing, which choices and people ignore.
+//
+// Whichever it is, it also goes on after a line that has been heard (WordBalloonSystem).
+class PressSystem : public ListIteratingSystem<SceneInteractionNode>, public NeedsShellApi {
+public:
+    PressSystem() : ListIteratingSystem(0) {}
+
+    void update(double time) override;
+
+private:
+    void nodeAdded(SceneInteractionNode&) override;
+    void updateNode(SceneInteractionNode&, double) override {}
+    void pressed(Entity& touched);
+    void tapped(Entity& touched);
+    Entity& whoIsMeant(Entity& touched, const Press&) const;
+    bool mayLead(const Press&, const Input&) const;
+    bool hasLedTo(const Entity& target) const;
+    static void activate(const Entity& target);
+
+    Nodes<InputNode> inputs_{this};
+    Weak<Entity> meant_; // What the press is on, if the player can approach it.
+    int latest_ = 0, leads_ = 0, meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
+};
+
+} // namespace game
