@@ -143,7 +143,7 @@ Story nobodyWantsIt(MoxRoredorScene& scene) {
     await(scene.player().say("nobody wants it"));
 }
 
-Story award(MoxRoredorScene& scene, std::string item, Character giver, std::string thanks, Done first) {
+Story thankWith(MoxRoredorScene& scene, std::string item, Character giver, std::string thanks, Done first) {
     scene.shellApi->getItem(item);
     await(first);
     {

@@ -50,7 +50,7 @@ inline Done handOver(std::string item, const Character& receiver, std::string th
 
 // Lets somebody give an item that the player has earned. It is his at once, also if he leaves during the thanks. When
 // `first` is over, the giver says that line, and then the card is shown.
-Story award(MoxRoredorScene& scene, std::string item, Character giver, std::string thanks,
-            Done first = Done::already());
+Story thankWith(MoxRoredorScene& scene, std::string item, Character giver, std::string thanks,
+                Done first = Done::already());
 
 } // namespace game

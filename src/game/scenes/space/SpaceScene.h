@@ -71,7 +71,7 @@ protected:
     void setAttacking(bool on = false);
     // Getting this item stores "foiled_<trickster>". The player celebrates, and can then catch it.
     void foilTricksterWith(const std::string& item);
-    // Lets somebody give the player that item, as `award` does.
+    // Lets somebody give the player that item, as `thankWith` does.
     Done reward(const Character& giver, std::string thanks, Done first = Done::already());
     Done captureEnds() const { return capture_; } // The trickster counts as caught from its beginning.
     // Slides the detector in, whose wave gets faster near the trickster, and lets the player catch a trickster that

@@ -147,7 +147,7 @@ void SpaceScene::foilTricksterWith(const std::string& item) {
 }
 
 Done SpaceScene::reward(const Character& giver, std::string thanks, Done first) {
-    return thanks_ = award(*this, foiledWith_, giver, std::move(thanks), std::move(first));
+    return thanks_ = thankWith(*this, foiledWith_, giver, std::move(thanks), std::move(first));
 }
 
 Story SpaceScene::foilTrickster() {

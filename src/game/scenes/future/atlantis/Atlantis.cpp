@@ -77,7 +77,7 @@ Story Atlantis::layOutCity() {
         co_return;
     }
     store(LAYOUT_PLANS);
-    await(award(*this, MODEL_CRANE, trevor_, "thanks_again"));
+    await(thankWith(*this, MODEL_CRANE, trevor_, "thanks_again"));
 }
 
 } // namespace game::future

@@ -19,7 +19,7 @@ void FoodUpstairs::loaded() {
 Story FoodUpstairs::orderPhotos() {
     const auto photos = open<OrderPhotos>();
     await(photos->removed);
-    if (photos->complete) await(award(*this, COOK_BOOK, character(DEE), "completed"));
+    if (photos->complete) await(thankWith(*this, COOK_BOOK, character(DEE), "completed"));
     else await(character(DEE).say("incomplete"));
 }
 
