@@ -5,6 +5,7 @@
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/FutureEvents.h"
+#include "platform/display/Drawing.h"
 #include "platform/display/TextField.h"
 
 #include <cmath>
@@ -14,6 +15,13 @@ namespace game::future {
 namespace {
 constexpr double slide = 1, clockY = 100, clockShownX = 10, clockHiddenX = -100;
 constexpr Point mouth{110, -130}; // Above the device's lower left corner.
+
+// An orange box stands in for missing art, since the player travels with the detector.
+Ref<Container> plainDevice() {
+    const auto box = make<Container>();
+    box->drawing().lineStyle(3, 0x4B2E39).beginFill(0xF58B3C).rectangle(8, -98, 140, 90).endFill();
+    return box;
+}
 } // namespace
 
 THD::THD(Container* overlay) : UIView(overlay) {
@@ -26,7 +34,8 @@ void THD::loaded() {
     UIView::loaded();
     bringForward(false);
     device_ = clip("content");
-    if (device_) device_.stayAwake();
+    if (!device_) device_ = addArt(plainDevice(), groupContainer);
+    device_.stayAwake();
     device_.put({-2 * device_.width(), shellApi->viewportHeight});
     device_.onClick(this, &THD::pressed);
     takeTaps(false);
@@ -51,7 +60,8 @@ Character THD::voice() {
 // --- The countdown
 
 void THD::addClock() {
-    const Ref<Clip> face = screen->child<Clip>("clock");
+    Ref<Clip> face = screen ? screen->child<Clip>("clock") : nullptr;
+    if (!face) face = make<Clip>();
     face->setPointerEnabled(false);
     face->setPointerChildren(false);
     clock_ = addArt(face, container);
@@ -106,6 +116,7 @@ void THD::showChar(const std::string& id, bool show) {
 Story THD::blink() {
     while (!shown_.empty() && device_) {
         const Thing light = clip(shown_ + "Btn");
+        if (!light) co_return;
         const double size = light->get<Spatial>()->scaleX;
         await(light.move(0.25, {.scale = 1.2 * size, .ease = Ease::QuadOut}));
         await(light.move(0.25, {.scale = size, .ease = Ease::QuadIn}));
