@@ -109,8 +109,31 @@ TEST_CASE_FIXTURE(TheatreGame, "the camera returns to its own target, in whichev
     ScopedLock first = scene->lockCamera(boat), second = scene->lockCamera(gull);
     first.release();
     CHECK(view->target() == gull->get<Spatial>());
+    {
+        const ScopedLock stage = scene->lockCamera(Point{700, 300});
+        CHECK(view->target()->position() == Point{700, 300});
+    }
+    CHECK(view->target() == gull->get<Spatial>());
     second.release();
     CHECK(view->target() == hero->get<Spatial>());
+}
+
+TEST_CASE_FIXTURE(TheatreGame, "whoever goes to a scene that does not exist stays, and his story goes on") {
+    const Done stays = scene->goTo(SceneTarget("game.scenes.nowhere.Nowhere"));
+    frames(3);
+    CHECK(stays.isOver());
+    CHECK(scene->isReady());
+}
+
+TEST_CASE_FIXTURE(TheatreGame, "new art lies on the scene's layer, unless it lies somewhere already") {
+    const auto shelf = make<Container>();
+    const Ref<Container> book = shelf->add(make<Container>()), loose = make<Container>();
+    CHECK(scene->addArt(book).art() == book);
+    scene->addArt(loose);
+    CHECK(book->parent() == shelf);
+    CHECK(loose->parent() == scene->groupContainer);
+    Traces traces;
+    CHECK(scene->clip("missing").art()->children().empty());
 }
 
 TEST_CASE_FIXTURE(TheatreGame, "a sound completes when it ends, is stopped or is missing") {

@@ -20,10 +20,9 @@ void ToyFactoryExt::finishedActivity(const ActivityResult& result) {
 Story ToyFactoryExt::openGate() {
     const Character paloma = character("paloma_blanca");
     const auto locked = blockInput();
-    celebrate(false);
+    celebrate();
     await(paloma.say("popupClosed"));
     await(walkOff(paloma, {shellApi->viewportWidth + 30, 970}, {.speed = 240}));
-    returnControls();
 }
 
 } // namespace game::family

@@ -75,10 +75,7 @@ Story ZeroExt::arrive() {
     await(give(ICE_ISLAND_TRAINING));
     store(INTRO_SHOWN);
 
-    const Character fisher = character("char1");
-    lookAt(fisher); // From the quay only the edge of his balloon can be seen.
-    await(fisher.say("help"));
-    lookAt(you);
+    await(sayInView(character("char1"), "help")); // From the quay only the edge of his balloon can be seen.
     locked.release();
     teachToPlay(*this);
 }

@@ -126,15 +126,13 @@ Story MyBodyInt::showWay(Thing next) {
 }
 
 Story MyBodyInt::raiseTotem() {
-    const auto locked = lockControls();
+    const auto locked = lockControls() + lockCamera(Point{3400, 750});
     const Thing totem = clip("challenge2Climb");
     totem.setPresent(true);
     totem.solid(false);
-    lookAt(Point{3400, 750});
     sound("effects/stone_door.mp3");
     await(totem.move(3, {.y = totemTop}));
     totem.solid();
-    lookAt(player());
 }
 
 // A star bobs in the air, and gives a little when somebody lands on it.

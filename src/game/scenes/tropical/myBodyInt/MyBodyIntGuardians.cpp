@@ -83,10 +83,9 @@ Story MyBodyInt::lowerSecondFloor() {
     character("lindy").walkTo({player().x() - 100, player().y()});
     character("joe").walkTo({player().x() - 200, player().y()});
     await(grandad.walkTo({player().x() + 100, player().y()}));
-    lookAt(Point{player().x() + 340, player().y()}); // The gap, and the floor behind it.
-    await(grandad.say("gj"));                        // Lindy answers.
+    const auto view = lockCamera(Point{player().x() + 340, player().y()}); // The gap, and the floor behind it.
+    await(grandad.say("gj"));                                              // Lindy answers.
     await(lowered);
-    lookAt(player());
     thing("plat2").solid();
 }
 

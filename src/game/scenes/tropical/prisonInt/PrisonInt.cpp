@@ -41,13 +41,12 @@ Story PrisonInt::testEyes() {
         you.toBack();
         await(all(you.walkTo(machine, {.face = Facing::Left}), doctor.walkTo(besideTheBoard, {.face = Facing::Right})));
         you.put(machine);
-        lookAt((machine + besideTheBoard) * 0.5);
     }
+    const auto view = lockCamera((machine + besideTheBoard) * 0.5);
     await(answerQuestions());
     await(doctor.say("well_done"));
     you.toFront();
     clip("front").toFront();
-    lookAt(you);
 }
 
 // Whoever taps the loudspeaker on the board, or the doctor, hears the word again.
