@@ -14,6 +14,7 @@ struct FilmNames {
     static constexpr char FOUND_WORDS[] = "sfx_outside_complete";
     static constexpr char BEGAN_BUTTONS[] = "began_finding_buttons";
     static constexpr char TOOK_PHOTOS[] = "took_photos";
+    static constexpr char BEACH_OPEN[] = "beach_open";
 
     // --- The finished sets. Each is stored together with its charm.
     static constexpr char TRAILERS_FINISHED[] = "trailers_finished";

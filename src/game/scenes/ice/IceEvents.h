@@ -17,6 +17,7 @@ struct IceNames {
 
     // --- The story.
     static constexpr char PDA_GOOD_WORK[] = "pda_good_work"; // Al praises the player. It is never stored.
+    static constexpr char OVER_AND_OUT[] = "over_and_out";   // He ends the talk. Likewise.
     static constexpr char FIND_THE_SPY[] = "find_the_spy";
     static constexpr char FOUND_THE_SPY[] = "found_the_spy";
     static constexpr char SEEN_YETIS_ACTIONS[] = "seen_yetis_actions";

@@ -8,7 +8,7 @@ namespace game::film {
 void TrailerVidodovo::loaded() {
     StarTrailer::loaded();
     weatherButton(*this, "snow_button", "snowy_button_found");
-    if (stored("beach_open")) leaveBed();
+    if (stored(BEACH_OPEN)) leaveBed();
     else {
         constexpr Point pillow{1400, 290};
         vidodovo_ = speaker("vidodovo", pillow);

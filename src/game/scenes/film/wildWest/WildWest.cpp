@@ -91,9 +91,9 @@ Story WildWest::finishSet() {
 // Whoever goes to the gate hears what he needs for the beach.
 Story WildWest::guardGate() {
     const Character ranger = character("ranger");
-    while (!stored("beach_open")) {
+    while (!stored(BEACH_OPEN)) {
         await(player().passes({.rightOf = ranger.x()}));
-        if (!stored("beach_open")) await(ranger.sayCurrent());
+        if (!stored(BEACH_OPEN)) await(ranger.sayCurrent());
         await(player().passes({.leftOf = ranger.x()}));
     }
 }

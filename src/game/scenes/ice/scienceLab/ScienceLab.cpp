@@ -5,7 +5,7 @@
 namespace game::ice {
 
 void ScienceLab::loaded() {
-    constexpr char SKIDOO[] = "skidoo_2";
+    constexpr char SKIDOO[] = "skidoo_2", FOUND_INSIDE_MAN[] = "found_inside_man";
     IceScene::loaded();
     if (stored("visited_ice_act7")) // The boys went to the caves, too.
         for (const char* boy : {"finn", "dylan"}) remove(character(boy));
@@ -14,9 +14,9 @@ void ScienceLab::loaded() {
     keepOut(
         {.line = {.rightOf = 2700}, .backTo = {2640, 1850}, .guard = "south", .face = Facing::Left, .until = SKIDOO});
     if (stored(DETECTIVE_SKILLS)) return;
-    if (stored("found_inside_man"))
+    if (stored(FOUND_INSIDE_MAN))
         for (const char* gone : {"char1", "char3"}) remove(character(gone));
-    on("found_inside_man", &ScienceLab::arrest);
+    on(FOUND_INSIDE_MAN, &ScienceLab::arrest);
     task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::report);
 }
 

@@ -4,7 +4,7 @@ namespace game::ice {
 
 void SpyScene::loaded() {
     IceScene::loaded();
-    on("over_and_out", &SpyScene::removeFindSpyEvents);
+    on(OVER_AND_OUT, &SpyScene::removeFindSpyEvents);
     task("talked_to_all_suspects", FOUND_THE_SPY, &SpyScene::report);
     if (stored(FOUND_THE_SPY) && !stored(OBSERVATIONAL_SKILLS)) player().say("knows"); // What to do next.
     else if (stored(FIND_THE_SPY)) countSuspects();

@@ -8,6 +8,7 @@
 #include "game/dialog/characterDialog.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
+#include "game/scenes/ice/IceEvents.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 
@@ -93,7 +94,7 @@ Story PDA::converse() {
     if (!talk.endingDialogId.empty()) onLineEnd(al_, talk.endingDialogId, {this, &PDA::lastLineSaid});
     const Character speaker = talk.dialogInitiator == al_.name() ? al_ : player();
     const Done said = talk.startingDialogId.empty() ? speaker.sayCurrent() : speaker.say(talk.startingDialogId);
-    await(any(said, lastLine_, event("over_and_out")));
+    await(any(said, lastLine_, event(IceNames::OVER_AND_OUT)));
 }
 
 void PDA::lastLineSaid() {
