@@ -23,6 +23,10 @@ Story award(Scene& scene, std::string item) {
     if (scene.has(item)) await(scene.shellApi->showItem(item)); // Unless he gave it away.
 }
 
+Character voiceOn(ScriptedGroup& group, Container* layer, Point place, const std::string& id) {
+    return {TalkingEntityUtils::createTalkingEntity(group, layer, place, id), id};
+}
+
 Character voiceFromAbove(Scene& scene, const std::string& id) {
     constexpr Point away{-2000, -1000}; // So far that the balloon points at nobody.
     const Character voice = scene.speaker(id, Place(scene.player()) + away);

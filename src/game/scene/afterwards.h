@@ -17,7 +17,9 @@ Story silence(Scene& scene);
 // Completes when the card has gone.
 Story award(Scene& scene, std::string item);
 
-// A speaker whom nobody sees. Its balloons stay in the upper left corner of the view.
+// A speaker whom nobody sees, at a place of that layer: voiceOn(*this, overlayContainer, corner, "director")
+Character voiceOn(ScriptedGroup& group, Container* layer, Point place, const std::string& id);
+// Likewise in the scene. Its balloons stay in the upper left corner of the view.
 Character voiceFromAbove(Scene& scene, const std::string& id);
 
 } // namespace game

@@ -208,6 +208,10 @@ void attachHazard(const Thing& hazard, const Character& bearer) {
     EntityUtils::followTarget(hazard, bearer);
 }
 
+void keepDoing(const Character& person, Anim animation) {
+    if (isOnStage(person)) CharUtils::setAnimSequence(person, {animation}, true);
+}
+
 void talkAsleep(const Character& sleeper, bool asleep) {
     if (isOnStage(sleeper)) sleeper->get<Talk>()->adjustEyes = !asleep;
 }

@@ -58,6 +58,8 @@ Done comesToRest(const Thing& character);
 void patrol(const Character& walker, std::vector<Point> path, double speed);
 // Makes a hazard invisible and lets it travel with its bearer, whom no hazard hurts from then on.
 void attachHazard(const Thing& hazard, const Character& bearer);
+// Lets somebody do that whenever nothing else is asked of him.
+void keepDoing(const Character& person, Anim animation);
 // Leaves somebody's eyes closed while he talks, or lets them move again.
 void talkAsleep(const Character& sleeper, bool asleep = true);
 // Calls the callback each time the character has finished the line with that id.

@@ -7,7 +7,7 @@
 #include "engine/util/ScreenEffects.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/FollowTarget.h"
-#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/wildWest/WildWest.h"
 #include "game/util/EntityUtils.h"
@@ -58,8 +58,7 @@ void LookAroundWildWest::setUpLookAsset(Ref<Container>) {
     shutter_ = game::clip(this, body_, "photoFlash");
     shutter_.setAlpha(0);
     const Point corner = Place(body) + Point{photoArea.right(), photoArea.top()};
-    director_ =
-        Character(TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, "director"), "director");
+    director_ = voiceOn(*this, overlayContainer, corner, "director");
 }
 
 // --- the shutter

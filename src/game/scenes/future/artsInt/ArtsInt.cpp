@@ -6,7 +6,6 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/future/artsInt/ZaravasBio.h"
 #include "game/util/AudioUtils.h"
-#include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
 
 namespace game::future {
@@ -189,7 +188,7 @@ Story ArtsInt::peterWakesUp() {
     await(peter_.loaded());
     peter_.put({1300, 1850});
     peter_.face(Facing::Right);
-    CharUtils::setAnimSequence(peter_, {Anim::Stand}, true);
+    keepDoing(peter_, Anim::Stand);
     talkAsleep(peter_, false);
     await(peter_.keepWearing("eyeState", "open"));
     SkinUtils::setEyeStates(peter_, "open"); // His dream had closed them.

@@ -2,7 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Spatial.h"
-#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/FutureEvents.h"
 #include "platform/display/Drawing.h"
@@ -54,7 +54,7 @@ void THD::bringForward(bool forward) {
 
 Character THD::voice() {
     const Point place{mouth.x, shellApi->viewportHeight + mouth.y};
-    return {TalkingEntityUtils::createTalkingEntity(*this, groupContainer, place, "thd"), "thd"};
+    return voiceOn(*this, groupContainer, place, "thd");
 }
 
 // --- The countdown

@@ -2,7 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
-#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "platform/display/Container.h"
@@ -162,8 +162,7 @@ Story Caves::findWayOut() {
 Story Caves::guideChildren() {
     const auto held = lockAvatar() + blockApproaches();
     player().stayAwake(); // He speaks from far away.
-    const Ref<Entity> echo = TalkingEntityUtils::createTalkingEntity(
-        *this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions");
+    voiceOn(*this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions"); // The echo.
     for (const std::string& child : KIDS) setTappable(character(child), false);
     shutDoor();
     await(wait(0.5));

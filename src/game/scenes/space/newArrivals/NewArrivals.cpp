@@ -2,9 +2,9 @@
 
 #include "game/components/hit/hits.h"
 #include "game/scene/reminding.h"
+#include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/HowToPlay.h"
-#include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::space {
@@ -122,7 +122,7 @@ Story NewArrivals::keepTowerSafe() {
     }
 }
 
-void NewArrivals::cry() { CharUtils::setAnimSequence(character("stacey"), {Anim::Cry}, true); }
+void NewArrivals::cry() { keepDoing(character("stacey"), Anim::Cry); }
 
 Story NewArrivals::givePetBack() {
     if (!has(PET)) co_return;

@@ -4,7 +4,6 @@
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
 
 namespace game::space {
@@ -77,7 +76,7 @@ void SportArena::showWay() {
 
 void SportArena::wakeFans() {
     for (const Character& fan : {character("char9"), character("char10"), character("char11"), character("char12")}) {
-        CharUtils::setAnimSequence(fan, {Anim::Stand}, true);
+        keepDoing(fan, Anim::Stand);
         SkinUtils::setEyeStates(fan, "open");
     }
 }

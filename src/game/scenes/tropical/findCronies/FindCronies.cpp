@@ -1,7 +1,7 @@
 #include "game/scenes/tropical/findCronies/FindCronies.h"
 
 #include "engine/ShellApi.h"
-#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -42,8 +42,7 @@ void FindCronies::putPeopleIntoRooms() {
 // The officer stands outside, and is heard from the corner.
 Story FindCronies::remindPlayer() {
     constexpr Point corner{120, 100};
-    const Character officer{TalkingEntityUtils::createTalkingEntity(*this, overlayContainer, corner, "police"),
-                            "police"};
+    const Character officer = voiceOn(*this, overlayContainer, corner, "police");
     await(wait(2));
     await(officer.sayCurrent());
 }
