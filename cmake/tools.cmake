@@ -15,17 +15,19 @@ elseif(LLD)
     add_link_options(-fuse-ld=lld)
 endif()
 
-# Lets `target` use the precompiled header cmake/pch/`header`.h. They halve a cold build but slow every ccache hit, so
-# only the presets of players and of CI switch them on.
+# Lets `target` use the precompiled header cmake/pch/`header`.h, compiled with the further flags. They halve a cold build
+# but slow every ccache hit, so only the presets of players and of CI switch them on.
 function(use_precompiled_header target header)
     if(NOT ISLANDS_PCH)
         return()
     endif()
-    if(NOT TARGET pch-${header})
+    string(MAKE_C_IDENTIFIER "pch-${header}${ARGN}" pch)
+    if(NOT TARGET ${pch})
         file(CONFIGURE OUTPUT generated/empty.cpp CONTENT "")
-        add_library(pch-${header} OBJECT ${PROJECT_BINARY_DIR}/generated/empty.cpp)
-        target_link_libraries(pch-${header} PUBLIC common)
-        target_precompile_headers(pch-${header} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/pch/${header}.h)
+        add_library(${pch} OBJECT ${PROJECT_BINARY_DIR}/generated/empty.cpp)
+        target_link_libraries(${pch} PUBLIC common)
+        target_compile_options(${pch} PRIVATE ${ARGN})
+        target_precompile_headers(${pch} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/pch/${header}.h)
     endif()
-    target_precompile_headers(${target} REUSE_FROM pch-${header})
+    target_precompile_headers(${target} REUSE_FROM ${pch})
 endfunction()

@@ -160,7 +160,10 @@ void runCatching(const std::function<void()>& work) {
 }
 
 void inParallel(int count, const std::function<void(int)>& part) {
-    if (count == 1) return runCatching([&] { part(0); });
+    if (count == 1 || deterministicJobs) {
+        for (int i = 0; i < count; ++i) runCatching([&] { part(i); });
+        return;
+    }
     struct Shared {
         std::atomic<int> next = 0, done = 0;
         std::mutex mutex;

@@ -17,7 +17,7 @@ namespace platform {
 void post(std::function<void()> task);
 void inBackground(std::function<void()> work);
 
-// Makes background jobs run at once on the calling thread, and each pass of the loop deliver all results. Loads then
+// Makes all jobs run at once on the calling thread, and each pass of the loop deliver all results. Loads then
 // arrive in the same order and the same frame in every run.
 void setDeterministicJobs(bool deterministic);
 
