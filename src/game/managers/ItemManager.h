@@ -2,7 +2,6 @@
 #include "engine/Manager.h"
 #include "game/data/item/CardSet.h"
 #include "game/gameNamespace.h"
-#include "platform/base/Done.h"
 
 #include <optional>
 #include <string>

@@ -12,7 +12,6 @@
 #include "game/components/hit/hits.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/CharacterMovement.h"
-#include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/Destination.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/TargetEntity.h"

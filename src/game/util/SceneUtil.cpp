@@ -10,7 +10,6 @@
 #include "engine/group/DisplayGroup.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/systems/RenderSystem.h"
-#include "engine/util/PlatformUtils.h"
 #include "game/components/Timer.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/CharacterMotionControl.h"

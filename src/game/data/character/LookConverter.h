@@ -1,7 +1,6 @@
 #pragma once
 #include "game/data/character/LookData.h"
 #include "game/data/character/PlayerLook.h"
-#include "vessa/Entity.h"
 
 namespace engine {
 class ShellApi;

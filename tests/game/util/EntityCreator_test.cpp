@@ -15,7 +15,7 @@
 
 #include <doctest/doctest.h>
 
-using namespace engine;
+using namespace game;
 
 TEST_CASE("a lamp is made as data describes it, and gets more later") {
     TestGame game;
