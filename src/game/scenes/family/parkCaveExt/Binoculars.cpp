@@ -54,7 +54,7 @@ Story Binoculars::quiz() {
         const Done correct = event("correct"), wrong = event("wrong");
         await(any(correct, wrong, again.clicked()));
         if (correct.isOver()) {
-            complete = ++question > questionCount; // Whoever closes the view now has still answered all.
+            if ((complete = ++question > questionCount)) won.finish();
             await(mainSpeaker().lineEnds());
         } else if (wrong.isOver()) await(mainSpeaker().say(WRONG));
         else hush();

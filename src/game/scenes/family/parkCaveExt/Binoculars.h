@@ -10,6 +10,8 @@ class Binoculars : public RoredorPopup {
 public:
     Binoculars();
 
+    const Done won; // Completes with the last right answer. The view closes when the guard has commented on it.
+
 private:
     void build() override;
     void shuffleView();

@@ -1,5 +1,6 @@
 #include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
 
+#include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/parkCaveExt/Binoculars.h"
@@ -48,9 +49,15 @@ void ParkCaveExt::enableBinoculars() {
 Story ParkCaveExt::lookInBinoculars() {
     player().face(Facing::Left);
     const auto view = open<Binoculars>();
-    await(view->removed);
-    if (view->complete) remove(thing(binocularsId));
-    character("guard").say(view->complete ? "well done" : "try again");
+    const Done removed = awaited(view->removed);
+    await(any(view->won, removed));
+    if (!view->complete) {
+        character("guard").say("try again");
+        co_return;
+    }
+    remove(thing(binocularsId));
+    await(thankWith(*this, GLOW_STICK, character("guard"), "well done", removed));
+    character("guard").say("cave");
 }
 
 // She waits by the lift, above the cave. A player who has quit meanwhile starts at its foot.

@@ -18,8 +18,9 @@ void FoodUpstairs::loaded() {
 
 Story FoodUpstairs::orderPhotos() {
     const auto photos = open<OrderPhotos>();
-    await(photos->removed);
-    if (photos->complete) await(thankWith(*this, COOK_BOOK, character(DEE), "completed"));
+    const Done removed = awaited(photos->removed);
+    await(any(photos->won, removed));
+    if (photos->complete) await(thankWith(*this, COOK_BOOK, character(DEE), "completed", removed));
     else await(character(DEE).say("incomplete"));
 }
 

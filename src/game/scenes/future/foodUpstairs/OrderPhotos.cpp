@@ -49,7 +49,10 @@ Story OrderPhotos::play() {
         request_ = request(right ? "correct" : "wrong");
     }
     complete = current_ == NUM_PHOTOS;
-    if (complete) await(request_);
+    if (complete) {
+        won.finish();
+        await(request_);
+    }
     close();
 }
 

@@ -8,6 +8,8 @@ class OrderPhotos : public RoredorPopup {
 public:
     OrderPhotos();
 
+    const Done won; // Completes with the last photo. The popup closes when Dee has commented on it.
+
 private:
     void build() override;
     Story play();
