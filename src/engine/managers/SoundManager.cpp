@@ -31,15 +31,16 @@ void SoundManager::destroy() {
 
 void SoundManager::play(const std::string& url, const PlayOptions& options, AudioWrapper* wrapper, Audio* audio) {
     if (const Ref<Sound>* sound = sounds_.find(url)) return start(*sound, options, wrapper, audio);
-    Callback<const Ref<Sound>&> callback(this, &SoundManager::arrived, url, options, wrapper, audio);
+    // A file may arrive late, and must not keep what has gone.
+    Callback<const Ref<Sound>&> callback(this, &SoundManager::arrived, url, options, wrapper, Weak<Audio>(audio));
     if (trimmed(url).empty() || !files) start(nullptr, options, wrapper, audio);
     else files(SOUND_PATH + url, false, callback);
 }
 
 void SoundManager::arrived(const Ref<Sound>& sound, const std::string& url, const PlayOptions& options,
-                           AudioWrapper* wrapper, Audio* audio) {
+                           AudioWrapper* wrapper, const Weak<Audio>& audio) {
     constexpr double shortSound = 10; // Seconds. A tune takes 14 MB, so it is forgotten when it stops.
-    start(sound, options, wrapper, audio);
+    start(sound, options, wrapper, audio.get());
     if (!sound || sound->seconds() <= shortSound) addToCache(sound, url);
     if (sound) soundLoaded.dispatch(url);
 }

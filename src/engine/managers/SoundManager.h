@@ -43,7 +43,7 @@ public:
 
 private:
     void load(const std::string& path, bool fromServer, Callback<const Ref<Sound>&>&);
-    void arrived(const Ref<Sound>&, const std::string& url, const PlayOptions&, AudioWrapper*, Audio*);
+    void arrived(const Ref<Sound>&, const std::string& url, const PlayOptions&, AudioWrapper*, const Weak<Audio>&);
     void addToCache(const Ref<Sound>&, const std::string& url);
     void start(Sound*, PlayOptions, AudioWrapper*, Audio*);
 

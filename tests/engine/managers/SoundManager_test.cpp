@@ -1,6 +1,7 @@
 #include "engine/managers/SoundManager.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Audio.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/SoundFiles.h"
 #include "support/disk.h"
@@ -37,6 +38,23 @@ TEST_CASE("a tune lies in memory only while it plays") {
     files->arrive();
     manager->play("music/meadow.mp3");
     CHECK(files->requests.size() == 1);
+}
+
+TEST_CASE("a sound that is still loading keeps nobody who has gone") {
+    Ref<SoundFiles> files;
+    Ref<SoundManager> manager;
+    Weak<Audio> speaker;
+    runTurn([&] {
+        files = make<SoundFiles>();
+        manager = make<SoundManager>();
+        manager->files = {files.get(), &SoundFiles::load};
+        const auto audio = make<Audio>();
+        speaker = audio;
+        manager->play("effects/splash.mp3", {}, make<AudioWrapper>(), audio);
+    });
+    CHECK(files->requests.size() == 1);
+    CHECK_FALSE(speaker);
+    runTurn([&] { files->arrive(); });
 }
 
 TEST_CASE("the mixer is audible only while no reason to mute applies") {
