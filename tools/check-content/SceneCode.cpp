@@ -52,7 +52,8 @@ private:
     void skipBlanks() {
         while (position_ < code_.size()) {
             if (std::isspace(static_cast<unsigned char>(code_[position_]))) ++position_;
-            else if (code_.compare(position_, 2, "//") == 0) position_ = std::min(code_.find('\n', position_), code_.size());
+            else if (code_.compare(position_, 2, "//") == 0)
+                position_ = std::min(code_.find('\n', position_), code_.size());
             else break;
         }
     }
@@ -88,7 +89,8 @@ std::string speakerBefore(const std::string& code, size_t call, const Constants&
     if (end > 0 && code[end - 1] == ')') {
         static constexpr std::string_view lookup = "character(\"";
         const size_t begin = code.rfind(lookup, end);
-        const std::string id = begin == code.npos ? "" : code.substr(begin + lookup.size(), end - begin - lookup.size());
+        const std::string id =
+            begin == code.npos ? "" : code.substr(begin + lookup.size(), end - begin - lookup.size());
         return id.ends_with("\")") && std::ranges::count(id, '"') == 1 ? id.substr(0, id.size() - 2) : "";
     }
     size_t begin = end;
@@ -138,14 +140,17 @@ std::vector<NamedCall> namedCalls(const std::string& code, const Constants& cons
     return calls;
 }
 
-std::vector<std::string> storedByOptions(const std::string& code, const Constants& constants) {
-    static constexpr std::string_view option = ".stores = ";
-    std::vector<std::string> events;
-    for (size_t at = code.find(option); at != code.npos; at = code.find(option, at + 1)) {
-        Reader reader(code, at + option.size());
-        if (std::string event = argument(reader, constants); !event.empty()) events.push_back(std::move(event));
+std::vector<std::pair<std::string, int>> optionValues(const std::string& code, const std::string& option,
+                                                      const Constants& constants) {
+    const std::string start = "." + option + " = ";
+    std::vector<std::pair<std::string, int>> values;
+    for (size_t at = code.find(start); at != code.npos; at = code.find(start, at + 1)) {
+        Reader reader(code, at + start.size());
+        const auto line = 1 + std::count(code.begin(), code.begin() + static_cast<ptrdiff_t>(at), '\n');
+        if (std::string value = argument(reader, constants); !value.empty())
+            values.emplace_back(std::move(value), static_cast<int>(line));
     }
-    return events;
+    return values;
 }
 
 } // namespace check

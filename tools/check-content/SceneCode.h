@@ -24,7 +24,8 @@ void readConstants(const std::string& code, Constants& constants);
 // together, such as "kid" + number, don't count.
 std::vector<NamedCall> namedCalls(const std::string& code, const Constants& constants);
 
-// Returns the events that options such as those of `wishes` store: {.item = "pipe", .stores = "returned_pipe"}
-std::vector<std::string> storedByOptions(const std::string& code, const Constants& constants);
+// Returns what the code gives as an option, with the lines: {.item = "pipe", .stores = "returned_pipe"}
+std::vector<std::pair<std::string, int>> optionValues(const std::string& code, const std::string& option,
+                                                      const Constants& constants);
 
 } // namespace check

@@ -57,6 +57,12 @@ bool awaitsItsClass(const Place& place) {
                                                  char(std::toupper(folder[0])), folder.substr(1)));
 }
 
+void islandItem(const Place& place, const std::string& island, const std::string& item) {
+    const DataFile* file = place.content.data("data/scenes/" + island + "/island.xml");
+    if (file && !file->root().child("itemIdMap").find_child_by_attribute("item", "id", item.c_str()))
+        place.fault(fmt::format("the itemIdMap in {}/island.xml has no \"{}\"", island, item));
+}
+
 void toolTip(const Place& place, const std::string& type) {
     const DataFile* table = place.content.data("data/ui/toolTip.xml");
     if (type == "none" || !table) return;

@@ -25,6 +25,7 @@ void scene(const Place& place, const std::string& name);      // A class that is
 // follow with the class.
 bool awaitsItsClass(const Place& place);
 void toolTip(const Place& place, const std::string& type);
+void islandItem(const Place& place, const std::string& island, const std::string& item); // It has a number there.
 void hitClip(const Place& place, const std::string& name); // A child of the scene's hit layer.
 
 // Applies a check to each entry of a comma-separated list.

@@ -43,7 +43,9 @@ public:
         for (const auto& [path, code] : files_) readConstants(code, constants);
         for (const auto& [path, code] : files_) {
             for (NamedCall& call : namedCalls(code, constants)) calls_.emplace_back(path, std::move(call));
-            for (const std::string& event : storedByOptions(code, constants)) story_.raised.insert(event);
+            for (const auto& [event, line] : optionValues(code, "stores", constants)) story_.raised.insert(event);
+            for (const char* option : {"until", "item"}) // The button of a wished item's card announces its id.
+                for (const auto& [event, line] : optionValues(code, option, constants)) noteWait(event, path, line);
         }
     }
 
@@ -59,7 +61,7 @@ private:
         const auto fault = [&](const std::string& what) {
             content_.fault(fs::relative(path, content_.sources()), line, what);
         };
-        if (is("on", "event", "stored")) noteWait(name, path, line);
+        if (is("on", "event", "stored", "opensAfter")) noteWait(name, path, line);
         if (is("store", "announce")) story_.raised.insert(name);
         if (is("give")) story_.given.insert(name);
         if (is("task")) {
@@ -67,7 +69,7 @@ private:
             noteWait(second, path, line);
         }
         if (is("has", "give", "take") && !content_.has("data/items/" + scene_.island() + "/" + name + ".xml"))
-            fault(fmt::format("the island has no item \"{}\"", name));
+            fault(fmt::format("there is no card \"data/items/{}/{}.xml\"", scene_.island(), name));
         if (is("sound") && !content_.has("sound/" + name)) fault(fmt::format("there is no sound \"{}\"", name));
         if (is("door") && !hasId("doors.xml", name)) fault(fmt::format("doors.xml has no door \"{}\"", name));
         if (is("character") && !hasCharacter(path, name)) fault(fmt::format("npcs.xml has no character \"{}\"", name));

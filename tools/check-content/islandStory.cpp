@@ -38,7 +38,11 @@ public:
             if (const DataFile* file = content_.data(path)) read(*file);
         for (const StoryFacts::Wait& wait : facts_.awaited)
             if (!isRaised(wait.event))
-                content_.fault(wait.path, wait.line, fmt::format("nothing raises \"{}\"", wait.event));
+                content_.fault(
+                    wait.path, wait.line,
+                    fmt::format("{} \"{}\"",
+                                isItem(wait.event) ? "no card has a button that announces" : "nothing raises",
+                                wait.event));
         examineItems(*island);
         examineScenes(*island);
     }
@@ -105,6 +109,8 @@ private:
         if (event.starts_with("got_") && subject.find("_star_") != subject.npos) return isRaised("get_" + subject);
         return event.starts_with("visited_" + island_ + "_");
     }
+
+    bool isItem(const std::string& name) const { return content_.has("data/items/" + island_ + "/" + name + ".xml"); }
 
     void examineItems(const DataFile& island) {
         for (const pugi::xml_node item : island.root().child("itemIdMap"))

@@ -8,9 +8,13 @@
 
 namespace check {
 
+std::string speechPath(std::string_view language, const std::string& url) {
+    return fmt::format("sound/speech/{}/{}", language, url);
+}
+
 std::string recordingFault(const Content& content, std::string_view language, const std::string& url,
                            const std::string& text) {
-    const std::string path = fmt::format("sound/speech/{}/{}", language, url);
+    const std::string path = speechPath(language, url);
     if (!content.has(path)) return path + " is missing; run tools/speech/speak";
 
     std::string head(text.size() + 32, '\0');

@@ -5,6 +5,8 @@
 
 namespace check {
 
+std::string speechPath(std::string_view language, const std::string& url);
+
 // Returns what is wrong with the recording below "sound/speech/<language>/", or "". An empty text is not compared, and
 // neither is a file without tags, which is a real recording.
 std::string recordingFault(const Content&, std::string_view language, const std::string& url, const std::string& text);

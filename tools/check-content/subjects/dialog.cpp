@@ -4,8 +4,10 @@
 #include "check-content/recordings.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/StringUtil.h"
+#include "game/data/MoxRoredorConstants.h"
 #include "game/dialog/DialogParser.h"
 #include "game/dialog/dialogActions.h"
+#include "game/ui/hud/ReportCard.h"
 #include "platform/data/ascii.h"
 
 namespace check {
@@ -39,8 +41,7 @@ bool hasLine(const pugi::xml_node& speaker, const std::string& id) {
 bool isShared(const Place& place, const std::string& speaker, const std::string& id) {
     const DataFile* scene = siblingFile(place, "scene.xml");
     if (!scene) return false;
-    for (const std::string& path :
-         engine::DataUtils::getArray(scene->root().child("absoluteFilePaths").text().get())) {
+    for (const std::string& path : engine::DataUtils::getArray(scene->root().child("absoluteFilePaths").text().get())) {
         const DataFile* shared = place.content.data("data/" + path);
         if (shared && hasLine(shared->root().find_child_by_attribute("id", speaker.c_str()), id)) return true;
     }
@@ -58,10 +59,12 @@ void linkedLine(const Place& place, const std::string& id) {
         place.fault(fmt::format("\"{}\" has no line \"{}\"", speakerId, id));
 }
 
-void islandItem(const Place& place, const std::string& id) {
-    const DataFile* island = place.content.data("data/scenes/" + place.file.island() + "/island.xml");
-    if (!island || !island->root().child("itemIdMap").find_child_by_attribute("item", "id", id.c_str()))
-        place.fault(fmt::format("the island has no item \"{}\"", id));
+void awardedStar(const Place& place, const std::string& event) {
+    const bool star = event.starts_with(game::MoxRoredorConstants::GET_SILVER_STAR) ||
+                      event.starts_with(game::MoxRoredorConstants::GET_GOLD_STAR);
+    const int number = star ? std::atoi(event.substr(event.rfind('_') + 1).c_str()) : 1;
+    if (number < 1 || number > game::ReportCard::STAR_COUNT)
+        place.fault(fmt::format("the report card has no place for \"{}\"", event));
 }
 
 void lineAction(const Place& place, const std::string& kind) {
@@ -71,12 +74,17 @@ void lineAction(const Place& place, const std::string& kind) {
     const size_t needed = kind == Action::EXCHANGE_ITEMS || kind == Action::APPLY_PART ? 2 : 1;
     if (args.size() < needed) return place.fault(fmt::format("\"{}\" lacks an argument", kind));
 
-    if (kind == Action::TAKE_ITEM) islandItem(place, args[0]);
+    if (kind == Action::TAKE_ITEM) islandItem(place, place.file.island(), args[0]);
     else if (kind == Action::APPLY_PART && !args[0].ends_with("Color") && args[1] != "empty")
         file(place,
              fmt::format("data/entity/character/parts/{}/{}.xml", args[0], engine::StringUtil::lowerCase(args[1])));
     else if (kind == Action::GIVE_ITEM || kind == Action::EXCHANGE_ITEMS)
-        for (const std::string& item : args) islandItem(place, item);
+        for (const std::string& item : args) islandItem(place, place.file.island(), item);
+    else if (kind == Action::TRIGGER_EVENT) awardedStar(place, args[0]);
+}
+
+void lineArguments(const Place& place, const std::string&) {
+    if (!place.element.attribute("triggerEvent")) place.fault("\"triggerEventArgs\" needs a \"triggerEvent\"");
 }
 
 // Returns the line's language key, or "" if its text is plain.
@@ -91,6 +99,11 @@ void lineText(const Place& place, const std::string&) {
 }
 
 void lineRecording(const Place& place, const std::string& url) {
+    const auto isRecorded = [&](const char* language) { return place.content.has(speechPath(language, url)); };
+    if (!isRecorded("en") && !isRecorded("br"))
+        return place.fault(
+            fmt::format("\"{}\" is not recorded: run tools/speech/speak {}, or leave out the audioUrl for now", url,
+                        std::filesystem::path(url).parent_path().filename().string()));
     const std::string text(platform::trimmed(place.element.text().get()));
     for (const char* language : {"en", "br"})
         if (const std::string fault = recordingFault(place.content, language, url, keyOf(place).empty() ? text : "");
@@ -114,7 +127,7 @@ std::vector<Rule> lineRules() {
             {"@respelling"},
             {"@audioUrl", lineRecording},
             {"@timeOverride", number},
-            {"@triggerEventArgs"},
+            {"@triggerEventArgs", lineArguments},
             {"@triggerEvent", lineAction},
             {"@triggerFirst", flag}};
 }

@@ -7,24 +7,27 @@
 namespace check {
 namespace {
 
+// Profiles store the numbers.
+void itemNumber(const Place& place, const std::string& value) {
+    number(place, value);
+    for (pugi::xml_node other = place.element.previous_sibling(); other; other = other.previous_sibling())
+        if (other.text().get() == value)
+            place.fault(fmt::format("\"{}\" has the number {} already", other.attribute("id").value(), value));
+}
+
 // Without these two lists those of the island before would stay.
 const Format islands{"data/scenes/*/island.xml",
                      {must("name"),
                       {"eventsClass", scene},
                       must("permanentEvents", nothing, {{"event"}}),
-                      must("itemIdMap", nothing, {{"item", number, {must("@id")}}}),
+                      must("itemIdMap", nothing, {{"item", itemNumber, {must("@id")}}}),
                       must("firstScene", nothing, door({})),
                       {"activities", nothing, {{"**"}}}}};
 
 // Items have events of their own: they must be items of the island.
 void event(const Place& place, const std::string& name) {
-    for (const std::string_view begin : {"gotItem_", "hasItem_", "getItem_"}) {
-        if (!name.starts_with(begin)) continue;
-        const DataFile* island = place.content.data("data/scenes/" + place.file.island() + "/island.xml");
-        const pugi::xml_node items = island ? island->root().child("itemIdMap") : pugi::xml_node();
-        if (!items.find_child_by_attribute("item", "id", name.c_str() + begin.size()))
-            place.fault(fmt::format("the island has no item \"{}\"", name.substr(begin.size())));
-    }
+    for (const std::string_view begin : {"gotItem_", "hasItem_", "getItem_"})
+        if (name.starts_with(begin)) islandItem(place, place.file.island(), name.substr(begin.size()));
 }
 
 void conditions(const Place& place, const std::string&) {

@@ -15,12 +15,6 @@ namespace {
 
 // --- Items in a scene
 
-void islandItem(const Place& place, const std::string& island, const std::string& item) {
-    const DataFile* file = place.content.data("data/scenes/" + island + "/island.xml");
-    if (file && !file->root().child("itemIdMap").find_child_by_attribute("item", "id", item.c_str()))
-        place.fault(fmt::format("the island has no item \"{}\"", item));
-}
-
 void sceneItem(const Place& place, const std::string& item) {
     islandItem(place, place.file.island(), item);
     if (!awaitsItsClass(place)) file(place, fmt::format("data/items/{}/{}.xml", place.file.island(), item));

@@ -16,6 +16,7 @@ void Bay::loaded() {
     sound("effects/splish.mp3");      // fault
     take("bucket");                   // fault
     on("returned_shell", &Bay::rest);
-    wishes(crab, {.item = "shell", .stores = "returned_shell"});
+    wishes(crab, {.item = "net", .stores = "returned_shell"}); // fault in the story
+    door("hatch").opensAfter("ebbb", this, &Bay::rest);        // fault in the story
     goTo<Far>();
 }
