@@ -4,7 +4,7 @@
 //     Character rita = character("rita");
 //     await(rita.walkTo(thing("door2")));
 //     rita.face(player());
-//     await(rita.wear("item", "umbrella"));
+//     await(rita.wear("item", "book"));
 //     await(rita.animate(Anim::Wave));
 //
 // A character stays awake off screen while a scene waits for it. One that is missing logs each call, and completes it

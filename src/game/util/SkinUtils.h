@@ -1,7 +1,7 @@
 #pragma once
 // Reads and changes what a character wears. For an entity without a Skin, nothing happens.
 //
-//     await(SkinUtils::setSkinPart(rita, SkinUtils::ITEM, "umbrella", {.permanent = false}));
+//     await(SkinUtils::setSkinPart(rita, SkinUtils::ITEM, "book", {.permanent = false}));
 //     SkinUtils::applyLook(twin, *SkinUtils::getLook(rita));
 
 #include "game/data/character/LookData.h"

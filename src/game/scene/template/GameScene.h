@@ -13,7 +13,7 @@ class SceneDataManager;
 //
 //     void Harbour::loaded() {
 //         PlatformerGameScene::loaded();
-//         if (!stored("has_ticket")) door("ferry").onReached(this, &Harbour::refuse);
+//         door("ferry").opensAfter("has_ticket", this, &Harbour::refuse);
 //     }
 class GameScene : public Scene {
 public:
