@@ -76,6 +76,8 @@ private:
         if (member && is("say", "setCurrent", "lineText") && !hasLine(speaker, name))
             fault(
                 fmt::format("dialog.xml has no line \"{}\"{}", name, speaker.empty() ? "" : " for \"" + speaker + '"'));
+        if (member && is("wear", "keepWearing") && !second.empty() && !isPart(name, second))
+            fault(fmt::format("no {} is called \"{}\"", name, second));
         if (!member && is("clip", "button", "field") && !hasArt(path, name))
             fault(fmt::format("the art has no \"{}\"", name));
     }
@@ -116,6 +118,11 @@ private:
             const NamedCall& call = pathAndCall.second;
             return (call.name == id || call.second == id) && !lookups.contains(call.word);
         });
+    }
+
+    bool isPart(const std::string& aspect, const std::string& id) const {
+        if (aspect == "eyeState" || aspect.ends_with("Color") || id == "default" || id == "empty") return true;
+        return content_.has("data/entity/character/parts/" + aspect + "/" + id + ".xml");
     }
 
     bool hasLine(const std::string& speaker, const std::string& id) const {

@@ -8,6 +8,7 @@
 #include "engine/systems/PerformanceMonitorSystem.h"
 #include "game/components/input/Input.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/dialog/WordBalloon.h"
 #include "game/managers/SceneManager.h"
 #include "game/scene/Scene.h"
 #include "platform/base/Clock.h"
@@ -176,9 +177,23 @@ void Script::checkProblems() const {
     if (!problems_.empty()) throw ScriptFailure(problems_.front());
 }
 
+// What the picture shows to a person.
+std::string Script::describeScene() const {
+    if (!sceneReady()) return "";
+    const Ref<Scene> scene = shellApi->currentScene();
+    std::string description;
+    if (const Character player = scene->player())
+        description = fmt::format("  the player is at {:.0f} {:.0f}\n", player.x(), player.y());
+    for (const WordBalloonNode& node : scene->systemManager->getNodeList<WordBalloonNode>())
+        description += fmt::format("  {}: \"{}\"\n", node.wordBalloon->speak ? "says" : "offers",
+                                   node.wordBalloon->dialogData->dialog);
+    return description;
+}
+
 std::string Script::describeFailure(const ScriptFile::Line& line, const std::string& reason) {
     std::string report =
         fmt::format("{}:{}: FAILED: {}\n  {}\n  seed: {}\n", line.file, line.number, line.text, reason, settings.seed);
+    report += describeScene();
     for (const std::string& story : waitingStories()) report += "  waiting story: " + story + '\n';
     try {
         const std::string name = std::filesystem::path(settings.path).stem();

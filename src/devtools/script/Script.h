@@ -68,6 +68,7 @@ private:
     void readAllowances(const ScriptFile::Session& lines);
     void runInConsole(const std::string& line);
     void checkProblems() const;
+    std::string describeScene() const;
     std::string describeFailure(const ScriptFile::Line& line, const std::string& reason);
 
     Ref<Shell> shell_;

@@ -107,6 +107,8 @@ void chooseQuestion(Script& script, Arguments& arguments) {
 }
 
 void collectItem(Script& script, Arguments& arguments) {
+    if (Arguments target = arguments; script.shellApi->checkHasItem(target.word()))
+        throw ScriptFailure("the player has it already; he picks up what he runs into");
     const Locator item = Locator::read(arguments);
     script.until([&] { return !cardFlies(script); }, "the last card did not land"); // It would be taken for this one.
     tap(script, item);

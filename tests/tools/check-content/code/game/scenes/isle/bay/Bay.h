@@ -18,5 +18,6 @@ void Bay::loaded() {
     on("returned_shell", &Bay::rest);
     wishes(crab, {.item = "net", .stores = "returned_shell"}); // fault in the story
     door("hatch").opensAfter("ebbb", this, &Bay::rest);        // fault in the story
+    crab.wear("hair", "feathers");                             // fault
     goTo<Far>();
 }
