@@ -18,6 +18,7 @@ constexpr char COMPLETED_TICKETS[] = "completed_tickets", FIND_LOST_PROPERTIES[]
 
 constexpr int NUM_TICKETS = 6;
 constexpr double floorY = 1200;
+constexpr char BOOTH_FLOOR[] = "boothFloor";
 constexpr Point insideBooth{150, 1150}, atBooth{380, floorY}, robsPlace{828, floorY};
 constexpr Point firstTicket{104, 1144};
 
@@ -36,7 +37,7 @@ void Trips::loaded() {
     setUpFriend(ROB, ASSISTANT_MANAGER, "timeMachine");
     boards_ = clips("b", 0, NUM_TICKETS - 1);
     clip("fg").toFront();
-    thing("boothFloor").solid(false);
+    passThrough(player(), {BOOTH_FLOOR}); // He stands on the ground behind it.
 
     for (int number = 0; number < std::ssize(customers); ++number) {
         const Customer& customer = customers[number];
@@ -74,7 +75,7 @@ Story Trips::enterBooth() {
     for (int number = 0; number < std::ssize(customers); ++number)
         collideOnlyWith(npc(number), {"grass", "cobble", "concrete"}); // The ramp into the booth is not for them.
     letPeopleTalk(false);
-    thing("boothFloor").solid();
+    passThrough(player(), {});
     player().toBack();
     await(player().walkTo(insideBooth, {.face = Facing::Right, .minTargetDelta = Point{15, 100}}));
     player().animate(Anim::Sit);
@@ -86,7 +87,7 @@ Story Trips::leaveBooth() {
     await(player().walkTo({rob_.x() - 100, floorY}, {.face = Facing::Right}));
     player().toFront();
     clip("fg").toFront();
-    thing("boothFloor").solid(false);
+    passThrough(player(), {BOOTH_FLOOR});
 }
 
 void Trips::letPeopleTalk(bool talk) {
