@@ -19,8 +19,6 @@ public:
     // By default he walks home.
     explicit Companion(Callback<const Character&, Point> goHome) : goHome_(std::move(goHome)) {}
 
-    explicit operator bool() const { return bool(person_); }
-
     // Nobody can tap him meanwhile, since he often stands before somebody whom the player wants to ask next.
     void bring(const Character& person, Point distance = {100, 30});
     // Returns him, or nobody. He stops here, and still can't be tapped.
