@@ -3,6 +3,7 @@
 #include "engine/components/Camera.h"
 #include "game/group/CameraGroup.h"
 #include "game/scene/mechanics.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/film/skatepark/SkateQuiz.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"
@@ -22,6 +23,7 @@ void Skatepark::loaded() {
     sam_ = character("sam");
     skateboard_ = clip("skateAnimation");
     skateboard_.setPresent(false);
+    speakFromAfar(character("dreamer")); // He sits up on the ramp.
     lift(clip("up"), clip("down"), {.reach = {20, 100}, .above = 50});
     showRecord();
 
