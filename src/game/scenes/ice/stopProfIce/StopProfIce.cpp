@@ -47,6 +47,9 @@ void StopProfIce::loaded() {
     for (const char* door : {DOWNSTAIRS, UPSTAIRS}) runElevator(clip(door));
     task("everyones_ready", AT_PARTY, &StopProfIce::goToParty);
 
+    for (const std::string guest : {"host", "pink", "green", "mini", "otto"})
+        character(guest).onClick(this, &StopProfIce::answerFromAbove, guest);
+
     on("found_out_about_laser", &StopProfIce::findJenny);
     on("give_items", &StopProfIce::giveScissors);
     setUpLaser();
@@ -119,6 +122,11 @@ Story StopProfIce::goToParty() {
 }
 
 bool StopProfIce::isDownstairs() const { return player().y() > thing(UPSTAIRS).y(); }
+
+// Nobody can walk up to the guests from below.
+void StopProfIce::answerFromAbove(const std::string& guest) {
+    if (isDownstairs()) character(guest).sayCurrent();
+}
 
 Story StopProfIce::runElevator(Thing door) {
     const bool up = door.name() == DOWNSTAIRS;

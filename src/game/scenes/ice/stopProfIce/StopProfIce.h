@@ -21,6 +21,7 @@ private:
     // --- the elevator
     Story goToParty();
     bool isDownstairs() const;
+    void answerFromAbove(const std::string& guest);
     Story runElevator(Thing door);
     void callElevator(Entity* caller, Entity& door);
     Story ride(Thing from, Thing to);
