@@ -1,5 +1,6 @@
 #include "devtools/script/watchdog.h"
 
+#include <chrono>
 #include <csignal>
 #include <execinfo.h>
 #include <iterator>
@@ -10,6 +11,7 @@ namespace devtools {
 namespace {
 constexpr unsigned watchdogSeconds = 120; // Generous, for sanitizers on a busy machine.
 std::string watchdogMessage;
+std::chrono::steady_clock::time_point nextMeal;
 
 void watchdogFired(int) {
     [[maybe_unused]] const auto written = write(STDERR_FILENO, watchdogMessage.data(), watchdogMessage.size());
@@ -26,7 +28,16 @@ void startWatchdog(const std::string& location) {
     feedWatchdog();
 }
 
-void feedWatchdog() { alarm(watchdogSeconds); }
-void stopWatchdog() { alarm(0); }
+void feedWatchdog() { // Setting an alarm costs more than reading the clock, and there are thousands of frames a second.
+    const auto now = std::chrono::steady_clock::now();
+    if (now < nextMeal) return;
+    nextMeal = now + std::chrono::seconds(1);
+    alarm(watchdogSeconds);
+}
+
+void stopWatchdog() {
+    alarm(0);
+    nextMeal = {};
+}
 
 } // namespace devtools
