@@ -17,7 +17,7 @@ namespace {
 
 constexpr char SAVED_PLAYER[] = "saved_player", FIND_RECYCLING[] = "find_recycling",
                FINISHED_RECYCLING[] = "finished_recycling", FOLLOW_INSTRUCTIONS[] = "follow_instructions",
-               ENTER_ZENDELL2[] = "enter_zendell2";
+               FOLLOWED_INSTRUCTIONS[] = "followed_instructions", ENTER_ZENDELL2[] = "enter_zendell2";
 const std::vector<std::string> ITEMS{"paper", "glass_bottles", "plastic_bags", "plastic_containers", "cardboard"};
 constexpr int lastStar = 8;
 
@@ -129,6 +129,12 @@ void Environment::updateRequest() {
 // --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.
 
 Story Environment::followInstructions() {
+    // Whoever has left while Zendell was on his way need not do it again.
+    if (!stored(FOLLOWED_INSTRUCTIONS)) await(instruct());
+    await(runMachine());
+}
+
+Story Environment::instruct() {
     std::vector<Thing> choices{thing("pipe1Platform"), thing("pipe2Platform"), thing("pipe3Platform")};
     for (const char* kind : {"switch", "lever"})
         for (const Thing& control : clips(kind, 1, 3)) choices.push_back(control);
@@ -136,7 +142,6 @@ Story Environment::followInstructions() {
     for (const char* step : {"switch", "lever", "pipe"}) await(followInstruction(step, choices));
     for (const Thing& choice : choices)
         if (!isPipe(choice)) setTappable(choice, false);
-    await(runMachine());
 }
 
 Story Environment::followInstruction(std::string step, std::vector<Thing> choices) {
@@ -150,6 +155,7 @@ Story Environment::followInstruction(std::string step, std::vector<Thing> choice
         const auto locked = lockControls();
         const Thing chosen = choices[answer.winner()];
         right = chosen.name().starts_with(step + "1");
+        if (right && isPipe(chosen)) store(FOLLOWED_INSTRUCTIONS); // It is the last step.
         if (!isPipe(chosen)) {
             sound("effects/ui_button_click.mp3");
             chosen.play();

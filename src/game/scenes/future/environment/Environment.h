@@ -18,6 +18,7 @@ private:
     void updateRequest();
 
     Story followInstructions();
+    Story instruct();
     Story followInstruction(std::string step, std::vector<Thing> choices);
     Story runMachine();
 

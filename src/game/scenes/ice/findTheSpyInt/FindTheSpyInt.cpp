@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterWander.h"
+#include "game/dialog/Dialog.h"
 #include "game/scene/afterwards.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
@@ -12,9 +13,14 @@ void FindTheSpyInt::loaded() {
     SpyScene::loaded();
     question("char1", 4);
     question("char2", 5);
-    character("char1").onClick(this, &FindTheSpyInt::hush); // The player can't choose what to say while he speaks.
+    character("char1").onClick(this, &FindTheSpyInt::letPlayerChoose);
     on("sally_confesses", &FindTheSpyInt::confess);
     on("wrong", &FindTheSpyInt::leaveInTears);
+}
+
+// The player can't choose what to say while he speaks. What he has chosen must be heard, though.
+void FindTheSpyInt::letPlayerChoose() {
+    if (!character("char1")->get<Dialog>()->isAsked()) hush();
 }
 
 void FindTheSpyInt::closedPda(const PDA& pda) {

@@ -10,6 +10,7 @@ public:
 
 private:
     void closedPda(const PDA& pda) override;
+    void letPlayerChoose();
     Story confess();
     Story leaveInTears();
 };

@@ -38,23 +38,32 @@ Story FoodBeamAway::makeSandwiches() {
     useMachine(true);
     constexpr int fatalMistake = 3;
     int question = 0, mistakes = 0;
+    Done answer;
     while (question < orders && mistakes < fatalMistake) {
         called_.clear();
         queue_.clear();
         await(askUntil(fillSandwich(), ben, fmt::format("q{}", question)));
         hush();
         const bool right = isRight(question);
-        await(closeSandwich(right));
+        const Done closed = closeSandwich(right);
         if (right) ++question;
         else ++mistakes;
+        // Doughnuts and coffee, which foil the trickster, are the player's while the machine still closes.
+        if (question == orders) answer = reward(ben, "thanks", praise(closed));
+        await(closed);
         if (question < orders && mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
     }
-    const bool won = question == orders; // Doughnuts and coffee, which foil the trickster.
-    const Done answer = won ? reward(ben, "thanks", ben.say("right")) : ben.say("again");
+    const bool won = question == orders;
+    if (!won) answer = ben.say("again");
     useMachine(false);
     if (won) hideFoods();
     else returnFoods();
     await(answer);
+}
+
+Story FoodBeamAway::praise(Done closed) {
+    await(closed);
+    await(character("ben").say("right"));
 }
 
 } // namespace game::space

@@ -21,6 +21,7 @@ private:
     void callFood(Entity& food, int number);
     bool isRight(int question) const;
     Story closeSandwich(bool right);
+    Story praise(Done closed);
     Thing food(int number) const { return foods_[number - 1]; }
     Story sendHome(int food);
     void returnFoods();
