@@ -4,6 +4,7 @@
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/characterDialog.h"
 #include "game/scene/afterwards.h"
 #include "game/scenes/ice/shared/popups/PDA.h"
 
@@ -20,7 +21,7 @@ void FindTheSpyInt::loaded() {
 
 // The player can't choose what to say while he speaks. What he has chosen must be heard, though.
 void FindTheSpyInt::letPlayerChoose() {
-    if (!character("char1")->get<Dialog>()->isAsked()) hush();
+    if (!character("char1")->get<Dialog>()->isAsked()) EntityUtils::removeAllWordBalloons(this, player());
 }
 
 void FindTheSpyInt::closedPda(const PDA& pda) {
