@@ -300,7 +300,7 @@ void ServerProxy::retrieveProgress(const std::string& island, ResponseCallback c
 void ServerProxy::storeIsland(const std::string& island, const std::string& body, ResponseCallback callback) {
     const bool deletes = body.empty();
     Value::List arguments = {agent()->toJSONString(), islandIRI(island), islandStateID};
-    if (!deletes) arguments.push_back(body);
+    if (!deletes) arguments.emplace_back(body);
     chooseEndpoint(deletes ? "deleteActivityState" : "storeActivityState", arguments,
                    recordRequest(deletes ? "DELETE" : "POST", stateAddress(islandIRI(island), islandStateID), body),
                    std::move(callback));
