@@ -25,8 +25,8 @@ void closeEdges(const Container& layer) {
         const Ref<Bitmap> tile = layer.childAt<Bitmap>(i);
         const Rectangle area = tile->boundsThrough(tile->matrix()).box();
         const double half = tile->scaleX() / 2;
-        const bool atLeft = area.left()<whole.left() + half, atRight = area.right()> whole.right() - half;
-        const bool atTop = area.top()<whole.top() + half, atBottom = area.bottom()> whole.bottom() - half;
+        const bool atLeft = area.left() - whole.left() < half, atRight = whole.right() - area.right() < half;
+        const bool atTop = area.top() - whole.top() < half, atBottom = whole.bottom() - area.bottom() < half;
         tile->surface()->paint([=](Pixels& pixels) {
             if (pixels.width < 2 || pixels.height < 2) return;
             const int right = pixels.width - 1, bottom = pixels.height - 1;

@@ -4,8 +4,8 @@
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/ColorUtil.h"
 #include "engine/util/DisplayUtils.h"
+#include "engine/util/TweenUtils.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/display/Container.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include "engine/components/Spatial.h"
 #include "engine/components/Tween.h"
 #include "engine/util/PerformanceUtils.h"
+#include "engine/util/TweenUtils.h"
 #include "game/multiplayer/Chat.h"
 #include "game/multiplayer/chatComponents.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/TextField.h"
 

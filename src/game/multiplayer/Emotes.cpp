@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Spatial.h"
 #include "engine/components/Tween.h"
+#include "engine/util/TweenUtils.h"
 #include "game/multiplayer/Chat.h"
 #include "game/multiplayer/SFSceneGroup.h"
 #include "game/multiplayer/protocol.h"
@@ -11,7 +12,6 @@
 #include "game/ui/hud/Hud.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 #include "platform/net/KeyedObject.h"
 

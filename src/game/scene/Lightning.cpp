@@ -33,7 +33,8 @@ void Lightning::arc(Point from, Point to, size_t level, Branches& branches) cons
     const double half = std::hypot(span.x, span.y) / 2, angle = std::atan2(span.y, span.x) - lean;
     const Point middle = (from + to) * 0.5 + towards(angle, half * tz * (2 * randomUnit() - 1));
 
-    if (half > shortestBranching) arc(middle, middle + towards(angle + spread * randomUnit(), half), level + 1, branches);
+    if (half > shortestBranching)
+        arc(middle, middle + towards(angle + spread * randomUnit(), half), level + 1, branches);
     if (half > shortestSplit) {
         arc(from, middle, level, branches);
         arc(middle, to, level, branches);

@@ -6,6 +6,7 @@
 #include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/OwningGroup.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/scene/tapping.h"
@@ -13,7 +14,6 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
 #include "game/util/TimelineUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 #include "platform/display/Clip.h"
 

@@ -27,7 +27,8 @@ void removeHint(const Thing& thing);
 enum class DoubleTaps : bool { Ignored, Counted };
 Race anyTapped(const std::vector<Thing>& things, DoubleTaps = DoubleTaps::Ignored);
 
-// Lets somebody ask for such a tap. The sentence stands until the speaker's next line, by default it is his current one.
+// Lets somebody ask for such a tap. The sentence stands until the speaker's next line, by default it is his current
+// one.
 Done ask(const Character& speaker, std::string_view line = "");
 
 // Says whether a tap walks the player up to a character. If not, only its `onClick` listeners hear the tap.

@@ -30,7 +30,7 @@ private:
 
     Nodes<ToolTipNode> toolTips_{this};
     Nodes<PlayerNode> players_{this};
-    int wait_ = 0; // Updates to skip before the next sweep.
+    int wait_ = 0;             // Updates to skip before the next sweep.
     bool inputLocked_ = false; // Then no hand points at what can't be tapped.
     Point lastPlace_;          // Of the player, at the last sweep.
     bool isHeldUp_ = false;

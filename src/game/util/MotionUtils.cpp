@@ -98,9 +98,7 @@ void followInputEntity(const Ref<Entity>& entity, const Ref<Entity>& inputEntity
     follow->minTargetDelta = std::nullopt;
 }
 
-void zeroMotion(const Ref<Entity>& entity) {
-    for (Motion::Axis axis : {Motion::X, Motion::Y}) zeroMotion(entity, axis);
-}
+void zeroMotion(const Ref<Entity>& entity) { zeroMotion(*entity->get<Motion>()); }
 void zeroMotion(const Ref<Entity>& entity, Motion::Axis axis) { entity->get<Motion>()->zeroMotion(axis); }
 
 Ref<WaveMotion> addWaveMotion(const Ref<Entity>& entity, const WaveMotionData& wave) {

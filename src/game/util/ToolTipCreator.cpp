@@ -36,8 +36,9 @@ bool takesTap(const DisplayObject& art, Point offset) {
     constexpr double edge = 5;
     const Matrix toLocal = art.matrix().inverted();
     const Point tip = art.position() + offset;
-    return std::ranges::all_of(std::array{-edge, 0., edge},
-                               [&](double y) { return art.paintedAt(toLocal.apply(tip + Point{0, y})); });
+    return std::ranges::all_of(std::array{-edge, 0., edge}, [&](double y) {
+        return art.paintedAt(toLocal.apply(tip + Point{0, y}));
+    });
 }
 
 // Returns where the hand points at a thing: at its origin, if a tap there reaches it.
@@ -65,12 +66,13 @@ void aim(Entity& toolTip) {
     const Ref<Display> display = parent && parent->parent ? parent->parent->get<Display>() : nullptr;
     const DisplayObject* art = display ? display->displayObject.get() : nullptr;
     Point& tip = toolTip.get<FloatingToolTip>()->tip;
-    if (!art || takesTap(*art, tip) || !takesTap(*art, lowOn(*art))) return;
-    const Point way = lowOn(*art) - tip;
+    if (!art || takesTap(*art, tip)) return;
+    const Point better = lowOn(*art), way = better - tip;
+    if (!takesTap(*art, better)) return;
     SpatialOffset& offset = *toolTip.get<SpatialOffset>();
     offset.x += way.x;
     offset.y += way.y;
-    tip = tip + way;
+    tip = better;
 }
 
 Ref<Entity> addToEntity(const Ref<Entity>& entity, const std::string& type, const Floating& how) {

@@ -82,11 +82,11 @@ void Surface::copy(const Surface& from, const Rectangle& source, Point to, bool 
 
     const std::shared_ptr<Pixels> own = pixels(), read = &from == this ? std::make_shared<Pixels>(*own) : from.pixels();
     for (int64_t y = top; y < bottom; ++y) {
-        const uint32_t* const source = read->row(int(y));
+        const uint32_t* const taken = read->row(int(y));
         uint32_t* const write = own->row(int(y + offsetY)) + offsetX;
         for (int64_t x = left; x < right; ++x) {
             const uint32_t below = blend ? write[x] : transparent_ ? 0 : 0xFF000000;
-            write[x] = over(source[x], below);
+            write[x] = over(taken[x], below);
         }
     }
     markChanged();

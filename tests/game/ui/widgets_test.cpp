@@ -8,7 +8,7 @@
 #include "game/ui/elements/elementButtons.h"
 #include "game/ui/tabs/TabView.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
+#include "engine/util/TweenUtils.h"
 #include "support/drawn.h"
 #include "support/ui.h"
 

@@ -1,4 +1,4 @@
-#include "game/util/TweenUtils.h"
+#include "engine/util/TweenUtils.h"
 
 #include "engine/ShellApi.h"
 #include "engine/components/AudioRange.h"

@@ -1,6 +1,7 @@
 #include "game/activity/litterbugs/Litterbugs.h"
 
 #include "engine/util/GeomUtils.h"
+#include "engine/util/TweenUtils.h"
 #include "game/activity/hungryshark/scrollingAssetsSystem/ScrollingAsset.h"
 #include "game/activity/litterbugs/MotionSync/MotionSyncSystem.h"
 #include "game/activity/litterbugs/raceRules.h"
@@ -8,7 +9,6 @@
 #include "game/systems/motion/ThresholdSystem.h"
 #include "game/systems/ui/SliderSystem.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
 

@@ -8,13 +8,13 @@ namespace game::hit {
 // A way out of the scene. Scenes usually handle it through Doorway.
 class Door : public Component {
 public:
-    Ref<DoorData> data;         // The current variant.
-    Map<Ref<DoorData>> allData; // The variants, keyed by event.
-    bool open = false;          // Set this to open the door in the next update.
-    bool opened = false;        // The door has opened and is not looked at again.
+    Ref<DoorData> data;                  // The current variant.
+    Map<Ref<DoorData>> allData;          // The variants, keyed by event.
+    bool open = false;                   // Set this to open the door in the next update.
+    bool opened = false;                 // The door has opened and is not looked at again.
     Done leadsNowhere = Done::already(); // Completes when an opening has failed.
-    bool hitOpened = false;     // Keeps a touch from opening it.
-    bool awaitsExit = false;    // After a failed opening, a touch counts only once the player has stepped away.
+    bool hitOpened = false;              // Keeps a touch from opening it.
+    bool awaitsExit = false; // After a failed opening, a touch counts only once the player has stepped away.
 
     // Makes the event's variant current, if there is one.
     void eventTriggered(const std::string& event) {

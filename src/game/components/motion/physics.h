@@ -1,7 +1,8 @@
 #pragma once
 // What the simulation of movement goes by. MotionUtils.h has more.
 
-#include "platform/base/geometry.h"
+#include "engine/components/Motion.h"
+#include "game/gameNamespace.h"
 
 namespace game::MotionUtils {
 
@@ -11,6 +12,10 @@ template <class N> Point positionOf(const N& node) { // Prefers the simulated po
     if constexpr (requires { node.motion; })
         if (node.motion) return {node.motion->x, node.motion->y};
     return node.spatial->position();
+}
+
+inline void zeroMotion(Motion& motion) { // It may still turn.
+    for (const Motion::Axis axis : {Motion::X, Motion::Y}) motion.zeroMotion(axis);
 }
 
 } // namespace game::MotionUtils

@@ -7,8 +7,8 @@
 
 namespace game {
 
-// In seconds. From the first time on a press on something that can be approached begins to lead the player, who sets off
-// in its direction anyway. Small children take until the second for a tap.
+// In seconds. From the first time on a press on something that can be approached begins to lead the player, who sets
+// off in its direction anyway. Small children take until the second for a tap.
 static constexpr double longestTap = 0.35, slowestTap = 0.8;
 
 static Ref<Stage> stageOf(const Nodes<InputNode>& inputs) {
@@ -18,8 +18,8 @@ static Ref<Stage> stageOf(const Nodes<InputNode>& inputs) {
 
 void PressSystem::nodeAdded(SceneInteractionNode& node) {
     Interaction& input = *node.interaction;
-    const bool tapsOnPress = input.listens(InputKind::Down) && !input.listens(InputKind::Up) &&
-                             !input.listens(InputKind::Click);
+    const bool tapsOnPress =
+        input.listens(InputKind::Down) && !input.listens(InputKind::Up) && !input.listens(InputKind::Click);
     (tapsOnPress ? input.down : input.click).add(this, &PressSystem::tapped);
     if (tapsOnPress) return;
     const Ref<Display> display = node.entity->get<Display>();

@@ -37,7 +37,7 @@ private:
     static void activate(const Entity& target);
 
     Nodes<InputNode> inputs_{this};
-    Weak<Entity> meant_; // What the press is on, if the player can approach it.
+    Weak<Entity> meant_;                                      // What the press is on, if the player can approach it.
     int latest_ = 0, leads_ = 0, meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
 };
 

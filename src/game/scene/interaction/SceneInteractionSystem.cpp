@@ -33,8 +33,8 @@ static Ref<Destination> startWalk(const Ref<Entity>& interactor, const SceneInte
     return walk;
 }
 
-// On a slow device the avatar's art may arrive after the scene's. A state machine that it got before its body would never
-// find that.
+// On a slow device the avatar's art may arrive after the scene's. A state machine that it got before its body would
+// never find that.
 static bool isBeingMade(const Entity* avatar) { return avatar && avatar->has<RigCharacter>() && !avatar->has<Edge>(); }
 
 void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }

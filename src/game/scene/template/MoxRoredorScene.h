@@ -54,8 +54,8 @@ public:
     void playerDidAcceptNewLook() override; // Sends the look to the data store, if the build has one.
 
     // --- Cards. See also giving.h.
-    bool inventoryIsOpen() const; // True when an event comes from a button of a card.
-    Done inventoryClosed();       // Is complete already if the inventory is not open.
+    bool inventoryIsOpen() const;                 // True when an event comes from a button of a card.
+    Done inventoryClosed();                       // Is complete already if the inventory is not open.
     Done showCard(const std::string& item);       // Shows the card of what the player has.
     Done giveAll(std::vector<std::string> items); // Gives them, and shows their cards side by side.
     // Shows an item's card flying to the target. The player keeps the item until `take`.

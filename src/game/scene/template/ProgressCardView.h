@@ -22,8 +22,8 @@ protected:
     // drawn if `hide` is false. The event "<event>_shown" remembers that it has been seen.
     void burst(CardItem&, std::string_view holder, std::string_view event, double delay = 1, bool hide = true);
 
-    // The clip draws itself, and rests on its last frame from then on. It is removed if the event is not stored. Returns
-    // whether that is.
+    // The clip draws itself, and rests on its last frame from then on. It is removed if the event is not stored.
+    // Returns whether that is.
     bool draw(CardItem&, std::string_view clip, const std::string& event, const std::string& shownEvent);
 };
 

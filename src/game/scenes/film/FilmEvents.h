@@ -8,7 +8,7 @@ namespace game::film {
 struct FilmNames {
     // --- The story.
     static constexpr char PASSED_GUARD[] = "successfully_used_pass";
-    static constexpr char GOT_CHARM[] = "got_charm_"; // Followed by the number of the act.
+    static constexpr char GOT_CHARM[] = "got_charm_";   // Followed by the number of the act.
     static constexpr char LAST_CHARM[] = "got_charm_8"; // Vidodovo himself gives the star for this one.
     static constexpr char DOG_FOUND[] = "dog_found";
     static constexpr char FOUND_WORDS[] = "sfx_outside_complete";

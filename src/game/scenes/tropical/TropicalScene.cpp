@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/systems/CameraSystem.h"
 #include "engine/util/ScreenEffects.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/skin/Skin.h"
 #include "game/creators/LightCreator.h"
 #include "game/dialog/Dialog.h"
@@ -15,7 +16,6 @@
 #include "game/scenes/tropical/shared/popups/Jigsaw.h"
 #include "game/scenes/tropical/storm.h"
 #include "game/util/SkinUtils.h"
-#include "game/util/TweenUtils.h"
 
 namespace game::tropical {
 

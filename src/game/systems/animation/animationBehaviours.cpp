@@ -5,6 +5,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "engine/util/PerformanceUtils.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/Emitter.h"
 #include "game/components/animation/RigAnimation.h"
 #include "game/components/character/Cold.h"
@@ -26,7 +27,6 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EmitterCreator.h"
 #include "game/util/EntityUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/display/Container.h"
 
 namespace game::animations {

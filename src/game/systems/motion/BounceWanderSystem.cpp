@@ -1,6 +1,7 @@
 #include "game/systems/motion/BounceWanderSystem.h"
 
 #include "engine/util/Utils.h"
+#include "game/components/motion/physics.h"
 
 namespace game {
 
@@ -17,10 +18,6 @@ void sway(BounceWander& wander, Spatial& spatial) {
     spatial.rotation = std::sin(wander.t) * (spatial.scaleX < 0 ? -amplitude : amplitude);
 }
 
-void standStill(Motion& motion) {
-    for (const Motion::Axis axis : {Motion::X, Motion::Y}) motion.zeroMotion(axis);
-}
-
 } // namespace
 
 void BounceWanderSystem::nodeAdded(BounceWanderNode& node) {
@@ -32,7 +29,7 @@ void BounceWanderSystem::updateNode(BounceWanderNode& node, double time) {
     BounceWander& wander = *node.bounceWander;
     Spatial& spatial = *node.spatial;
     if (wander.followingPath && wander.state != BounceWander::TARGET) {
-        standStill(*node.motion);
+        MotionUtils::zeroMotion(*node.motion);
         wander.state = BounceWander::START_TARGET;
     }
     switch (wander.state) {
@@ -46,7 +43,7 @@ void BounceWanderSystem::updateNode(BounceWanderNode& node, double time) {
         break;
     case BounceWander::START_TARGET:
         if (wander.path.empty()) {
-            standStill(*node.motion);
+            MotionUtils::zeroMotion(*node.motion);
             beginPause(wander);
             wander.reachedFinal.dispatchInTurns(*node.entity);
         } else {

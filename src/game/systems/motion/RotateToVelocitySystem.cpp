@@ -1,9 +1,7 @@
 #include "game/systems/motion/RotateToVelocitySystem.h"
 
-#include "engine/components/Tween.h"
-#include "engine/group/OwningGroup.h"
-#include "engine/systems/TweenSystem.h"
 #include "engine/util/GeomUtils.h"
+#include "engine/util/TweenUtils.h"
 #include "engine/util/entityLookup.h"
 
 namespace game {
@@ -16,12 +14,6 @@ void keepUpright(RotateToVelocityNode& node) {
         node.spatial->scaleY = std::abs(node.spatial->rotation) > 90 ? -rotate.originY : rotate.originY;
 }
 
-void turnTo(double angle, Spatial& spatial, double seconds, Entity& clock) {
-    Tween* tweens = clock.getOrAdd<Tween>();
-    runFor<TweenSystem>(&clock);
-    tweens->to(&spatial, seconds, {{"rotation", angle}});
-}
-
 void faceTravel(RotateToVelocityNode& node) {
     const RotateToVelocity& rotate = *node.rotate;
     const Point velocity = node.motion->velocity;
@@ -29,7 +21,7 @@ void faceTravel(RotateToVelocityNode& node) {
     const double angle = std::remainder(heading + rotate.offset, 360);
     if (!std::isfinite(angle)) return;
     const Ref<Group> group = rotate.rotateEase > 0 ? getOwningGroup(node.entity) : nullptr;
-    if (group) turnTo(angle, *node.spatial, rotate.rotateEase, *group->groupEntity());
+    if (group) TweenUtils::globalTo(group, node.spatial, rotate.rotateEase, {{"rotation", angle}});
     else node.spatial->rotation = angle;
 }
 

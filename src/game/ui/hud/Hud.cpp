@@ -6,6 +6,7 @@
 #include "engine/components/Sleep.h"
 #include "engine/components/Tween.h"
 #include "engine/managers/ScreenManager.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/input/Input.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/timeline/TimelineClip.h"
@@ -21,7 +22,6 @@
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
-#include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 #include "platform/data/classes.h"
 

@@ -11,13 +11,13 @@
 #include "engine/util/DisplayUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "engine/util/ScreenEffects.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/ui/Button.h"
 #include "game/systems/motion/PositionSmoothingSystem.h"
 #include "game/ui/hud/HUDIconSystem.h"
 #include "game/ui/hud/Hud.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
-#include "game/util/TweenUtils.h"
 #include "platform/base/trace.h"
 
 #include <algorithm>

@@ -70,7 +70,8 @@ void Inventory::loaded() {
 
     const auto capture = [this](const char* path, std::optional<Rectangle> bounds) {
         const Ref<Clip> clip = getAsset(path, Url::Absolute);
-        return convertToBitmapSprite(clip ? clip : make<Clip>(), {.scale = slotScale() * shellApi->viewportScale, .bounds = bounds});
+        return convertToBitmapSprite(clip ? clip : make<Clip>(),
+                                     {.scale = slotScale() * shellApi->viewportScale, .bounds = bounds});
     };
     loadingCard_ = capture(loadingCardArt, CardGroup::CARD_BOUNDS);
     loadingWheel_ = capture(loadingWheelArt, {});

@@ -6,10 +6,10 @@
 #include "engine/util/DisplayAlignment.h"
 #include "engine/util/PerformanceUtils.h"
 #include "engine/util/ScreenEffects.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/input/Input.h"
 #include "game/data/ParamList.h"
 #include "game/util/SceneUtil.h"
-#include "game/util/TweenUtils.h"
 #include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
@@ -250,6 +250,7 @@ void Popup::remove() {
     isOpen_ = false;
     releaseOpener();
     updateDefaultCursor(true);
+    if (!screen) artIsMissing();
     popupRemoved.dispatchInTurns();
     if (!removalPending) UIView::remove();
 }

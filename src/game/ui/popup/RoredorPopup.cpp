@@ -10,8 +10,6 @@ namespace game {
 RoredorPopup::RoredorPopup(std::string art)
     : Popup({.art = std::move(art), .darken = 0.75, .slide = !PlatformUtils::onTouchDevice()}) {
     closeDelay = 0.25;
-    // A task that nobody can play, because its art is missing, must not stop the story.
-    popupRemoved.add({this, [this] { complete = complete || !screen; }});
 }
 
 void RoredorPopup::preparePopup() {

@@ -47,6 +47,7 @@ protected:
     Done ask(std::string_view line) const { return ask(mainSpeaker(), line); }
 
     void preparePopup() override;
+    void artIsMissing() override { complete = true; }
 
 private:
     void createDialogEntities();

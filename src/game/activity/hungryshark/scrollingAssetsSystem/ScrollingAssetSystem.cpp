@@ -1,8 +1,8 @@
 #include "game/activity/hungryshark/scrollingAssetsSystem/ScrollingAssetSystem.h"
 
 #include "engine/group/OwningGroup.h"
+#include "engine/util/TweenUtils.h"
 #include "game/systems/motion/BoundsCheckSystem.h"
-#include "game/util/TweenUtils.h"
 
 namespace game {
 

@@ -18,7 +18,7 @@ constexpr int pictureCount = 19, questionCount = 3;
 
 Binoculars::Binoculars() : RoredorPopup("scenes/family/shared/popups/binoculars1/binoculars1") {
     darkenAlpha = 1;
-    resolution = {960, 640}; // The night around the glasses fills wider screens.
+    resolution = {960, 640};           // The night around the glasses fills wider screens.
     addSpeaker({"guard", {110, 120}}); // Above the answers, so that her question stays in sight.
     addSpeaker({"answer", {100, 600}});
 }
@@ -54,7 +54,8 @@ Story Binoculars::quiz() {
         const Done correct = event("correct"), wrong = event("wrong");
         await(any(correct, wrong, again.clicked()));
         if (correct.isOver()) {
-            if ((complete = ++question > questionCount)) won.finish();
+            complete = ++question > questionCount;
+            if (complete) won.finish();
             await(mainSpeaker().lineEnds());
         } else if (wrong.isOver()) await(mainSpeaker().say(WRONG));
         else hush();

@@ -14,10 +14,7 @@ constexpr size_t questionCount = 7, answerCount = 3;
 constexpr int points = 100;
 } // namespace
 
-SkateQuiz::SkateQuiz() : Popup({.art = "scenes/film/skatepark/skateQuiz"}) {
-    pauseParent = false;
-    popupRemoved.add({this, [this] { complete = complete || !screen; }}); // Nobody can play it without its art.
-}
+SkateQuiz::SkateQuiz() : Popup({.art = "scenes/film/skatepark/skateQuiz"}) { pauseParent = false; }
 
 void SkateQuiz::init(Container* parent) {
     questionsFile_ = "quiz/" + shellApi->preferredLanguage() + "/skateboard.xml";

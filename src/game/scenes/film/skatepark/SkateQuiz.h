@@ -17,6 +17,7 @@ public:
 private:
     void preparePopup() override;
     void build() override;
+    void artIsMissing() override { complete = true; }
 
     Story play();
     Story answer(QuestionData question);

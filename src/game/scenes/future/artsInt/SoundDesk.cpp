@@ -2,11 +2,11 @@
 
 #include "engine/components/Audio.h"
 #include "engine/components/Interaction.h"
+#include "engine/util/TweenUtils.h"
 #include "game/components/motion/Draggable.h"
 #include "game/creators/ui/SliderCreator.h"
 #include "game/scene/asking.h"
 #include "game/scenes/future/artsInt/AudioSliderSystem.h"
-#include "game/util/TweenUtils.h"
 #include "game/util/hearing.h"
 
 namespace game::future {

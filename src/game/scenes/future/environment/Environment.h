@@ -28,8 +28,8 @@ private:
 
     Character olderPlayer_;
     std::string wanted_; // What he asks for.
-    Thing crusher_;    // In the frog's belly.
-    Ref<Clip> energy_; // In the lamp on its head.
+    Thing crusher_;      // In the frog's belly.
+    Ref<Clip> energy_;   // In the lamp on its head.
 };
 
 } // namespace game::future

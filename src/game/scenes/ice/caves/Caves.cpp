@@ -161,8 +161,9 @@ Story Caves::findWayOut() {
 
 Story Caves::guideChildren() {
     const auto held = lockAvatar() + blockApproaches();
-    player().stayAwake(); // He speaks from far away.
-    voiceOn(*this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions"); // The echo.
+    // He speaks from far away, and the echo answers.
+    player().stayAwake();
+    voiceOn(*this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions");
     for (const std::string& child : KIDS) setTappable(character(child), false);
     shutDoor();
     await(wait(0.5));

@@ -67,7 +67,8 @@ Story ToTheRescueInt::offer(std::string item) {
     if (stored(RETURNED_ALL_CLOTHES)) await(sayInView(character("char3"), "life saver"));
 }
 
-// Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last piece.
+// Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last
+// piece.
 void ToTheRescueInt::chooseLines() {
     for (const std::string explorer : {"char1", "char2", "char3"}) {
         const auto isReturned = [&](const Piece& piece) {

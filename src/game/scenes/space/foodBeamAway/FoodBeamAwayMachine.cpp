@@ -1,11 +1,11 @@
 #include "engine/components/Spatial.h"
 #include "engine/components/SpatialOffset.h"
+#include "engine/util/TweenUtils.h"
 #include "engine/util/Utils.h"
 #include "game/components/motion/WaveMotion.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 #include "game/systems/motion/WaveMotionSystem.h"
-#include "game/util/TweenUtils.h"
 
 #include <fmt/core.h>
 

@@ -15,8 +15,8 @@ namespace {
 
 constexpr double speed = 200, sway = 5, gravity = 1200;
 
-// The states look at the simulated position rather than the drawn one, so that a piece takes the same way at every frame
-// rate. It is interpolated between the steps, with its rotation.
+// The states look at the simulated position rather than the drawn one, so that a piece takes the same way at every
+// frame rate. It is interpolated between the steps, with its rotation.
 class FurnitureState : public MovieclipState {
 public:
     using MovieclipState::MovieclipState;

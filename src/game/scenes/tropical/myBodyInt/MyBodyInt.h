@@ -38,7 +38,7 @@ private:
     Story giveUnderFeet(Thing star);
     Story dropBoulders();
 
-    Thing sand_; // What falls inside the hourglass.
+    Thing sand_;    // What falls inside the hourglass.
     Story landing_; // Of whoever has fallen. It ends with the scene.
     bool sawGap_ = false;
 };

@@ -70,8 +70,8 @@ void Zero::setUpRopes() {
         for (int place = 1; place <= places; ++place) {
             const std::string number = fmt::format("{}_{}", row, place);
             const bool leadsOn = place == placesThatLeadOn[row - 1];
-            const Rope& rope =
-                ropes_.emplace_back(Rope{thing("climb" + number), clip("rope" + number), clip("rope" + number + ".rope"), row, leadsOn});
+            const Rope& rope = ropes_.emplace_back(
+                Rope{thing("climb" + number), clip("rope" + number), clip("rope" + number + ".rope"), row, leadsOn});
             const int index = static_cast<int>(ropes_.size()) - 1;
             rope.ladder.onTouched(this, &Zero::climbRope, index);
             rope.basket.onClick(this, &Zero::climbTappedRope, index);

@@ -19,9 +19,7 @@ constexpr double smallScale = 0.05, flightTime = 1;
 constexpr Point balloonPosition{0, 0.75};
 } // namespace
 
-PDA::PDA(PdaTalk talk) : Popup({.art = "scenes/ice/shared/popups/PDA"}), talk(std::move(talk)) {
-    pauseParent = false;
-}
+PDA::PDA(PdaTalk talk) : Popup({.art = "scenes/ice/shared/popups/PDA"}), talk(std::move(talk)) { pauseParent = false; }
 
 void PDA::load() { loadFiles({screenAsset, "npcs.xml"}).then(this, &PDA::arrived); }
 
@@ -80,7 +78,8 @@ Story PDA::castAl() {
         await(cast_->setupGroup(*parent(), seat, {.npcXml = getData("npcs.xml")}));
     }
     al_ = {parent()->getEntityById("al"), "al"};
-    if (!al_) al_ = {TalkingEntityUtils::createTalkingEntity(*parent(), screen, shellApi->viewport() * 0.5, "al"), "al"};
+    if (!al_)
+        al_ = {TalkingEntityUtils::createTalkingEntity(*parent(), screen, shellApi->viewport() * 0.5, "al"), "al"};
     al_.stayAwake();
     EntityUtils::removeInteraction(al_);
     CharUtils::assignDialog(al_, {.dialogId = "al", .balloonPosition = balloonPosition});

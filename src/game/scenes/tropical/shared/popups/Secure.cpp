@@ -19,9 +19,7 @@ constexpr std::array<WordLock, 3> wordLocks = {{{{"ball", "doll", "kite", "bike"
 Secure::Secure(int gameNumber, Clue clue)
     : Popup({.art = "scenes/tropical/shared/popups/secure/secure", .darken = 0.75, .layout = FIT, .closeButton = true}),
       gameNumber(gameNumber),
-      clue_(std::move(clue)) {
-    popupRemoved.add({this, [this] { wasCorrect = wasCorrect || !screen; }}); // Nobody can open it without its art.
-}
+      clue_(std::move(clue)) {}
 
 void Secure::build() {
     for (int word = 0; word < 6; ++word) {

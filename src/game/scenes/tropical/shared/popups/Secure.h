@@ -21,6 +21,7 @@ public:
 
 private:
     void build() override;
+    void artIsMissing() override { wasCorrect = true; }
     Story pick(int word);
     void sayClue() { speak(clue_.recording); }
 

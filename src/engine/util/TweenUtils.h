@@ -4,10 +4,9 @@
 //     TweenUtils::entityTo<Spatial>(door, 0.5, {{"y", 300}}, {.ease = Ease::QuadIn, .done = {this, &Street::open}});
 
 #include "engine/group/Group.h"
-#include "game/gameNamespace.h"
 #include "platform/tween/Tweening.h"
 
-namespace game::TweenUtils {
+namespace engine::TweenUtils {
 
 // Starts a tween on the owner's Tween component. Returns null without a target.
 Ref<Tweening> start(const Ref<Entity>& owner, Object* target, double seconds, const Targets& start, const Targets& end,
@@ -44,4 +43,4 @@ inline Ref<Tweening> globalFromTo(Group* group, Object* target, double seconds, 
     return start(group->groupEntity(), target, seconds, from, end, std::move(options), name);
 }
 
-} // namespace game::TweenUtils
+} // namespace engine::TweenUtils

@@ -1,11 +1,11 @@
-#include "game/util/TweenUtils.h"
+#include "engine/util/TweenUtils.h"
 
 #include "engine/components/Tween.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/systems/TweenSystem.h"
 #include "platform/base/trace.h"
 
-namespace game::TweenUtils {
+namespace engine::TweenUtils {
 
 Ref<Tweening> start(const Ref<Entity>& owner, Object* target, double seconds, const Targets& start, const Targets& end,
                     TweenOptions&& options, const std::string& name) {
@@ -16,4 +16,4 @@ Ref<Tweening> start(const Ref<Entity>& owner, Object* target, double seconds, co
     return nullptr;
 }
 
-} // namespace game::TweenUtils
+} // namespace engine::TweenUtils
