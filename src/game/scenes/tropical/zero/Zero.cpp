@@ -41,6 +41,7 @@ void Zero::loaded() {
 
     const Thing gate = thing("gateinteraction");
     gate.setAlpha(0);
+    setReach(gate, {30, 100}); // Further away, the player would stand before the guard.
     gate.onReached(this, &Zero::askGuard);
 
     setUpItems({"pipe"}, FIND_PIPE, true);
@@ -74,7 +75,7 @@ void Zero::setUpRopes() {
                 Rope{thing("climb" + number), clip("rope" + number), clip("rope" + number + ".rope"), row, leadsOn});
             const int index = static_cast<int>(ropes_.size()) - 1;
             rope.ladder.onTouched(this, &Zero::climbRope, index);
-            rope.basket.onClick(this, &Zero::climbTappedRope, index);
+            rope.basket.onClick(this, &Zero::tapRope, index);
             if (isSolved(rope)) rope.art.put({notGiven, raisedY});
             else letClimb(rope, false);
         }
@@ -116,6 +117,7 @@ Story Zero::holdRopesUp() {
             if (!isSolved(rope)) rope.art.put({sway, notGiven});
         await(wait(0.08));
     }
+    await(climb_); // Whoever is on his way up gets there.
     lowerRopes();
     if (!isOnTop()) askForTune("too_late");
 }

@@ -30,6 +30,7 @@ private:
     void lowerRopes();
     void move(const Rope& rope, bool up, double seconds = 1);
     void letClimb(const Rope& rope, bool climb);
+    void tapRope(int index) { climb_ = climbTappedRope(index); }
     Story climbTappedRope(int index);
     Story climbRope(int index);
     void choose(const Rope& rope);
@@ -39,6 +40,7 @@ private:
 
     std::vector<Rope> ropes_;
     Story ropesAreUp_;
+    Done climb_ = Done::already();
 };
 
 } // namespace game::tropical
