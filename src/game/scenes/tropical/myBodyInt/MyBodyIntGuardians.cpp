@@ -1,3 +1,4 @@
+#include "game/scene/asking.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myBodyInt/MyBodyInt.h"
 #include "game/scenes/tropical/myBodyInt/explorers.h"
@@ -12,6 +13,7 @@ Story MyBodyInt::meetGuardians() {
     const Character grandad = character("grandad"), lindy = character("lindy");
     clip("challenge2").hide();
     clip("btns0").hide();
+    keepInSight(hourglass);
     thing("plat2").solid(false);
 
     await(thing("plat1").touched());
@@ -44,8 +46,8 @@ Done MyBodyInt::turnHourglass() {
     const Thing top = clip("time.timerMc.topMask"), bottom = clip("time.timerMc.bottomMask");
     clip("time.timerMc").move(1, {.rotation = 180, .ease = Ease::BounceOut});
     top.move(1, {.rotation = 180, .ease = Ease::QuadIn});
-    bottom.move(answerTime, {.scaleY = 1, .delay = 1});
-    return top.move(answerTime, {.y = 0, .scaleY = 0, .delay = 1});
+    bottom.move(answerTime, {.scaleY = 1, .ease = Ease::Linear, .delay = 1});
+    return top.move(answerTime, {.y = 0, .scaleY = 0, .ease = Ease::Linear, .delay = 1});
 }
 
 // The choices can close without an answer. Then the guardian asks again.
