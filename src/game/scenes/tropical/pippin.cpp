@@ -27,7 +27,7 @@ void createPippin(Scene& scene) {
     if (const Ref<Clip> mouth = body->child<Clip>("mouth"))
         TimelineUtils::convertClip(mouth, {.group = &scene, .parent = pippin, .play = false});
 
-    CharUtils::assignDialog(pippin, {.dialogId = "pippin"});
+    CharUtils::assignDialog(pippin, {.dialogId = "pippin", .balloonPosition = {0, 0.5}});
     Talk& talk = *pippin->get<Talk>();
     talk.instances = {"mouth"};
     talk.mouthDefaultLabel = "default";

@@ -50,7 +50,7 @@ Ref<Clip> SlidingPanel::art(std::string_view file, Url from) const {
 }
 
 void SlidingPanel::addTitle(std::string_view key, std::string_view fallback) {
-    addLabel(*groupContainer, shellApi->languageManager()->get(textPrefix + std::string(key), fallback), {0, -110});
+    addLabel(*groupContainer, shellApi->languageManager()->get(textPrefix + std::string(key), fallback), {0, -122});
 }
 
 Thing SlidingPanel::addButton(Clip* art, std::string_view id, Callback<Entity&> onClick, const ButtonSpec& spec) {
