@@ -137,7 +137,9 @@ Story FutureScene::minuteIsOver() {
 
 Story FutureScene::showWay(std::string guide) {
     await(playerIsFree());
-    await(character(guide).sayCurrent());
+    const Character speaker = character(guide);
+    const auto shown = lockControls() + lockCamera(speaker); // A tablet shows less of the scene.
+    await(speaker.sayCurrent());
 }
 
 // --- The friend gets what the player has chosen
