@@ -47,15 +47,21 @@ void ArtsInt::loaded() {
     if (stored(SAVED_ZARAVA)) peterWakesUp();
     else talkAsleep(peter_);
 
-    on("talk_to_peter", &ArtsInt::wakePeter);
+    on("talk_to_peter", &ArtsInt::askToWakePeter);
     on("start_music_test", &ArtsInt::startMusicTest);
     on("open_zaravas_bio", &ArtsInt::correctBio);
     alertAfter(ZaravasBio::CORRECTED);
-    if (!stored(ZaravasBio::CORRECTED)) remind(*this, ZARAVA);
+    if (stored(ZaravasBio::CORRECTED)) return;
+    remind(*this, ZARAVA);
+    if (comesBack(*this)) askToWakePeter(); // She reminds the player of it.
+}
+
+void ArtsInt::askToWakePeter() {
+    waking_.cancel();
+    if (!stored(PASSED_MUSIC_TEST)) waking_ = wakePeter();
 }
 
 Story ArtsInt::wakePeter() {
-    if (stored(PASSED_MUSIC_TEST)) co_return;
     await(peter_.reached());
     const auto locked = lockControls();
     await(peter_.lineEnds());

@@ -11,6 +11,7 @@ public:
     void loaded() override;
 
 private:
+    void askToWakePeter();
     Story wakePeter();
 
     void startMusicTest();
@@ -31,7 +32,7 @@ private:
 
     Character zarava_, peter_;
     Ref<SoundDesk> desk_;
-    Story test_;
+    Story waking_, test_;
 };
 
 } // namespace game::future

@@ -36,6 +36,7 @@ SoundDesk::Slider SoundDesk::createSlider(Scene& scene, int number) {
     draggable->drag.add(this, &SoundDesk::playSound, number);
     draggable->drop.add(this, &SoundDesk::releaseSlider, number);
     keepInSight(knob);
+    keepInSight(lamp);
     return {knob, lamp};
 }
 
