@@ -104,6 +104,7 @@ Story MyBodyInt::completeRuins() {
     await(thing("endPlat").touched());
     store(EXPLORED_RUINES);
     const auto locked = lockControls();
+    hush(); // He may have said that there is no floor.
     player().walkTo({5590, 810}, {.face = Facing::Right, .minTargetDelta = Point{10, 40}}); // Makes room.
     const Thing ferry = thing("challenge4Platform");
     for (const Explorer& explorer : explorers) {

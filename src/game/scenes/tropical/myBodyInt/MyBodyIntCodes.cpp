@@ -2,6 +2,7 @@
 #include "game/components/hit/HitTest.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"
+#include "game/dialog/InSight.h"
 #include "game/scene/asking.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/sceneEffects.h"
@@ -78,6 +79,7 @@ Story MyBodyInt::playCode(std::string challenge) {
     const Code& code = codes.at(challenge);
     const std::vector<Thing> stones =
         clips(std::string(code.stones) + ".btn", 1, static_cast<int>(code.actions.size()));
+    for (const Thing& stone : stones) keepInSight(stone);
     const Character grandad = character("grandad");
     setTappable(grandad);
     int mistakes = 0;
@@ -99,6 +101,7 @@ Story MyBodyInt::playCode(std::string challenge) {
             co_return;
         }
     }
+    for (const Thing& stone : stones) stone->remove<InSight>();
     const int number = std::stoi(challenge);
     setTappable(grandad, number == 4); // His next line starts the next calls.
     store(passedChallenge(number));

@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/myFamilyVaults/MyFamilyVaults.h"
 
+#include "game/scene/asking.h"
 #include "game/ui/popup/WordSearch.h"
 
 namespace game::tropical {
@@ -15,6 +16,7 @@ void MyFamilyVaults::loaded() {
         painting.stop(opened);
         return;
     }
+    keepInSight(painting); // The player talks about the chair in it.
     door("door2").opensAfter(FOUND_WORDS, this, &MyFamilyVaults::askForWay);
     on("open_word_search_popup", &MyFamilyVaults::searchWords);
 }
