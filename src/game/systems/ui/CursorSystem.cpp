@@ -14,6 +14,8 @@
 #include "platform/files/Content.h"
 #include "platform/files/places.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
@@ -95,11 +97,14 @@ const ToolTip* CursorSystem::toolTipAt(Point stagePoint) const {
 
 void CursorSystem::showLabel(const std::string& text) const {
     if (labels_->empty()) return;
-    const CursorLabel& label = *labels_->head()->label;
-    TextField& field = *label.textField;
-    if (field.text() == text) return;
-    field.setText(text);
-    field.setPosition({-field.width() / 2, label.offsetY - field.height() / 2});
+    const CursorLabelNode& node = *labels_->head();
+    TextField& field = *node.label->textField;
+    if (field.text() != text) field.setText(text);
+    if (text.empty()) return;
+    // At the edge of the picture it stays in view.
+    const double half = field.width() / 2, pointer = node.spatial->x;
+    const double middle = std::clamp(pointer, half, std::max(half, shellApi->viewportWidth - half));
+    field.setPosition({middle - pointer - half, node.label->offsetY - field.height() / 2});
 }
 
 // --- Drawing
