@@ -10,6 +10,7 @@ void Costume::loaded() {
     FilmScene::loaded();
     setUpArcade("L4S5_matchcard_Ainteraction");
     clip("busStop").stop(stored("bus_2") ? 1 : 0);
+    if (!stored("bus_2")) clip("busStop").leadsTo(character("gus"));
     if (stored(DINOSAUR_MOVED)) {
         clip("dinosaur").stop("End");
         thing("headPlatformUp").setPresent(false);

@@ -9,6 +9,7 @@ namespace game::film {
 void Sfx::loaded() {
     FilmScene::loaded();
     clip("busStop").stop(stored("bus_1") ? 1 : 0);
+    if (!stored("bus_1")) clip("busStop").leadsTo(character("gus"));
     weatherButton(*this, "rain_button", "rainy_button_found");
     if (stored(FOUND_WORDS)) character("sfxman").setPresent(false);
     on("open_word_search_popup", &Sfx::searchWords);

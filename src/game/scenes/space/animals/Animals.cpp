@@ -39,7 +39,10 @@ void Animals::loaded() {
 
     if (firstVisit) tricksterMockPlayer("intro");
     remind(*this, "gate4");
-    if (!stored(FIXED_SIGN)) return clip("animalGame").leadsTo(keeper_);
+    if (!stored(FIXED_SIGN)) {
+        for (const char* waiting : {"animalGame", "block0"}) clip(waiting).leadsTo(keeper_);
+        return;
+    }
     openGate();
     clip("animalGame").stop("whole");
     for (const char* visitor : {"alienA", "alienB"}) remove(character(visitor));
@@ -124,6 +127,7 @@ Story Animals::moveKeeper() {
 
 void Animals::openGate() {
     for (const Thing& part : clips("block", 0, 1)) part.stop("open");
+    setTappable(clip("block0"), false);
     remove(thing("wall"));
 }
 
