@@ -22,6 +22,7 @@ void Outside::init(Container* parentContainer) {
 void Outside::loaded() {
     FilmScene::loaded();
     for (const char* nearer : {"counter", "rope"}) clip(nearer).toFront();
+    speakFromAfar(character("seller")); // Her counter hides whoever stands beside her.
 
     if (stored("gotItem_security_pass"))
         for (const char* gone : {"pa", "vidodovo"}) remove(character(gone));
