@@ -108,7 +108,7 @@ Story ClothesInt::fixMachine() {
             if (side) uses.push_back(handled(clip(name), *side));
             else uses.push_back(question == 0 ? thing("pipePlat").touched() : Done()); // It has been mended by then.
         const Race used(uses);
-        await(used);
+        await(askUntil(used, lucy)); // Whoever hesitates hears it again.
         use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;
         if (right && question + 1 == std::ssize(machineParts)) store(FIXED_MACHINE);
