@@ -1,6 +1,7 @@
 #include "game/scenes/future/trips/Trips.h"
 
 #include "engine/util/BitmapUtils.h"
+#include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
@@ -36,6 +37,7 @@ void Trips::loaded() {
     rob_ = character(ROB);
     setUpFriend(ROB, ASSISTANT_MANAGER, "timeMachine");
     boards_ = clips("b", 0, NUM_TICKETS - 1);
+    for (const Thing& board : boards_) keepInSight(board);
     clip("fg").toFront();
     passThrough(player(), {BOOTH_FLOOR}); // He stands on the ground behind it.
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr char GORILLA_MASK[] = "gorilla_mask", GOT_GORILLA_MASK[] = "gotItem_gorilla_mask";
 const std::string ANIMALS[] = {"elephant", "giraffe", "cheetah", "snake"};
-constexpr Point exit{920, 605};
+constexpr Point exit{920, 605}, showView{520, 465}; // Lisa, all buttons and all children.
 
 } // namespace
 
@@ -34,7 +34,7 @@ void WildInt::loaded() {
 Story WildInt::quiz() {
     constexpr int fatalMistake = 3; // Over all questions.
     const Thing video = clip("video");
-    const auto held = lockAvatar() + blockApproaches();
+    const auto held = lockAvatar() + blockApproaches() + lockCamera(showView);
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
