@@ -4,9 +4,11 @@
 #include "engine/components/Display.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/InSight.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/dialog/characterDialog.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scenes/ice/IceEvents.h"
 #include "game/util/CharUtils.h"
@@ -93,7 +95,16 @@ Story PDA::converse() {
     if (!talk.endingDialogId.empty()) onLineEnd(al_, talk.endingDialogId, {this, &PDA::lastLineSaid});
     const Character speaker = talk.dialogInitiator == al_.name() ? al_ : player();
     const Done said = talk.startingDialogId.empty() ? speaker.sayCurrent() : speaker.say(talk.startingDialogId);
+    if (speaker.name() != al_.name()) showPlayersLine();
     await(any(said, lastLine_, event(IceNames::OVER_AND_OUT)));
+}
+
+// Al's balloons lie on the device, but the player's would vanish behind it.
+Story PDA::showPlayersLine() {
+    const Thing device = clip("content");
+    keepInSight(device);
+    await(player().lineEnds());
+    device->remove<InSight>();
 }
 
 void PDA::lastLineSaid() {

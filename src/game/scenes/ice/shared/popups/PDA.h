@@ -31,6 +31,7 @@ private:
     Story call();
     Story castAl();
     Story converse();
+    Story showPlayersLine();
     void praised() { goodWork = true; }
     void lastLineSaid();
 
