@@ -14,7 +14,8 @@ namespace {
 // In the order in which they are asked for. Each is the id of a pupil, of a line of the teacher, and of a sound.
 constexpr const char* instruments[] = {"drum", "guitar", "piano", "violin"};
 constexpr char PLAYED_IN_BAND[] = "played_in_band";
-constexpr Point podium{445, 330}, besidePiano{600, 480}, leapTarget{750, 200}, musicRoomExit{0, 480};
+constexpr Point podium{445, 330}, wholeBand{540, 320}, besidePiano{600, 480}, leapTarget{750, 200},
+    musicRoomExit{0, 480};
 } // namespace
 
 void SchoolMusicRoom::loaded() {
@@ -33,7 +34,10 @@ Story SchoolMusicRoom::playMusic() {
     await(player().walkTo(podium, {.minTargetDelta = Point{20, 50}}));
     player().toBack();
     locked.release();
-    for (int question = 0; question < std::ssize(instruments); ++question) await(askFor(question));
+    {
+        const auto view = lockCamera(wholeBand);
+        for (int question = 0; question < std::ssize(instruments); ++question) await(askFor(question));
+    }
 
     locked = blockInput();
     setPlaying(false);
