@@ -13,6 +13,8 @@ struct Call {
 };
 constexpr Call ROBOT_ORDER[] = {{"robotD", "tallest"}, {"robotF", "smallest"}, {"robotE", "arms"}};
 
+constexpr char FIND_ROBOTS[] = "find_robots";
+
 constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 
 } // namespace
@@ -32,7 +34,8 @@ void Spaceship::loaded() {
     player().toFront();
     clip("front").toFront();
     clip("computer").stop(0); // It sleeps.
-    on("find_robots", &Spaceship::wakeComputer);
+    sendToHop();
+    on(FIND_ROBOTS, &Spaceship::wakeComputer);
     on("follow_*", &Spaceship::follow);
 }
 
@@ -44,6 +47,14 @@ void Spaceship::goHome(const Character& robot, Point home) {
     else robot.walkTo(home);
 }
 
+// Whoever tries the computer first is led to Hop, who knows what it needs.
+Story Spaceship::sendToHop() {
+    for (const Done asked = event(FIND_ROBOTS); !asked.isOver();) {
+        await(any(asked, clip("computer").clicked()));
+        if (!asked.isOver()) approach(character("hop"));
+    }
+}
+
 Story Spaceship::wakeComputer() {
     const Thing computer = clip("computer");
     const Character hop = character("hop");
@@ -51,7 +62,10 @@ Story Spaceship::wakeComputer() {
         await(computer.reached());
         player().face(Facing::Left);
         const Character robot = companion_.stay();
-        if (!robot) continue;
+        if (!robot) {
+            await(sayInView(hop, ROBOT_ORDER[awake].line));
+            continue;
+        }
 
         const auto locked = lockControls();
         await(robot.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));

@@ -10,6 +10,7 @@ public:
     void loaded() override;
 
 private:
+    Story sendToHop();
     Story wakeComputer();
     Story freeEverybody();
     void follow(const std::string& robot);
