@@ -13,8 +13,8 @@ namespace game::space {
 
 namespace {
 
-constexpr char FIXED_MACHINE[] = "fixed_washer_machine", SPACE_SUIT[] = "space_suit",
-               GOT_SPACE_SUIT[] = "gotItem_space_suit";
+constexpr char FIX_MACHINE[] = "fix_washer_machine", FIXED_MACHINE[] = "fixed_washer_machine",
+               SPACE_SUIT[] = "space_suit", GOT_SPACE_SUIT[] = "gotItem_space_suit";
 
 // In the order in which Lucy asks for them.
 struct Part {
@@ -69,7 +69,7 @@ void ClothesInt::loaded() {
     foilTricksterWith(SPACE_SUIT);
     setUpMachine();
     setUpStars();
-    task("fix_washer_machine", FIXED_MACHINE, &ClothesInt::fixMachine);
+    task(FIX_MACHINE, FIXED_MACHINE, &ClothesInt::fixMachine);
     task("organize_clothes", GOT_SPACE_SUIT, &ClothesInt::dressStars);
     if (!stored(std::string(GAVE_REPORT_ON) + CLOTHES)) remind(*this, "lucy");
 }
@@ -86,6 +86,7 @@ void ClothesInt::setUpMachine() {
     clip("washCycle").hide();
     thing("clothesWall").show();                     // Hits start out invisible.
     setReach(character("leonard"), {300, notGiven}); // Across the pile of clothes.
+    sendToLucy();
 }
 
 void ClothesInt::runMachine() {
@@ -94,6 +95,17 @@ void ClothesInt::runMachine() {
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play("repair");
     remove(thing("clothesWall"));
     setReach(character("leonard"), {100, notGiven});
+}
+
+// Whoever tries the machine first is led to Lucy, who knows what is wrong with it.
+Story ClothesInt::sendToLucy() {
+    for (const Done asked = event(FIX_MACHINE); !asked.isOver();) {
+        std::vector<Done> tries{asked};
+        for (const Part& part : machineParts)
+            if (part.side) tries.push_back(clip(part.name).clicked());
+        await(Race(tries));
+        if (!asked.isOver()) approach(character("lucy"));
+    }
 }
 
 Story ClothesInt::fixMachine() {

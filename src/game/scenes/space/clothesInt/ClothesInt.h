@@ -15,6 +15,7 @@ private:
     // --- Lucy's washing machine
     void setUpMachine();
     void runMachine();
+    Story sendToLucy();
     Story fixMachine();
     Story use(Thing part);
 
