@@ -73,6 +73,19 @@ TEST_CASE_FIXTURE(Pointing, "the mouse cursor shows the tooltip under it, or tha
     CHECK_FALSE(pointer.cursor());
 }
 
+TEST_CASE_FIXTURE(Pointing, "the name of a door at the edge stays in the picture") {
+    app::AppConfig::mobileOS = "";
+    CursorCreator::addMouseCursor(input, host, types);
+    ToolTipCreator::addToEntity(door, ToolTipType::EXIT_UP, {.label = "Harbour"});
+    const double edge = shell->viewportWidth * shell->viewportScale;
+    door->get<Spatial>()->x = shell->viewportWidth;
+    mouse.move({edge - 2, 300});
+    const TextField& name = *engine->getNodeList<CursorLabelNode>()->head()->label->textField;
+    REQUIRE(until([&] { return name.text() == "Harbour"; }));
+    frames(60);
+    CHECK(name.stageBounds().right() <= edge + 0.5);
+}
+
 TEST_CASE_FIXTURE(Pointing, "the mouse cursor is a hand over an answer only while somebody waits for it") {
     app::AppConfig::mobileOS = "";
     CursorCreator::addMouseCursor(input, host, types);
