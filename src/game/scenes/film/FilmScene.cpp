@@ -8,6 +8,7 @@
 #include "game/data/scene/SceneData.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
@@ -99,6 +100,7 @@ Story FilmScene::callOut(Character speaker, std::string line) {
 
 void FilmScene::setUpArcade(const std::string& clipId) {
     arcade = clip(clipId);
+    keepInSight(arcade); // Poppy talks about it.
     if (stored(charm())) return;
     arcade.setPresent(false);
     on(charm(), &FilmScene::revealArcade);

@@ -122,9 +122,7 @@ Story DinoPark::shootMovie() {
 }
 
 Story DinoPark::callBird() {
-    constexpr Point overhead{0, -150};
-    megaphone_ = speaker("chase_director", player());
-    EntityUtils::followTarget(megaphone_, player(), {.offset = overhead}); // Her calls run along.
+    megaphone_ = voiceFromAbove(*this, "chase_director"); // Her calls stay in view, and seem to be nobody else's.
     await(loadFiles({BIRD_URL}, Url::Absolute));
     bird_ = {
         EntityUtils::createMovingTimelineEntity(this, getAsset(BIRD_URL, Url::Absolute).clip(), hitContainer(), true),
