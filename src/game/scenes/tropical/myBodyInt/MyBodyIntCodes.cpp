@@ -33,6 +33,10 @@ const std::map<std::string, Code> codes{
       {"jump", "wave", "swim", "clap", "stamp", "dance", "shake"},
       {"jump", "shake", "dance", "wave", "dance", "swim", "jump"}}}};
 
+std::vector<Thing> stonesOf(MyBodyInt& scene, const Code& code) {
+    return scene.clips(std::string(code.stones) + ".btn", 1, static_cast<int>(code.actions.size()));
+}
+
 Story sinkBriefly(Scene&, Thing stone) {
     await(stone.move(0.1, {.scale = 0.8}));
     await(stone.move(0.3, {.scale = 1, .ease = Ease::BackOut}));
@@ -40,7 +44,11 @@ Story sinkBriefly(Scene&, Thing stone) {
 } // namespace
 
 void MyBodyInt::setUpCodes() {
-    for (const auto& [challenge, code] : codes) setTappableInside(clip(code.stones));
+    for (const auto& [challenge, code] : codes) {
+        setTappableInside(clip(code.stones));
+        if (!stored(passedChallenge(std::stoi(challenge))))
+            for (const Thing& stone : stonesOf(*this, code)) keepInSight(stone);
+    }
     on("code*", &MyBodyInt::playCode);
 
     const Thing totem = clip("challenge2Climb");
@@ -77,9 +85,7 @@ Story MyBodyInt::playCode(std::string challenge) {
     constexpr int fatalMistake = 3;
     constexpr double patience = 6; // A slow reader has seen the call too briefly, and three mistakes end the game.
     const Code& code = codes.at(challenge);
-    const std::vector<Thing> stones =
-        clips(std::string(code.stones) + ".btn", 1, static_cast<int>(code.actions.size()));
-    for (const Thing& stone : stones) keepInSight(stone);
+    const std::vector<Thing> stones = stonesOf(*this, code);
     const Character grandad = character("grandad");
     setTappable(grandad);
     int mistakes = 0;

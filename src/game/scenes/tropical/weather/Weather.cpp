@@ -145,7 +145,10 @@ Story Weather::sink(std::string weather) {
 
 Story Weather::lose() {
     const auto locked = lockControls();
-    await(character("bob").say("levers"));
+    {
+        const auto view = lockCamera(clip("monitor")); // Bob stands beside it.
+        await(character("bob").say("levers"));
+    }
     player().animate({Anim::Cry, Anim::Grief});
     await(wait(3));
     sendBack();
