@@ -9,6 +9,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scenes/tropical/disguise.h"
@@ -43,6 +44,8 @@ void TropicalScene::loaded() {
     admirePicture(*this);
     remind(*this);             // Whoever has never been here hears the story itself.
     MoxRoredorScene::loaded(); // Stores the visit.
+    for (const auto& child : hitContainer()->children())
+        if (isActivity(child->name()) && child->name().ends_with(INTERACTION)) keepInSight(thing(child->name()));
 }
 
 // It rains behind the word balloons, so that they are easy to read. Every now and then there are two flashes, of which

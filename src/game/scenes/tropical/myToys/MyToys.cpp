@@ -64,7 +64,8 @@ Story MyToys::returnShields() {
 }
 
 void MyToys::finishedActivity(const ActivityResult& result) {
-    if (result.lesson == "L2S1_quizgame_BG") character("prince").say(result.passed ? "right" : "wrong");
+    // The toy box can be tapped from so far away that he is out of view.
+    if (result.lesson == "L2S1_quizgame_BG") sayInView(character("prince"), result.passed ? "right" : "wrong");
 }
 
 } // namespace game::tropical
