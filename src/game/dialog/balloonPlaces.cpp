@@ -107,8 +107,11 @@ std::vector<Rectangle> WordBalloonSystem::thingsInSight(const WordBalloonNode& b
         if (const DisplayObject* art = node.inSight->art.get(); art && !node.entity->isSleeping() && shows(art))
             things.push_back(art->stageBounds());
     const Ref<Display> speaker = balloon.parent->parent->get<Display>();
-    if (!things.empty() && speaker && speaker->displayObject && shows(speaker->displayObject))
-        things.push_back(speaker->displayObject->stageBounds());
+    if (!things.empty() && speaker && speaker->displayObject && shows(speaker->displayObject)) {
+        const double touched = 20 * shellApi->viewportScale; // By the tail, wherever the balloon is.
+        const Rectangle body = speaker->displayObject->stageBounds();
+        things.push_back({body.x, body.y + touched, body.width, std::max(body.height - touched, 0.)});
+    }
     return things;
 }
 
