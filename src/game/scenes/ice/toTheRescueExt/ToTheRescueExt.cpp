@@ -29,7 +29,7 @@ void ToTheRescueExt::loaded() {
     answerEachGift(*this, {ROPE});
     on(ROPE, &ToTheRescueExt::throwRope);
     if (stored(RETURNED_ALL_CLOTHES) && !stored("gotItem_50_ice_dollars")) hearJenny();
-    else character("pusher").sayCurrent(); // He knows what to do next.
+    else character(has(ROPE) ? "char1" : "pusher").sayCurrent(); // What to do next.
 }
 
 Story ToTheRescueExt::hearJenny() {
