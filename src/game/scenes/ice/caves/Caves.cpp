@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "platform/display/Container.h"
@@ -97,6 +98,7 @@ Story Caves::freePrisoners() {
 Story Caves::crackCode() {
     const Character he = character("char1"), she = character("char2");
     const auto held = lockAvatar() + blockApproaches() + lockCamera(he);
+    keepInSight(clip("keypad"));
     {
         const auto listening = blockInput();
         await(player().walkTo(besideKeypad, {.face = Facing::Right}));

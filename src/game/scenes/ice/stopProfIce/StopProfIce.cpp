@@ -2,7 +2,9 @@
 
 #include "game/components/motion/StretchSquash.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/dialog/InSight.h"
 #include "game/dialog/characterDialog.h"
+#include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
@@ -53,7 +55,10 @@ void StopProfIce::loaded() {
     on("found_out_about_laser", &StopProfIce::findJenny);
     on("give_items", &StopProfIce::giveScissors);
     setUpLaser();
-    if (!stored(TECHNOLOGY_SKILLS)) character(isDownstairs() ? "blue" : "char1").sayCurrent(); // What to do next.
+    presentGame();
+    const bool goingUp = stored("everyones_ready") && !stored(AT_PARTY);
+    if (!stored(TECHNOLOGY_SKILLS) && !goingUp)
+        character(isDownstairs() ? "blue" : "char1").sayCurrent(); // What to do next.
 }
 
 // --- downstairs
@@ -190,6 +195,18 @@ Story StopProfIce::closeDoor(Thing door) {
 }
 
 // --- the party
+
+// The host's balloons keep off the picture that she talks about. Al's may cover it, since his device hides it.
+Story StopProfIce::presentGame() {
+    const Character host = character("host");
+    const Thing game = thing("L5_party_spelldropinteraction");
+    while (host && game) {
+        await(host.clicked());
+        keepInSight(game);
+        await(host.lineEnds());
+        game->remove<InSight>();
+    }
+}
 
 Story StopProfIce::findJenny() {
     if (!stored(FIND_JENNY)) await(usePda({.startingDialogId = "q1", .endingDialogId = FIND_JENNY}));

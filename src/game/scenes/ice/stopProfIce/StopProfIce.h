@@ -29,6 +29,7 @@ private:
     Story closeDoor(Thing door);
 
     // --- the party
+    Story presentGame();
     Story findJenny();
     Story giveScissors();
     void setUpLaser();

@@ -1,6 +1,8 @@
 #include "game/scenes/ice/survivalInt/SurvivalInt.h"
 
+#include "game/dialog/InSight.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/asking.h"
 
 namespace game::ice {
 
@@ -18,6 +20,8 @@ void SurvivalInt::loaded() {
 // Each day shows its number until the major tells what he does on it.
 Story SurvivalInt::showDays() {
     for (const char* day : days) clip(day).stop(0);
+    const Thing calendar = clip("calendar");
+    keepInSight(calendar);
     const Character major = character("major");
     {
         const auto locked = lockControls();
@@ -27,6 +31,7 @@ Story SurvivalInt::showDays() {
             await(major.say(day));
         }
     }
+    calendar->remove<InSight>();
     announce("L5S2_quizgame");
 }
 
