@@ -168,6 +168,7 @@ void ClothesInt::setUpBoard() {
         keepInSight(drop);
     }
     for (const Ref<Entity>& piece : puzzle_->dragList) {
+        keepInSight(piece);
         const std::string& word = clothesWords.at(piece->get<Id>()->id.back() - '0');
         const Ref<Drag> drag = piece->get<Drag>();
         drag->id = "c" + word;
