@@ -10,6 +10,7 @@
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scenes/space/shared/freerSide.h"
 #include "game/scenes/space/shared/popups/SpaceReport.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -86,10 +87,8 @@ Story SpaceScene::fadeProfessor(bool on) {
 
 void SpaceScene::placeProfessor() {
     constexpr double distance = 80;
-    const Rectangle& room = *sceneData->bounds;
-    const bool right = player()->get<Spatial>()->scaleX < 0;
-    double x = player().x() + (right ? distance : -distance);
-    if (x < room.left() || x > room.right()) x = 2 * player().x() - x;
+    const double ahead = player()->get<Spatial>()->scaleX < 0 ? 1 : -1;
+    const double x = player().x() + distance * freerSide(*this, Place(player()), distance, ahead);
     professor.standAt({x, player().y() + player()->get<Edge>()->rectangle.bottom()});
     professor.toFront();
     professor.face(player());

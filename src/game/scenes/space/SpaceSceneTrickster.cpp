@@ -19,6 +19,7 @@
 #include "game/scene/tapping.h"
 #include "game/scenes/space/SpaceScene.h"
 #include "game/scenes/space/shared/Trickster.h"
+#include "game/scenes/space/shared/freerSide.h"
 #include "game/scenes/space/shared/hudTracking/HudTrackingSystem.h"
 #include "game/systems/hit/HazardHitSystem.h"
 #include "game/util/CharUtils.h"
@@ -260,8 +261,8 @@ Story SpaceScene::captureTrickster() {
 // Where there is no way to it, the player stays where he is.
 Story SpaceScene::standBesideTrickster() {
     constexpr double distance = 110, patience = 4;
-    const bool hasRoom = trickster.x() - 1.5 * distance > sceneData->bounds->left();
-    const Point place{trickster.x() + (hasRoom ? -distance : distance), trickster.y()};
+    const double side = freerSide(*this, Place(trickster), distance, -1);
+    const Point place{trickster.x() + side * distance, trickster.y()};
     await(any(player().walkTo(place, {.minTargetDelta = Point{20, 50}}), wait(patience)));
     if (const Ref<Destination> walk = player()->get<Destination>(); walk && walk->active()) walk->interrupt = true;
     player().face(trickster);

@@ -10,7 +10,7 @@ namespace game::space {
 namespace {
 
 constexpr int orders = 4;
-constexpr Point besideMachine{1500, 900};
+constexpr Point besideMachine{1540, 900};
 constexpr char FOILED_DARK_GREEN[] = "foiled_dark_green_trickster";
 
 } // namespace
