@@ -76,6 +76,7 @@ Story Animals::mendSign() {
         else {
             pieces_ = dragAndDrop(sign, {this, &Animals::placed}, {.mistakes = 3});
             pieces_->failed.add(this, &Animals::stopMending);
+            for (const Ref<Entity>& shape : pieces_->dropList) keepInSight(Thing(shape));
         }
         mending_ = Done();
         await(askUntil(mending_, keeper_));

@@ -46,7 +46,7 @@ void Intro::setUpCharacters() {
     place("megaT", "secondAnimation1.tship.megaT");
     placeInside(player(), sceneEntity, "content.cabMc.char");
     speaksFrom(character("char2"), "char2", 1.15);
-    speaksFrom(character("hip"), "secondAnimation1.char1dialog", 0.85);
+    speaksFrom(character("hip"), "secondAnimation1.char1dialog", 0.6);
     speaksFrom(character("megaT"), "secondAnimation1.tship.megaT", 1.4);
     speaksFrom(player(), "char", 1.15);
     screen->child<Container>("content.cabMc.secondAnimation1.tship.megaT")->setScale(1.8);

@@ -4,6 +4,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DisplayUtils.h"
+#include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -59,7 +60,10 @@ void MyHouse::loaded() {
     if (stored(LABELED_BOXES)) {
         removeBoxes();
     } else {
-        for (const char* name : boxNames) clip(name).stop("none");
+        for (const char* name : boxNames) {
+            clip(name).stop("none");
+            keepInSight(clip(name));
+        }
         clip("energy").stop("none");
         clip("moving_sofa").setAlpha(0); // It is still in its box.
         on("start_box_game", &MyHouse::labelBoxes);

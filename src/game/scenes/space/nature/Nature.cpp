@@ -24,6 +24,7 @@ void Nature::loaded() {
     for (const char* id : {"picnicker", "picnickersSon"}) speakFromAfar(character(id));
 
     const Thing sign = clip("sign");
+    keepInSight(sign);
     if (stored(FIXED_PARK_SIGN)) {
         sign.stop("fixed");
         randomTricksterAttacks();
