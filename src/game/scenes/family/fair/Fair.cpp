@@ -1,6 +1,7 @@
 #include "game/scenes/family/fair/Fair.h"
 
 #include "engine/util/Utils.h"
+#include "game/scene/asking.h"
 #include "game/scenes/family/fair/PaintByColor.h"
 #include "game/scenes/family/fair/balloons.h"
 #include "platform/display/Container.h"
@@ -16,6 +17,7 @@ constexpr double stringIsCutAt = 450;
 void Fair::loaded() {
     setUpBalloons();
     clip("painting").stop(stored(PAINTING_BY_COLOR) ? "color" : "blank");
+    keepInSight(clip("painting"));
     FamilyScene::loaded();
     setupAnimalCard("panda", POLLY_THE_PANDA);
     for (const char* ride : {"horses", "bear", "slider"}) clip(ride).play();

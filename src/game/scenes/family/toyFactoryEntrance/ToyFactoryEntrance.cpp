@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
+#include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
@@ -53,7 +54,9 @@ void ToyFactoryEntrance::setUpMachine() {
     trueArrow_ = button("leftBtn");
     falseArrow_ = button("rightBtn");
     again_ = button("again");
+    for (const Thing& arrow : {trueArrow_, falseArrow_}) keepInSight(arrow);
     enableButtons(false);
+    on("explain_toy_game", &ToyFactoryEntrance::lightArrows);
     on("play_toy_game", &ToyFactoryEntrance::playGame);
 }
 
@@ -65,9 +68,16 @@ void ToyFactoryEntrance::enableButtons(bool enable) {
     again_.show(enable);
 }
 
+// Paloma speaks of their colors before they can be pressed.
+void ToyFactoryEntrance::lightArrows() {
+    for (const Thing& arrow : {trueArrow_, falseArrow_})
+        if (arrow) arrow->get<Button>()->setDisabled(false);
+}
+
 Story ToyFactoryEntrance::playGame() {
     constexpr int fatalMistake = 3;
     if (stored(FOUND_AMBER)) co_return;
+    enableButtons(false);
     const Character paloma = character("paloma_blanca");
     setTappable(paloma, false);
     ScopedLock view = lockCamera(Point{2745, 745});

@@ -19,6 +19,7 @@ public:
 private:
     void readSentences();
     void setUpMachine();
+    void lightArrows();
     void enableButtons(bool enable);
 
     Story playGame();
