@@ -2,6 +2,7 @@
 
 #include "engine/components/Spatial.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/asking.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -23,6 +24,7 @@ constexpr double beltEnd = 1025, besideBelt = 72; // Where the player does not h
 void FoodSupermarket::loaded() {
     TropicalScene::loaded();
     setupFoodCard("item228", ICE_CREAM2_CARD);
+    keepInSight(clip("penguin")); // A girl points at it.
     character("checkoutGirl").toBack();
     if (!stored(STOPPED_BOB_A_JOB)) emit(clip("exit.rainContainer"), downpour({-74, -196, 148, 196}));
 

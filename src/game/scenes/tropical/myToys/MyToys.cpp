@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/myToys/MyToys.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/util/costumes.h"
 
@@ -19,6 +20,7 @@ void MyToys::loaded() {
     train.play();
     train.toFront();
     clip("front").toFront();
+    keepInSight(clip("front")); // The tower of which its builder is so proud
 
     const bool returned = stored(RETURNED_SHIELDS);
     for (const Thing& shield : clips("kingsShield", 1, 2)) shield.show(returned);
