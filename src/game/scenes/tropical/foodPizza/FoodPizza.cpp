@@ -32,6 +32,7 @@ std::string guestId(int guest) { return fmt::format("customer{}", guest); }
 
 void FoodPizza::loaded() {
     TropicalScene::loaded();
+    clip("rain").show(!stored(STOPPED_BOB_A_JOB));
     for (const char* name : {"hover", "pizza"}) clip(name).toFront(); // The counter stands before the cook.
     buttons_ = clips("btn", 1, 9);
     for (int recipe = 1; recipe <= std::ssize(buttons_); ++recipe)

@@ -24,6 +24,7 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 void WeatherInt::loaded() {
     TropicalScene::loaded();
+    clip("rain").show(!stored(STOPPED_BOB_A_JOB));
     setupFoodCard("juice_piece", JUICE1_CARD);
     for (int number = 0; number < std::ssize(guards); ++number) setUpBlock(number);
     flickerLasers();
