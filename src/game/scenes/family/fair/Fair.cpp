@@ -100,7 +100,9 @@ Story Fair::rideBalloon() {
 }
 
 void Fair::gotStar(const Thing& star) {
-    character("neil").say("completed");
+    constexpr double inView = 400; // He is on top of the tower.
+    const Character neil = character("neil");
+    if (neil && std::abs(neil.y() - player().y()) < inView) neil.say("completed");
     FamilyScene::gotStar(star);
 }
 
