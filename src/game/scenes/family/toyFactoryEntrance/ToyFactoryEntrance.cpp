@@ -1,12 +1,14 @@
 #include "game/scenes/family/toyFactoryEntrance/ToyFactoryEntrance.h"
 
 #include "engine/ShellApi.h"
+#include "game/components/skin/ColorSet.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/ui/Button.h"
 #include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
+#include "game/util/SkinUtils.h"
 #include "game/util/hearing.h"
 #include "platform/base/trace.h"
 
@@ -162,8 +164,15 @@ Story ToyFactoryEntrance::revealAmberLate() {
 // --- the painter
 
 void ToyFactoryEntrance::paintHands(Color color) {
-    for (const char* part : {"arm1", "arm2", "hand1", "hand2"})
-        CharUtils::setPartColor(character("color_change"), part, color);
+    const Character painter = character("color_change");
+    for (const char* arm : {"arm1", "arm2"}) CharUtils::setPartColor(painter, arm, color);
+    for (const char* hand : {"hand1", "hand2"}) {
+        const Ref<Entity> part = CharUtils::getPart(painter, hand);
+        const Ref<ColorSet> colors = part ? part->get<ColorSet>() : nullptr;
+        const Ref<ColorAspectData> skin = colors ? colors->getColorAspect(SkinUtils::SKIN_COLOR) : nullptr;
+        if (skin) skin->remove(); // It would follow the color of the face.
+        CharUtils::setPartColor(painter, hand, color, SkinUtils::SKIN_COLOR);
+    }
 }
 
 Story ToyFactoryEntrance::changeHands() {
