@@ -65,7 +65,7 @@ Story Mall::photoTapped() {
 Story Mall::takePhotosBack() {
     if (stored(FOUND_PHOTOS)) co_return;
     await(wait(0.5)); // The scene stands still until the last photo's card has flown.
-    player().say("all photos");
+    if (!stored(FOUND_PHOTOS) && !character("fenella").isSpeaking()) player().say("all photos");
 }
 
 Story Mall::sortPhotos() {
