@@ -16,14 +16,15 @@ void ToyFactoryConveyor::loaded() {
     FamilyScene::loaded();
     belt_ = clip("conveyor");
     toy_ = nestedClip(belt_, "toy");
-    keepInSight(toy_);
     on("play_conveyor_game", &ToyFactoryConveyor::playGame);
 }
 
 Story ToyFactoryConveyor::playGame() {
     constexpr int fatalMistake = 3;
+    constexpr Point view{810, 520}; // The belt, and room for what Paloma says beside the toy.
     const Character paloma = character("paloma_blanca");
-    ScopedLock locked = lockAvatar() + lockCamera(belt_);
+    keepInSight(toy_); // Before, it is hidden in the machine.
+    ScopedLock locked = lockAvatar() + lockCamera(view);
     setTappable(paloma, false);
     // The answers appear beside the avatar, which may have walked on while she spoke.
     await(player().walkTo(paloma, {.minTargetDelta = Point{150, 100}}));

@@ -76,7 +76,8 @@ Story Animals::mendSign() {
         else {
             pieces_ = dragAndDrop(sign, {this, &Animals::placed}, {.mistakes = 3});
             pieces_->failed.add(this, &Animals::stopMending);
-            for (const Ref<Entity>& shape : pieces_->dropList) keepInSight(Thing(shape));
+            for (const auto& parts : {pieces_->dropList, pieces_->dragList})
+                for (const Ref<Entity>& part : parts) keepInSight(part);
         }
         mending_ = Done();
         await(askUntil(mending_, keeper_));
