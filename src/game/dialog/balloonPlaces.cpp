@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-constexpr double gap = 4;
+constexpr double gap = 4, tailLength = 20;
 
 // Returns the way by which a box covers as little as possible of these things, and stays near and in the area.
 Point wayAround(const std::vector<Rectangle>& things, const Rectangle& box, const Rectangle& area) {
@@ -49,18 +49,28 @@ bool shows(const DisplayObject* art) {
     return true;
 }
 
-// Lets the tail point at a speaker who is `away` from the balloon's middle: down from its lower edge, or sideways at
-// somebody who is not below it.
+// Lets the tail point at a speaker who is `away` from the balloon's middle: down from its lower edge, up at somebody who
+// stands above it, or sideways at somebody beside it.
 void pointTail(const Container& art, Point away) {
     const Ref<DisplayObject> tail = art.getChildByName("line"), body = art.getChildByName("bg");
     if (!tail || !body) return;
     const Rectangle box = body->bounds(&art);
     const double flat = 0.3 * box.width, side = away.x < 0 ? -1 : 1, length = -box.bottom();
-    const bool sideways = std::abs(away.x) > 0.6 * box.width;
-    tail->setRotation(sideways ? -90 * side : 0);
+    const bool sideways = std::abs(away.x) > 0.6 * box.width, up = !sideways && away.y < 1.5 * box.top();
+    tail->setRotation(sideways ? -90 * side : up ? 180 : 0);
     if (sideways) tail->setPosition({side * (box.width / 2 + length), box.center().y});
-    else tail->setPosition({std::clamp(away.x, -flat, flat), 0});
-    tail->setVisible(sideways || away.y > -length);
+    else tail->setPosition({std::clamp(away.x, -flat, flat), up ? box.top() - length : 0});
+    tail->setVisible(sideways || up || away.y > -length);
+}
+
+// Returns what a balloon covers on the stage while its tail hangs down. If it depended on where the tail points, the
+// balloon would move with its tail, and the tail with the balloon.
+Rectangle boxWithTailDown(const DisplayObject& balloon) {
+    const auto* art = dynamic_cast<const Container*>(&balloon);
+    const Ref<DisplayObject> body = art && art->getChildByName("line") ? art->getChildByName("bg") : nullptr;
+    if (!body) return balloon.stageBounds();
+    const Rectangle box = body->stageBounds();
+    return {box.x, box.y, box.width, art->toStage().apply(Point{}).y - box.y};
 }
 
 } // namespace
@@ -108,7 +118,7 @@ std::vector<Rectangle> WordBalloonSystem::thingsInSight(const WordBalloonNode& b
             things.push_back(art->stageBounds());
     const Ref<Display> speaker = balloon.parent->parent->get<Display>();
     if (!things.empty() && speaker && speaker->displayObject && shows(speaker->displayObject)) {
-        const double touched = 20 * shellApi->viewportScale; // By the tail, wherever the balloon is.
+        const double touched = tailLength * shellApi->viewportScale; // By the tail, wherever the balloon is.
         const Rectangle body = speaker->displayObject->stageBounds();
         things.push_back({body.x, body.y + touched, body.width, std::max(body.height - touched, 0.)});
     }
@@ -121,7 +131,7 @@ Rectangle WordBalloonSystem::boxOf(const WordBalloonNode& node) const {
     for (const WordBalloonNode& other : nodeList) {
         const bool together = node.groupSpatialOffset && other.groupSpatialOffset == node.groupSpatialOffset;
         if (&other != &node && !together) continue;
-        const Rectangle own = other.display->displayObject->stageBounds();
+        const Rectangle own = boxWithTailDown(*other.display->displayObject);
         if (own.width > 0) box.add(Bounds{own.left(), own.top(), own.right(), own.bottom()});
     }
     return box.box();
@@ -151,12 +161,16 @@ void WordBalloonSystem::place(WordBalloonNode& node, double time) const {
     box.x += distance.x;
     const double rise = riseAbove(node, box, area);
     box.y -= rise;
-    distance = distance + wayAround(thingsInSight(node), box, area) - Point{0, rise};
+    // Below its speaker, a balloon needs no room for a tail that hangs down.
+    const double tail = stacked ? 0 : tailLength * shellApi->viewportScale;
+    const Rectangle room{area.x, area.y, area.width, area.height + tail};
+    distance = distance + wayAround(thingsInSight(node), box, room) - Point{0, rise};
 
     Point way = (distance - moved) * Utils::getVariableTimeEase(0.2, time);
     // Whoever runs away while he listens can go on reading.
-    way.x += overlap(shown.left() + way.x, shown.right() + way.x, area.left(), area.right());
-    way.y += overlap(shown.top() + way.y, shown.bottom() + way.y, area.top(), area.bottom());
+    const Rectangle drawn = stacked ? shown : art.stageBounds();
+    way.x += overlap(drawn.left() + way.x, drawn.right() + way.x, area.left(), area.right());
+    way.y += overlap(drawn.top() + way.y, drawn.bottom() + way.y, area.top(), area.bottom());
     const Point step = toStage.inverted().applyLinear(way);
     const auto shift = [&](SpatialOffset& offset) {
         offset.x += step.x;

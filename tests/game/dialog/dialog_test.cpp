@@ -11,6 +11,7 @@
 #include "game/dialog/WordBalloon.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/LanguageManager.h"
+#include "game/scene/asking.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/TextField.h"
@@ -281,6 +282,22 @@ TEST_CASE("what is said off screen is read at the edge of the view, and above a 
     chat.play(1.5);
     CHECK(box().top() < 60);
     CHECK(box().right() < chat.shell->viewportWidth - 80);
+}
+
+TEST_CASE("a balloon keeps off what must be seen, and rests near whoever speaks") {
+    Chat chat("<statement>I can see a big black dog and a small white cat.</statement>");
+    const Character rita = chat.character("rita"), zak = chat.character("zak");
+    const auto bodyOf = [](const Character& somebody) { return somebody->get<Display>()->displayObject->stageBounds(); };
+    const auto box = [&] { return Chat::boundsOf(chat.balloons().front(), "bg"); };
+    keepInSight(zak);
+    zak.standAt({rita.x() - 150, 500});
+    rita.sayCurrent();
+    chat.play(1.5);
+    const Rectangle place = box();
+    CHECK(!place.intersects(bodyOf(zak)));
+    CHECK(std::abs(bodyOf(rita).top() - place.bottom()) < 40);
+    chat.play(0.05);
+    CHECK(std::abs(box().x - place.x) < 2);
 }
 
 TEST_CASE("whoever runs away from a speaker can read the whole line on the way") {
