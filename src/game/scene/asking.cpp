@@ -102,4 +102,8 @@ void keepInSight(const Thing& thing) {
     else warning("cannot keep \"{}\" in sight: it does not exist", thing.name());
 }
 
+void letBeCovered(const Thing& thing) {
+    if (thing) thing->remove<InSight>();
+}
+
 } // namespace game

@@ -15,7 +15,8 @@ namespace game {
 // what the player works at.
 Done askUntil(const Done& answered, const Character& speaker, std::string_view line = "", double patience = 12);
 
-// Keeps word balloons off what the player must see to answer.
+// Keeps word balloons off what the player must see to answer, until they may cover it again.
 void keepInSight(const Thing& thing);
+void letBeCovered(const Thing& thing);
 
 } // namespace game

@@ -63,7 +63,6 @@ Story Mall::photoTapped() {
 }
 
 Story Mall::takePhotosBack() {
-    if (stored(FOUND_PHOTOS)) co_return;
     await(wait(0.5)); // The scene stands still until the last photo's card has flown.
     if (!stored(FOUND_PHOTOS) && !character("fenella").isSpeaking()) player().say("all photos");
 }

@@ -2,7 +2,6 @@
 
 #include "game/components/motion/StretchSquash.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/dialog/InSight.h"
 #include "game/dialog/characterDialog.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
@@ -204,7 +203,7 @@ Story StopProfIce::presentGame() {
         await(host.clicked());
         keepInSight(game);
         await(host.lineEnds());
-        game->remove<InSight>();
+        letBeCovered(game);
     }
 }
 

@@ -1,6 +1,5 @@
 #include "game/scenes/ice/survivalInt/SurvivalInt.h"
 
-#include "game/dialog/InSight.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 
@@ -31,7 +30,7 @@ Story SurvivalInt::showDays() {
             await(major.say(day));
         }
     }
-    calendar->remove<InSight>();
+    letBeCovered(calendar);
     announce("L5S2_quizgame");
 }
 

@@ -2,7 +2,6 @@
 #include "game/components/hit/HitTest.h"
 #include "game/components/hit/colliders.h"
 #include "game/components/motion/WaveMotion.h"
-#include "game/dialog/InSight.h"
 #include "game/scene/asking.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/sceneEffects.h"
@@ -107,7 +106,7 @@ Story MyBodyInt::playCode(std::string challenge) {
             co_return;
         }
     }
-    for (const Thing& stone : stones) stone->remove<InSight>();
+    for (const Thing& stone : stones) letBeCovered(stone);
     const int number = std::stoi(challenge);
     setTappable(grandad, number == 4); // His next line starts the next calls.
     store(passedChallenge(number));

@@ -4,7 +4,6 @@
 #include "engine/components/Display.h"
 #include "engine/util/DisplayUtils.h"
 #include "game/dialog/Dialog.h"
-#include "game/dialog/InSight.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/dialog/characterDialog.h"
 #include "game/group/CharacterGroup.h"
@@ -104,7 +103,7 @@ Story PDA::showPlayersLine() {
     const Thing device = clip("content");
     keepInSight(device);
     await(player().lineEnds());
-    device->remove<InSight>();
+    letBeCovered(device);
 }
 
 void PDA::lastLineSaid() {
