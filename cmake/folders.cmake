@@ -13,27 +13,56 @@ macro(find_sources top)
     list(SORT folders)
 endmacro()
 
-# Replaces the list of sources in `sources_variable` by generated files that each include up to twenty of them: what
-# costs most is reading the headers, and compiling what they hold. CMake's own unity files hold absolute paths, with
-# which no two checkouts would share a ccache entry.
+# Replaces the list of sources in `sources_variable` by generated files that each include some of them: what costs most
+# is reading the headers, and compiling what they hold. CMake's own unity files hold absolute paths, with which no two
+# checkouts would share a ccache entry.
+#
+# A file's batch follows from its name, not from how many files there are: a new file changes the batch that it falls
+# into, and no other. Each file has a place on a line, near those of its folder; a stretch with too many is halved.
 function(make_unity_batches name sources_variable)
-    set(includes ${${sources_variable}})
-    list(TRANSFORM includes REPLACE "^${PROJECT_BINARY_DIR}/generated/" "")
-    list(TRANSFORM includes REPLACE "^${PROJECT_SOURCE_DIR}/(src|tests|tools)/" "")
-    list(TRANSFORM includes REPLACE ".+" "#include \"\\0\"\n")
-    list(LENGTH includes count)
-    math(EXPR batch_count "(${count} + 19) / 20")
-    math(EXPR size "(${count} + ${batch_count} - 1) / ${batch_count}") # Batches of one size end together.
-    math(EXPR last "${count} - 1")
+    set(files "")
+    foreach(source ${${sources_variable}})
+        string(REGEX REPLACE "^(${PROJECT_BINARY_DIR}/generated|${PROJECT_SOURCE_DIR}/(src|tests|tools))/" "" file ${source})
+        cmake_path(GET file PARENT_PATH folder)
+        string(MD5 folder_hash "${folder}")
+        string(MD5 file_hash ${file})
+        string(SUBSTRING ${folder_hash} 0 3 folder_place)
+        string(SUBSTRING ${file_hash} 0 3 file_place)
+        math(EXPR place "0x${folder_place}${file_place}")
+        list(APPEND files "${place}:${file}")
+    endforeach()
     set(batches "")
-    foreach(first RANGE 0 ${last} ${size})
-        list(SUBLIST includes ${first} ${size} lines)
-        string(JOIN "" text ${lines})
-        set(batch ${PROJECT_BINARY_DIR}/generated/${name}-${first}.cpp)
+    add_unity_batches(${name} 0 0x1000000 ${files})
+    set(${sources_variable} ${batches} PARENT_SCOPE)
+endfunction()
+
+# Appends batches of the files, whose places lie between `begin` and `end`, to `batches`.
+function(add_unity_batches name begin end)
+    set(most 24)
+    math(EXPR middle "(${begin} + ${end}) / 2")
+    list(LENGTH ARGN count)
+    if(count GREATER most AND middle GREATER begin)
+        set(left "")
+        set(right "")
+        foreach(file ${ARGN})
+            string(REGEX MATCH "^[0-9]+" place ${file})
+            if(place LESS middle)
+                list(APPEND left ${file})
+            else()
+                list(APPEND right ${file})
+            endif()
+        endforeach()
+        add_unity_batches(${name} ${begin} ${middle} ${left})
+        add_unity_batches(${name} ${middle} ${end} ${right})
+    elseif(count GREATER 0)
+        set(includes ${ARGN})
+        list(TRANSFORM includes REPLACE "^[0-9]+:(.+)" "#include \"\\1\"\n")
+        string(JOIN "" text ${includes})
+        set(batch ${PROJECT_BINARY_DIR}/generated/${name}-${begin}.cpp)
         file(CONFIGURE OUTPUT ${batch} CONTENT "${text}")
         list(APPEND batches ${batch})
-    endforeach()
-    set(${sources_variable} ${batches} PARENT_SCOPE)
+    endif()
+    set(batches ${batches} PARENT_SCOPE)
 endfunction()
 
 # Adds the sources of the listed folders as an object library that compiles as unity batches, and sets `name` to its
