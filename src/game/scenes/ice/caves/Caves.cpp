@@ -11,8 +11,6 @@
 namespace game::ice {
 
 namespace {
-constexpr char OPENED_DOOR[] = "opened_door", RELEASED_PRISONERS[] = "released_prisoners";
-
 constexpr const char* RIGHT_LEVER = "l2";
 constexpr double leverUp = 960, leverDown = 990;
 
@@ -151,7 +149,7 @@ Story Caves::findWayOut() {
         co_return;
     }
     await(thing("endZone").touched());
-    announce("reached_cave_exit");
+    announce(REACHED_CAVE_EXIT);
     {
         const auto locked = lockControls();
         await(player().walkTo(wayOut, {.face = Facing::Left}));

@@ -12,7 +12,7 @@ void GeographyExt::loaded() {
 }
 
 Story GeographyExt::usePda(PdaTalk talk) {
-    await(give("backpack"));
+    await(give(BACKPACK));
     if (const Character guide = character("char1")) guide.walkTo({sceneData->bounds->right(), notGiven});
     await(IceScene::usePda(std::move(talk)));
 }

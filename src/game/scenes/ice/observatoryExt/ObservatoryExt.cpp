@@ -7,11 +7,13 @@
 namespace game::ice {
 
 namespace {
-constexpr std::pair<const char*, const char*> presents[] = {{"pink", "ice_skates"},
-                                                            {"red", "chess_board"},
-                                                            {"green", "trampoline"},
-                                                            {"blue", "pencil_and_paper"},
-                                                            {"brown", "drum"}};
+using N = IceNames;
+
+constexpr std::pair<const char*, const char*> presents[] = {{"pink", N::ICE_SKATES},
+                                                            {"red", N::CHESS_BOARD},
+                                                            {"green", N::TRAMPOLINE},
+                                                            {"blue", N::PENCILE_AND_PAPER},
+                                                            {"brown", N::DRUM}};
 } // namespace
 
 void ObservatoryExt::loaded() {
@@ -27,12 +29,12 @@ void ObservatoryExt::loaded() {
 
 Story ObservatoryExt::cheerUp(std::string id, std::string present) {
     const Character yeti = character(id);
-    if (stored(id + "_yeti_happy")) {
+    if (stored(id + YETI_HAPPY)) {
         remove(yeti);
         co_return;
     }
     await(wishes(yeti, {.item = present, .refusal = "no *"}));
-    if (stored("all_yetis_happy")) announce(PDA_GOOD_WORK);
+    if (stored(ALL_YETIS_HAPPY)) announce(PDA_GOOD_WORK);
     await(walkOff(yeti, {sceneData->bounds->right() + 100, yeti.y()}));
 }
 

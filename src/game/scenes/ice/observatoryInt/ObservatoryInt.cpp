@@ -6,15 +6,17 @@
 namespace game::ice {
 
 namespace {
+using N = IceNames;
+
 const std::vector<std::string> yetis{"pink", "red", "green", "blue", "brown"};
-const std::vector<std::string> offered{"drum", "ice_skates", "trampoline", "chess_board", "pencil_and_paper"};
+const std::vector<std::string> offered{N::DRUM, N::ICE_SKATES, N::TRAMPOLINE, N::CHESS_BOARD, N::PENCILE_AND_PAPER};
 constexpr Point binoculars{925, 760};
 } // namespace
 
 void ObservatoryInt::loaded() {
     IceScene::loaded();
     // They hang above the player's head.
-    setReach(thing("ice_skates"), {notGiven, 150});
+    setReach(thing(ICE_SKATES), {notGiven, 150});
     offerPresents();
     setUpItems({HIKING_BOOTS, BIG_SNOWSUIT}, FIND_MISSING_CLOTHES);
     if (stored("gotItem_trampoline")) removeBounce();
@@ -46,7 +48,7 @@ Story ObservatoryInt::askNext() {
         offerPresents();
     }
     await(stella.lineEnds());
-    stella.say(seenAll ? "seen_yetis_actions" : "q_" + yetis[yeti_]);
+    stella.say(seenAll ? SEEN_YETIS_ACTIONS : "q_" + yetis[yeti_]);
 }
 
 } // namespace game::ice

@@ -5,7 +5,7 @@
 namespace game::ice {
 
 void ScienceLab::loaded() {
-    constexpr char SKIDOO[] = "skidoo_2", FOUND_INSIDE_MAN[] = "found_inside_man";
+    constexpr char SKIDOO[] = "skidoo_2";
     IceScene::loaded();
     if (stored("visited_ice_act7")) // The boys went to the caves, too.
         for (const char* boy : {"finn", "dylan"}) remove(character(boy));

@@ -17,24 +17,21 @@
 namespace game::ice {
 
 namespace {
-constexpr char AT_PARTY[] = "at_party";
-
 constexpr Rectangle underPress{-50, -336, 100, 336}; // From the press.
 constexpr double pushedAside = 150, earshot = 250;
 constexpr double elevatorSpeed = 100;
 constexpr const char *DOWNSTAIRS = "el1", *UPSTAIRS = "el2";
 constexpr const char *PROFESSOR = "char9", *DJ = "char10", *JENNY = "char11";
-constexpr const char *SCISSORS = "anti_electric_scissors", *SCHEMATIC = "schematic";
 } // namespace
 
 void StopProfIce::loaded() {
     IceScene::loaded();
-    for (const char* costume : {"a_cowboy_costume", "a_scientist_costume", "a_spy_costume", "a_waiter_costume"})
+    for (const char* costume : {A_COWBOY_COSTUME, A_SCIENTIST_COSTUME, A_SPY_COSTUME, A_WAITER_COSTUME})
         findCostume(costume);
     // Whoever has got a costume wears it: see "npcs.xml".
-    wishes(character("char1"), {.item = "a_spy_costume", .refusal = "wrong", .stores = "spy_ready"});
-    wishes(character("char2"), {.item = "a_cowboy_costume", .refusal = "wrong", .stores = "cowboy_ready"});
-    wishes(character("char3"), {.item = "a_waiter_costume", .refusal = "wrong", .stores = "waiter_ready"});
+    wishes(character("char1"), {.item = A_SPY_COSTUME, .refusal = "wrong", .stores = "spy_ready"});
+    wishes(character("char2"), {.item = A_COWBOY_COSTUME, .refusal = "wrong", .stores = "cowboy_ready"});
+    wishes(character("char3"), {.item = A_WAITER_COSTUME, .refusal = "wrong", .stores = "waiter_ready"});
 
     for (const Thing& press : clips("press", 1, 3)) runPress(press);
     double first = 1;
@@ -46,16 +43,16 @@ void StopProfIce::loaded() {
     }
 
     for (const char* door : {DOWNSTAIRS, UPSTAIRS}) runElevator(clip(door));
-    task("everyones_ready", AT_PARTY, &StopProfIce::goToParty);
+    task(EVERYONES_READY, AT_PARTY, &StopProfIce::goToParty);
 
     for (const std::string guest : {"host", "pink", "green", "mini", "otto"})
         character(guest).onClick(this, &StopProfIce::answerFromAbove, guest);
 
-    on("found_out_about_laser", &StopProfIce::findJenny);
+    on(FOUND_OUT_ABOUT_LASER, &StopProfIce::findJenny);
     on("give_items", &StopProfIce::giveScissors);
     setUpLaser();
     presentGame();
-    const bool goingUp = stored("everyones_ready") && !stored(AT_PARTY);
+    const bool goingUp = stored(EVERYONES_READY) && !stored(AT_PARTY);
     if (!stored(TECHNOLOGY_SKILLS) && !goingUp)
         character(isDownstairs() ? "blue" : "char1").sayCurrent(); // What to do next.
 }
@@ -176,7 +173,7 @@ Story StopProfIce::ride(Thing from, Thing to) {
         to.toBack();
     }
     closeDoor(to);
-    if (!stored("find_out_about_laser"))
+    if (!stored(FIND_OUT_ABOUT_LASER))
         await(usePda({.startingDialogId = "hi", .endingDialogId = "talk", .dialogInitiator = "player"}));
 }
 
@@ -212,7 +209,7 @@ Story StopProfIce::findJenny() {
 }
 
 Story StopProfIce::giveScissors() {
-    for (const char* item : {SCISSORS, SCHEMATIC})
+    for (const char* item : {ANTI_ELECTRIC_SCISSORS, SCHEMATIC})
         if (!stored(std::string("gotItem_") + item)) await(give(item));
     await(character(JENNY).sayCurrent());
 }
@@ -226,8 +223,8 @@ void StopProfIce::setUpLaser() {
         if (!stored(SAW_SUMMER)) announce(PDA_GOOD_WORK); // Whoever has quit before the end still gets to see it.
         return;
     }
-    answerEachGift(*this, {SCISSORS});
-    on(SCISSORS, &StopProfIce::cutCord);
+    answerEachGift(*this, {ANTI_ELECTRIC_SCISSORS});
+    on(ANTI_ELECTRIC_SCISSORS, &StopProfIce::cutCord);
     const Thing nearCord = asZone(clip("nearCord"), ZoneTest::Position);
     nearCord.onTouched(this, &StopProfIce::tease);
     onLeft(nearCord, {this, &StopProfIce::stopTeasing});

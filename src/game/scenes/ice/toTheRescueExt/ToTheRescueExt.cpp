@@ -7,10 +7,6 @@
 
 namespace game::ice {
 
-namespace {
-constexpr char ROPE[] = "ice_climbing_equipment";
-}
-
 void ToTheRescueExt::loaded() {
     IceScene::loaded();
     if (stored(RESCUE_SKILLS)) {
@@ -26,10 +22,10 @@ void ToTheRescueExt::loaded() {
     speakFromAfar(character("char1"));
     clip("equipment").hide();
     passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
-    answerEachGift(*this, {ROPE});
-    on(ROPE, &ToTheRescueExt::throwRope);
+    answerEachGift(*this, {ICE_CLIMBING_EQUIPMENT});
+    on(ICE_CLIMBING_EQUIPMENT, &ToTheRescueExt::throwRope);
     if (stored(RETURNED_ALL_CLOTHES) && !stored("gotItem_50_ice_dollars")) hearJenny();
-    else character(has(ROPE) ? "char1" : "pusher").sayCurrent(); // What to do next.
+    else character(has(ICE_CLIMBING_EQUIPMENT) ? "char1" : "pusher").sayCurrent(); // What to do next.
 }
 
 Story ToTheRescueExt::hearJenny() {
@@ -46,7 +42,7 @@ Story ToTheRescueExt::throwRope() {
     const Thing rope = clip("equipment");
     const Character jenny = character("char1");
     await(player().walkTo({rope.x() + 20, notGiven}, {.face = Facing::Left, .minTargetDelta = Point{15, 100}}));
-    take(ROPE);
+    take(ICE_CLIMBING_EQUIPMENT);
     rope.show();
     await(jenny.walkTo(clip("climbTarget")));
     await(jenny.say("thanks"));
