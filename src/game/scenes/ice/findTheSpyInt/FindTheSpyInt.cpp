@@ -15,7 +15,7 @@ void FindTheSpyInt::loaded() {
     question("char1", 4);
     question("char2", 5);
     character("char1").onClick(this, &FindTheSpyInt::letPlayerChoose);
-    on("sally_confesses", &FindTheSpyInt::confess);
+    on(FOOLED_THE_SPY, &FindTheSpyInt::confess);
     on("wrong", &FindTheSpyInt::leaveInTears);
 }
 
@@ -28,14 +28,16 @@ void FindTheSpyInt::closedPda(const PDA& pda) {
     if (pda.success) celebrate();
 }
 
-// The ice cream is the player's from the right answer on, whether he stays to hear her offer it or not.
+// The ice cream is the player's from the right answer on, and he stays until she has offered it.
 Story FindTheSpyInt::confess() {
-    shellApi->getItem("ice_cream");
+    ScopedLock listening = lockControls();
+    shellApi->getItem(ICE_CREAM);
     await(silence(*this));
     const Character sally = character("char1");
     sally->getOrAdd<Motion>()->maxVelocity = {200, 200};
     sally->add<CharacterWander>(100); // She cannot stand still until somebody talks to her again.
-    await(showCard("ice_cream"));
+    await(showCard(ICE_CREAM));
+    listening.release();
     announce(PDA_GOOD_WORK);
     await(sally.lineEnds());
     sally->remove<CharacterWander>();

@@ -22,11 +22,13 @@ Story Outro::sayGoodbye() {
     {
         const Character professor = character("char2");
         const auto watched = lockCamera(professor);
-        await(professor.say("grrr"));
+        professor.say("grrr");
+        await(event("walk_off"));
         for (const char* loser : {"char1", "char2", "char3"}) walkOff(character(loser), home, {.speed = trudging});
         await(wait(2));
     }
-    await(character("char4").say("thanks"));
+    character("char4").say("thanks");
+    await(event("end_outro"));
     store(SAW_SUMMER);
     await(completeIsland());
 }

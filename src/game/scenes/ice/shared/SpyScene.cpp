@@ -5,7 +5,8 @@ namespace game::ice {
 void SpyScene::loaded() {
     IceScene::loaded();
     on(OVER_AND_OUT, &SpyScene::removeFindSpyEvents);
-    task("talked_to_all_suspects", FOUND_THE_SPY, &SpyScene::report);
+    on("update", &SpyScene::countSuspects);
+    task(TALKED_TO_ALL_SUSPECTS, FOUND_THE_SPY, &SpyScene::report);
     if (stored(FOUND_THE_SPY) && !stored(OBSERVATIONAL_SKILLS)) player().say("knows"); // What to do next.
     else if (stored(FIND_THE_SPY)) countSuspects();
 }
@@ -16,7 +17,7 @@ Story SpyScene::question(std::string id, int suspect) {
         await(character(id).lineEnds());
         if (stored(talked)) continue;
         store(talked);
-        countSuspects();
+        announce("update");
     }
 }
 

@@ -5,13 +5,12 @@
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/util/ToolTipCreator.h"
 
 namespace game::ice {
 
 namespace {
 
-constexpr char OUTSIDE_SURVIVAL[] = "outside_survival";
+using N = IceNames;
 
 // The major's tasks, each with the line that ends it.
 constexpr std::pair<const char*, const char*> tasks[] = {{"make_fire", "fire_correct"},
@@ -28,9 +27,9 @@ struct Tool {
     double from, to, place;
     Facing face;
 };
-const Tool tools[] = {{"matches", "make_fire", 0, 900, 530, Facing::Left},
-                      {"ski_wax", "clean_skis", 2500, 3100, 2600, Facing::Right},
-                      {"fishing_rod", "go_fishing", 2100, 2700, fishingPlace, Facing::Left}};
+const Tool tools[] = {{N::MATCHES, "make_fire", 0, 900, 500, Facing::Left},
+                      {N::SKI_WAX, "clean_skis", 2500, 3100, 2600, Facing::Right},
+                      {N::FISHING_ROD, "go_fishing", 2100, 2700, fishingPlace, Facing::Left}};
 
 struct Wall {
     double goal;
@@ -95,7 +94,7 @@ Story SurvivalExt::train() {
         asZone(wall, ZoneTest::Position).onTouched(this, &SurvivalExt::walkIntoWall, number);
         const Thing tracks = clip("track" + digit);
         tracks.onClick(this, &SurvivalExt::chooseTracks, number);
-        ToolTipCreator::removeFromEntity(tracks); // The hand must not point at a wrong answer.
+        removeHint(tracks); // The hand must not point at a wrong answer.
     }
 
     for (const Tool& tool : tools) enableItem(thing(tool.item));
@@ -163,8 +162,8 @@ Story SurvivalExt::useTool(int number) {
 }
 
 Story SurvivalExt::makeFire() {
-    await(flyCard("matches", clip("fire")));
-    take("matches");
+    await(flyCard(MATCHES, clip("fire")));
+    take(MATCHES);
     lightFire();
     character("camper").setCurrent(OUTSIDE_SURVIVAL); // He is happy about it at once.
 }
@@ -177,15 +176,15 @@ void SurvivalExt::lightFire() {
 }
 
 Story SurvivalExt::waxSkis() {
-    await(flyCard("ski_wax", clip("skis")));
-    take("ski_wax");
+    await(flyCard(SKI_WAX, clip("skis")));
+    take(SKI_WAX);
     clip("skis").stop("clean");
 }
 
 Story SurvivalExt::catchFish() {
     const Thing rod = clip("fishingRod");
     const Character you = player();
-    take("fishing_rod");
+    take(FISHING_ROD);
     store(OUTSIDE_SURVIVAL); // The last task is done, whoever quits before the praise.
     you.put({fishingPlace, notGiven});
     you.animate(Anim::Fishing);
@@ -226,6 +225,7 @@ Story SurvivalExt::pushWall(int number) {
     }
     returnControls();
     if (pushedWalls_.size() < std::size(walls)) co_return;
+    announce("igloo_placed"); // It can be heard, as "sounds.xml" says.
     const Thing roof = clip("igloo3Hit");
     setTappable(roof);
     roof.onClick(this, &SurvivalExt::lowerRoof);
@@ -237,6 +237,7 @@ Story SurvivalExt::lowerRoof() {
     await(player().walkTo({crane, notGiven}, {.face = Facing::Right, .minTargetDelta = Point{15, 100}}));
     clip("part3Pulley").play("rotate");
     await(clip("part3Top").play("rotate"));
+    announce("igloo_placed");
     taskDone_.dispatch();
 }
 
