@@ -63,7 +63,9 @@ private:
     }
 
     void itemUsed(const std::string& item) {
-        if (!scene_->inventoryIsOpen() || !has(item) || std::ranges::count(usedByScene, item)) return;
+        if (!scene_->inventoryIsOpen() || !has(item)) return;
+        scene_->hush(); // What somebody was saying may no longer be true.
+        if (std::ranges::count(usedByScene, item)) return;
         if (open_.empty()) {
             if (playerAnswers) nobodyWantsIt(*scene_);
             return;
@@ -92,7 +94,6 @@ private:
 
     Story refuse(Open open, std::string item) {
         await(scene_->inventoryClosed());
-        scene_->hush();
         std::string& line = open.wish.refusal;
         if (line.ends_with('*')) {
             line.pop_back();

@@ -29,7 +29,7 @@ void dress(const Character& explorer, const Piece& piece) {
 void ToTheRescueInt::loaded() {
     IceScene::loaded();
     for (const Thing& behind : {clip("front"), thing("bill")}) behind.toBack(); // Only Bill stands behind his counter.
-    if (stored("gotItem_list_of_clothes")) store("looked_for_clothes");
+    if (stored("gotItem_list_of_clothes")) store(LOOKED_FOR_CLOTHES);
     for (const Piece& piece : pieces)
         if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
     chooseLines();
@@ -50,7 +50,6 @@ Story ToTheRescueInt::offer(std::string item) {
         approach(character("char3")); // He speaks for all three.
         co_return;
     }
-    hush();
     const Character explorer = character(explorer_);
     const std::string number = item == HIKING_BOOTS ? "plural" : "single";
     const Piece& piece = *std::ranges::find(pieces, item, &Piece::item);
@@ -76,7 +75,7 @@ void ToTheRescueInt::chooseLines() {
             return !matters || stored("returned_" + piece.item);
         };
         if (!std::ranges::all_of(pieces, isReturned)) continue;
-        character(explorer).setCurrent("returned_all_clothes");
+        character(explorer).setCurrent(RETURNED_ALL_CLOTHES);
         character(explorer).keepWearing("mouth", "3");
     }
 }

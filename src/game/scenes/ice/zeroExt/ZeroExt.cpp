@@ -13,9 +13,6 @@
 namespace game::ice {
 
 namespace {
-constexpr char INTRO_SHOWN[] = "intro", POWERED_HEATER[] = "powered_heater",
-               RESCUED_FINN_AND_DYLAN[] = "rescued_finn_and_dylan";
-
 constexpr double AT_PORT = 3400, rowingSpeed = 100;
 constexpr Point boatSeat{0, -30}, quay{130, -150}; // From the boat.
 constexpr Rectangle heaterLane{2300, 900, 3150, 300};
@@ -25,7 +22,7 @@ constexpr const char *FINN = "char3", *DYLAN = "char4";
 } // namespace
 
 void ZeroExt::init(Container* parentContainer) {
-    if (!stored(INTRO_SHOWN)) SceneUtil::removeIslandParts(this);
+    if (!stored(INTRO)) SceneUtil::removeIslandParts(this);
     IceScene::init(parentContainer);
 }
 
@@ -35,7 +32,7 @@ void ZeroExt::loaded() {
     clip("boat").toFront();
     passThrough(player(), {"wall"}); // It only stops the heater.
     clip("boat").solid();            // Whoever falls into the sea can climb out over it.
-    if (stored(INTRO_SHOWN)) clip("boat").put({AT_PORT, notGiven});
+    if (stored(INTRO)) clip("boat").put({AT_PORT, notGiven});
     else arrive();
 
     if (stored(RESCUED_FINN_AND_DYLAN)) {
@@ -50,11 +47,11 @@ void ZeroExt::loaded() {
              .until = RESCUED_FINN_AND_DYLAN});
     freezeChildren();
     setUpHeater();
-    task("can_use_heater", RESCUED_FINN_AND_DYLAN, &ZeroExt::letHeaterBePushed);
-    answerEachGift(*this, {"battery"});
-    on("battery", &ZeroExt::useBattery);
+    task(CAN_USE_HEATER, RESCUED_FINN_AND_DYLAN, &ZeroExt::letHeaterBePushed);
+    answerEachGift(*this, {BATTERY});
+    on(BATTERY, &ZeroExt::useBattery);
     task(POWERED_HEATER, RESCUED_FINN_AND_DYLAN, &ZeroExt::thaw);
-    if (stored(INTRO_SHOWN) && !stored(POWERED_HEATER)) character("lookout").sayCurrent(); // What to do next.
+    if (stored(INTRO) && !stored(POWERED_HEATER)) character("lookout").sayCurrent(); // What to do next.
 }
 
 // --- the boat
@@ -71,9 +68,9 @@ Story ZeroExt::arrive() {
     oar.stop(0);
     getOff(you);
     await(you.walkTo({boat.x() + quay.x, boat.y() + quay.y}, {.minTargetDelta = Point{30, 50}}));
-    await(give("picture_dictionary"));
+    await(give(PICTURE_DICTIONARY));
     await(give(ICE_ISLAND_TRAINING));
-    store(INTRO_SHOWN);
+    store(INTRO);
 
     await(sayInView(character("char1"), "help")); // From the quay only the edge of his balloon can be seen.
     locked.release();
@@ -82,12 +79,15 @@ Story ZeroExt::arrive() {
 
 // --- the frozen children
 
+// Each is caught in a movement of his own.
 void ZeroExt::freezeChildren() {
+    constexpr int movements = 14;
     clip("ice").setAlpha(0.75);
     for (const char* id : {FINN, DYLAN}) {
         const Character child = character(id);
         child.toBack();
         child.animate(Anim::Hurt);
+        child.stop(static_cast<int>(movements * randomUnit()));
         CharUtils::freeze(child);
         setTappable(child, false);
     }
@@ -149,8 +149,8 @@ Story ZeroExt::useBattery() {
     }
     const auto locked = lockControls();
     await(player().walkTo(heaterBox_, {.minTargetDelta = Point{100, 100}}));
-    await(flyCard("battery", heaterBox_));
-    take("battery"); // Whoever has given it away has powered the heater.
+    await(flyCard(BATTERY, heaterBox_));
+    take(BATTERY); // Whoever has given it away has powered the heater.
 }
 
 } // namespace game::ice
