@@ -112,7 +112,8 @@ Reminder nextStep(MoxRoredorScene& scene, const std::string& guide, const std::s
     const Reminder told = byGuide(scene, guide, line);
     if (onlySpeaks(told)) return told;
     const Reminder remembered = byMemory(scene);
-    return remembered.line ? remembered : Reminder{told.speaker, wordsOf(told.line)};
+    const bool isHere = remembered.line && remembered.speaker.name() != MEMORY;
+    return isHere || !told.line ? remembered : Reminder{told.speaker, wordsOf(told.line)};
 }
 
 // The speech is over when nobody holds it any more.

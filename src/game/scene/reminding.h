@@ -27,9 +27,9 @@ class Scene;
 bool comesBack(const Scene& scene);
 
 // If the player comes back, and nobody speaks to him until he stands about, that character says his current line, or
-// the given one. If there is no such character, or the line would start something, the island's memory speaks instead:
-// by the mouth of whoever once said so, if he is in the scene. Without a memory, the words alone are said, and what
-// they start waits until the player talks to the character. Only a star is given at once.
+// the given one. If it would start something, the island's memory speaks instead, by the mouth of whoever in the scene
+// once said so. Without him, the words alone are said, and what they start waits until the player talks to the
+// character; only a star is given at once. Without a character, the memory is heard from above.
 Story remind(MoxRoredorScene& scene, std::string guide = "", std::string line = "");
 
 } // namespace game

@@ -35,7 +35,6 @@ constexpr std::pair<std::string_view, std::string_view> guides[] = {
     {"scenes/family/schoolMusicRoom/", "robin"},
     {"scenes/family/toyFactoryExt/", "toymaker"},
     {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
-    {"scenes/family/mallExt/", "oscar"},
     {"scenes/family/mall/", "fenella"},
     {"scenes/family/market/", "teacher"},
     {"scenes/family/fair/", "gloria"},

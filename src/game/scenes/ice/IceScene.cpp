@@ -9,14 +9,38 @@
 #include "game/scenes/ice/shared/popups/PDA.h"
 #include "game/util/EntityUtils.h"
 
+#include <algorithm>
+
 namespace game::ice {
+
+namespace {
+using N = IceNames;
+
+// Who knows what is next in a place, until his own task is done.
+struct Host {
+    std::string_view scene, id;
+    const char* until;
+};
+constexpr Host hosts[] = {{"scenes/ice/survivalInt/", "major", N::SURVIVAL_SKILLS},
+                          {"scenes/ice/observatoryInt/", "npc", N::WILDLIFE_SKILLS},
+                          {"scenes/ice/geographyInt/", "npc", N::MAP_READING_SKILLS},
+                          {"scenes/ice/toTheRescueInt/", "char3", N::RESCUE_SKILLS},
+                          {"scenes/ice/scienceLab/", "may", N::DETECTIVE_SKILLS}};
+
+// Elsewhere the penguins know it, and while the player looks for clothes, only the list does.
+std::string guideIn(const IceScene& scene) {
+    const auto host = std::ranges::find(hosts, scene.groupPrefix, &Host::scene);
+    if (host != std::end(hosts) && !scene.stored(host->until)) return std::string(host->id);
+    if (scene.stored(N::SAW_SUMMER)) return "north";
+    return scene.stored(N::FIND_MISSING_CLOTHES) && !scene.stored(N::RETURNED_ALL_CLOTHES) ? "" : "south";
+}
+} // namespace
 
 void IceScene::loaded() {
     MoxRoredorScene::loaded();
     answerEachGift(*this);
     on(PDA_GOOD_WORK, &IceScene::praise);
-    const bool looksForClothes = stored(FIND_MISSING_CLOTHES) && !stored(RETURNED_ALL_CLOTHES);
-    remind(*this, stored(SAW_SUMMER) ? "north" : looksForClothes ? "" : "south");
+    remind(*this, guideIn(*this));
 }
 
 Story IceScene::usePda(PdaTalk talk) {
