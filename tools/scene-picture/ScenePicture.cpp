@@ -74,6 +74,7 @@ void ScenePicture::drawLayers(PreviewCanvas& canvas, bool showHits) {
     for (const pugi::xml_node layer : scene_.document_element().child("layers")) {
         const pugi::xml_node asset = layer.child("asset");
         if (!asset || layer.attribute("event")) continue;
+        if (layer.attribute("id").value() == std::string_view("glow")) continue; // It lights the scene when it is dark.
         const Ref<Clip> shown =
             clip((asset.attribute("absoluteFilePaths").as_bool() ? assets_ : ownAssets_) / asset.text().get());
         const Matrix offset = Matrix::moved(numberIn(layer, "offsetX"), numberIn(layer, "offsetY"));
