@@ -2,6 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/systems/CameraSystem.h"
+#include "engine/util/ColorUtil.h"
+#include "engine/util/DisplayUtils.h"
 #include "engine/util/ScreenEffects.h"
 #include "engine/util/TweenUtils.h"
 #include "game/components/skin/Skin.h"
@@ -16,6 +18,7 @@
 #include "game/scenes/tropical/pippin.h"
 #include "game/scenes/tropical/shared/popups/Jigsaw.h"
 #include "game/scenes/tropical/storm.h"
+#include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 
 namespace game::tropical {
@@ -48,6 +51,13 @@ void TropicalScene::loaded() {
         if (isActivity(child->name()) && child->name().ends_with(INTERACTION)) keepInSight(thing(child->name()));
 }
 
+// The leaves in front hide the lights. There the veil no longer covers them, so they are as dark by themselves.
+static void moveOver(const Ref<Entity>& lights, const Ref<Entity>& leaves) {
+    DisplayObject* const art = EntityUtils::getDisplayObject(leaves);
+    ColorUtil::tint(art, 0, 100 * veilAlpha);
+    DisplayUtils::moveToOverUnder(art, EntityUtils::getDisplayObject(lights));
+}
+
 // It rains behind the word balloons, so that they are easy to read. Every now and then there are two flashes, of which
 // the second is weaker. The lamps, windows and puddles of the layer "glow" shine through the veil.
 Story TropicalScene::storm() {
@@ -56,7 +66,10 @@ Story TropicalScene::storm() {
     groupContainer->addAt(layer, groupContainer->indexOf(uiLayer));
     const Point view = shellApi->viewport() * (1 / shellApi->camera->scale());
     addStorm(this, layer, {-view.x / 2, -view.y / 2, view.x, view.y});
-    if (const Thing glow = thing("glow")) LightCreator::shineThrough(glow, layer.get());
+    if (const Thing glow = thing("glow")) {
+        LightCreator::shineThrough(glow, layer.get());
+        if (const Thing leaves = thing("frame")) moveOver(glow, leaves);
+    }
     const Ref<Container> flash = ScreenEffects::createBox(view.x, view.y, 0xFFFFFF, view * -0.5);
     flash->setPointerEnabled(false);
     flash->setAlpha(0);

@@ -18,7 +18,6 @@ Ref<ParticleEmitter> downpour(const Rectangle& area) {
 }
 
 void addStorm(Scene* scene, Container* layer, const Rectangle& area) {
-    constexpr double veilAlpha = 0.4;
     const Ref<Entity> rain = EmitterCreator::create(scene, layer, downpour(area));
     layer->addAt(EntityUtils::getDisplay(rain)->displayObject, 0);
     const Ref<Container> veil = ScreenEffects::createBox(area.width, area.height, 0, {area.x, area.y});

@@ -20,6 +20,7 @@ namespace game::tropical {
 // Rain over an area, as dense as the device can draw.
 Ref<ParticleEmitter> downpour(const Rectangle& area);
 
+constexpr double veilAlpha = 0.4; // How dark the rain makes the island.
 // Adds rain and a dark veil over an area of the layer, behind everything else in it. They let taps through.
 void addStorm(Scene* scene, Container* layer, const Rectangle& area);
 
