@@ -72,21 +72,30 @@ Point reach(Script& script, const Locator& target) {
     }
 }
 
-void pressBeside(Script& script, Point point) {
-    constexpr int tries = 12;
-    const double step = (script.stage->size().x / 2 - point.x) / tries;
-    for (int count = 0; count < tries && takesTaps(script, point); ++count) point.x += step;
-    press(script, point);
+// A mouse hovers before it clicks.
+static void hover(Script& script, Point point) {
+    if (script.settings.device != Pointer::Mouse) return;
+    script.pointer.move(point);
+    script.frame();
 }
 
-void press(Script& script, Point point) {
-    if (script.settings.device == Pointer::Mouse) { // A mouse hovers before it clicks.
-        script.pointer.move(point);
-        script.frame();
-    }
+static void pressAtOnce(Script& script, Point point) {
     script.pointer.press(point);
     script.pressedAt = script.seconds();
     script.frame();
+}
+
+void press(Script& script, Point point) {
+    hover(script, point);
+    pressAtOnce(script, point);
+}
+
+void pressBeside(Script& script, Point point) {
+    constexpr int tries = 12;
+    const double step = (script.stage->size().x / 2 - point.x) / tries;
+    hover(script, point); // Meanwhile somebody may run to where nobody was.
+    for (int count = 0; count < tries && takesTaps(script, point); ++count) point.x += step;
+    pressAtOnce(script, point);
 }
 
 // The second of two quick taps at one place would be the half of a double tap.
