@@ -67,7 +67,7 @@ Ref<SpecialAbilityData> motionBlur() {
 void SpaceScene::setUpTrickster(const std::string& id, const TricksterOptions& options) {
     tricksterId_ = id;
     trickster = character(id);
-    if (stored(CAUGHT + id)) {
+    if (stored(caught(id))) {
         remove(trickster);
         trickster = {};
     }
@@ -84,7 +84,7 @@ void SpaceScene::setUpTrickster(const std::string& id, const TricksterOptions& o
     trickster.onTouched(this, &SpaceScene::tricksterHit);
     EntityUtils::removeInteraction(trickster);
     trickster.stayAwake();
-    if (stored(FOILED + id)) return showTricksterHud();
+    if (stored(foiled(id))) return showTricksterHud();
     CharUtils::addSpecialAbility(trickster, motionBlur(), true);
     if (options.hides) trickster.setPresent(false);
 }
@@ -123,7 +123,7 @@ Story SpaceScene::tricksterRunsInside(std::string id, std::string door, std::str
 void SpaceScene::randomTricksterAttacks() {
     const Ref<Trickster> orders = trickster ? trickster->get<Trickster>() : nullptr;
     if (!orders || orders->caught) return;
-    orders->foiled = stored(FOILED + tricksterId_);
+    orders->foiled = stored(foiled(tricksterId_));
     CharacterGroup::of(*this)->addFSM(*trickster.operator->());
     trickster->get<Motion>()->zeroMotion();
     trickster->get<MotionTarget>()->targetSpatial = player()->get<Spatial>();
@@ -144,7 +144,7 @@ void SpaceScene::standFirm(const Character& person) {
 void SpaceScene::foilTricksterWith(const std::string& item) {
     assert(!tricksterId_.empty());
     foiledWith_ = item;
-    task("gotItem_" + item, FOILED + tricksterId_, &SpaceScene::foilTrickster);
+    task("gotItem_" + item, foiled(tricksterId_), &SpaceScene::foilTrickster);
 }
 
 Done SpaceScene::reward(const Character& giver, std::string thanks, Done first) {
@@ -152,7 +152,7 @@ Done SpaceScene::reward(const Character& giver, std::string thanks, Done first) 
 }
 
 Story SpaceScene::foilTrickster() {
-    store(FOILED + tricksterId_);
+    store(foiled(tricksterId_));
     await(Done::nextFrame());
     await(thanks_);
     await(cardsLanded());
@@ -234,7 +234,7 @@ void SpaceScene::tagTrickster() {
     if (tags_.size() != tapsNeeded) return;
     capture_ = captureTrickster();
     shellApi->getItem(TRICKSTER_LIST);
-    store(CAUGHT + tricksterId_);
+    store(caught(tricksterId_));
 }
 
 Story SpaceScene::captureTrickster() {

@@ -13,8 +13,7 @@
 
 namespace game::space {
 
-static constexpr char DECOY[] = "light_green_trickster_decoy", FOILED_LIGHT_GREEN[] = "foiled_light_green_trickster",
-                      CAUGHT_LIGHT_GREEN[] = "caught_light_green_trickster";
+static constexpr char DECOY[] = "light_green_trickster_decoy";
 
 void AppearanceInt::loaded() {
     SpaceScene::loaded();
@@ -22,9 +21,9 @@ void AppearanceInt::loaded() {
     reportOn(APPEARANCE);
     remind(*this, "gate3");
 
-    if (stored(CAUGHT_LIGHT_GREEN)) take(DETECTOR);
-    else task("gotItem_detector", CAUGHT_LIGHT_GREEN, &AppearanceInt::carryDetector);
-    if (stored(FOILED_LIGHT_GREEN)) return remove(character(DECOY));
+    if (stored(caught(LIGHT_GREEN_TRICKSTER))) take(DETECTOR);
+    else task("gotItem_detector", caught(LIGHT_GREEN_TRICKSTER), &AppearanceInt::carryDetector);
+    if (stored(foiled(LIGHT_GREEN_TRICKSTER))) return remove(character(DECOY));
 
     for (const char* tourist :
          {DECOY, "tourist0", "tourist1", "tourist2", "tourist3", "tourist4", "tourist6", "tourist7"})
@@ -41,7 +40,7 @@ Story AppearanceInt::carryDetector() {
     detector->params.addParam("filePath", "scenes/space/appearanceInt/detector.swf");
     CharUtils::addSpecialAbility(player(), detector, true);
     explainDetector();
-    await(event(CAUGHT_LIGHT_GREEN));
+    await(event(caught(LIGHT_GREEN_TRICKSTER)));
     CharUtils::removeSpecialAbility(player(), *detector);
     take(DETECTOR);
 }
@@ -53,7 +52,7 @@ Story AppearanceInt::explainDetector() {
     detector.onClick(this, &AppearanceInt::useDetector);
     setTappable(detector);
     await(cardsLanded());
-    if (!stored(FOILED_LIGHT_GREEN)) await(sayInView(character("shirley"), "gotItem_detector"));
+    if (!stored(foiled(LIGHT_GREEN_TRICKSTER))) await(sayInView(character("shirley"), "gotItem_detector"));
 }
 
 Story AppearanceInt::useCard(std::string card) { return card == DETECTOR ? detect() : SpaceScene::useCard(card); }
@@ -61,9 +60,9 @@ Story AppearanceInt::useCard(std::string card) { return card == DETECTOR ? detec
 Story AppearanceInt::detect() {
     await(inventoryClosed());
     const Character shirley = character("shirley");
-    const bool isFound = stored(FOILED_LIGHT_GREEN);
+    const bool isFound = stored(foiled(LIGHT_GREEN_TRICKSTER));
     if (isFound || !suspect_) {
-        await(sayInView(shirley, isFound ? FOILED_LIGHT_GREEN : "use"));
+        await(sayInView(shirley, isFound ? foiled(LIGHT_GREEN_TRICKSTER) : "use"));
         co_return;
     }
     const bool right = suspect_.name() == DECOY;
@@ -74,7 +73,7 @@ Story AppearanceInt::detect() {
 }
 
 Story AppearanceInt::unmask() {
-    await(event(FOILED_LIGHT_GREEN));
+    await(event(foiled(LIGHT_GREEN_TRICKSTER)));
     burst(this, thing(DECOY), preset<ConfettiBlast>());
     remove(thing(DECOY));
     showTricksterHud();

@@ -6,7 +6,7 @@ namespace game::space {
 
 void ClothesExt::loaded() {
     SpaceScene::loaded();
-    tricksterRunsInside(RED_TRICKSTER, "door2", "trickster_inside_clothes", "teehee");
+    tricksterRunsInside(RED_TRICKSTER, "door2", TRICKSTER_INSIDE_CLOTHES, "teehee");
     remind(*this, "gate6");
 }
 

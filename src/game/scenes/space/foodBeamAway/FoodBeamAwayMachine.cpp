@@ -62,7 +62,7 @@ void FoodBeamAway::setUpMachine() {
 }
 
 void FoodBeamAway::useMachine(bool on) {
-    setTappable(clip("machine"), !on && !stored(std::string(FOILED) + DARK_GREEN_TRICKSTER));
+    setTappable(clip("machine"), !on && !stored(foiled(DARK_GREEN_TRICKSTER)));
     setTappableInside(clip("machine"), on);
 }
 

@@ -14,8 +14,6 @@
 
 namespace game::space {
 
-static constexpr char FIXED_PARK_SIGN[] = "fixed_park_sign", FOILED_YELLOW[] = "foiled_yellow_trickster";
-
 void Nature::loaded() {
     SpaceScene::loaded();
     setUpTrickster(YELLOW_TRICKSTER, {.right = 2800});
@@ -38,7 +36,7 @@ void Nature::loaded() {
                  .until = FIXED_PARK_SIGN});
     }
     on("look_at_nature", &Nature::showPicture);
-    if (!stored(FOILED_YELLOW)) colorizeWorld();
+    if (!stored(foiled(YELLOW_TRICKSTER))) colorizeWorld();
     if (firstVisit) tricksterMockPlayer("muahaha");
     remind(*this, stored(FIXED_PARK_SIGN) ? "gate2" : "tourist");
 }
@@ -79,7 +77,7 @@ Story Nature::askAboutPicture() {
 }
 
 Story Nature::colorizeWorld() {
-    await(event(FOILED_YELLOW));
+    await(event(foiled(YELLOW_TRICKSTER)));
     for (const char* grey : {"backdrop", "background", "foreground"}) remove(thing(grey));
     colorizeCreatures();
     sound("effects/change_colors_01.mp3");
@@ -96,7 +94,7 @@ void Nature::setUpCreatures() {
                 if (type == "Bird") setUpBird(name);
                 else setUpInsect(name);
             }
-    if (stored(FOILED_YELLOW)) colorizeCreatures();
+    if (stored(foiled(YELLOW_TRICKSTER))) colorizeCreatures();
 }
 
 // It flies in loops that never repeat.

@@ -11,10 +11,6 @@ namespace game::space {
 
 namespace {
 
-constexpr char LOST_PET[] = "lost_pet", PET[] = "pet", FOILED_PURPLE[] = "foiled_purple_trickster",
-               CAUGHT_PURPLE[] = "caught_purple_trickster", MACHINE[] = "space_trickster_catching_machine",
-               DICTIONARY[] = "picture_dictionary";
-
 constexpr double platformY = 1564, towerY = 1450; // Whoever stands on the tower is above the second.
 constexpr Point belowTower{2400, platformY}, besideTower{3000, platformY}, towerTop{2780, 1120};
 
@@ -27,27 +23,27 @@ void NewArrivals::loaded() {
 
     clip("petZone").setAlpha(0);
     setUpItems({PET}, LOST_PET, true);
-    const bool isLost = stored(LOST_PET) && !stored(FOILED_PURPLE);
+    const bool isLost = stored(LOST_PET) && !stored(foiled(PURPLE_TRICKSTER));
     clip("pet2").stop(isLost ? "top" : "ground");
     if (isLost) cry();
-    if (stored(FOILED_PURPLE)) take(PET); // Stacey has thanked for it.
+    if (stored(foiled(PURPLE_TRICKSTER))) take(PET); // Stacey has thanked for it.
     if (stored(LOST_PET)) randomTricksterAttacks();
     keepTowerSafe();
-    on(FOILED_PURPLE, &NewArrivals::givePetBack);
-    if (!stored(CAUGHT_PURPLE)) sendToGate();
+    on(foiled(PURPLE_TRICKSTER), &NewArrivals::givePetBack);
+    if (!stored(caught(PURPLE_TRICKSTER))) sendToGate();
 
-    if (has(MACHINE)) {
+    if (has(CATCHING_MACHINE)) {
         for (const char* gone : {"tricksterMachine", "teleportLights"}) remove(clip(gone));
     } else takeMachine();
     task("gotItem_space_trickster_catching_machine", LOST_PET, &NewArrivals::losePet);
-    if (!has(DICTIONARY)) meetEverybody();
+    if (!has(PICTURE_DICTIONARY)) meetEverybody();
     remind(*this, stored(LOST_PET) ? "gate1" : "porter");
 }
 
 Story NewArrivals::meetEverybody() {
     {
         const auto locked = lockControls();
-        await(give(DICTIONARY));
+        await(give(PICTURE_DICTIONARY));
         const Place home = trickster;
         trickster.standAt({1024, platformY});
         trickster.face(player());
@@ -78,7 +74,7 @@ Story NewArrivals::takeMachine() {
     EntityUtils::removeInteraction(trickster);
     remove(lights);
     await(machine.move(1, {.alpha = 1}));
-    await(give(MACHINE));
+    await(give(CATCHING_MACHINE));
     remove(machine);
 }
 
@@ -139,10 +135,10 @@ Story NewArrivals::givePetBack() {
 }
 
 Story NewArrivals::sendToGate() {
-    await(event(CAUGHT_PURPLE));
+    await(event(caught(PURPLE_TRICKSTER)));
     await(captureEnds());
     await(cardsLanded());
-    await(sayInView(character("stacey"), CAUGHT_PURPLE));
+    await(sayInView(character("stacey"), caught(PURPLE_TRICKSTER)));
 }
 
 } // namespace game::space

@@ -76,7 +76,7 @@ Story Outro::play() {
     await(unmask(true));
     await(arrest());
     await(congratulate());
-    store(std::string(CAUGHT) + MEGA_TRICKSTER);
+    store(caught(MEGA_TRICKSTER));
     await(completeIsland());
 }
 

@@ -23,7 +23,7 @@ void Spaceship::loaded() {
     SpaceScene::loaded();
     const Character hop = character("hop");
     remind(*this, "hop");
-    if (stored(std::string(CAUGHT) + MEGA_TRICKSTER)) {
+    if (stored(caught(MEGA_TRICKSTER))) {
         clip("computer").stop(int(std::size(ROBOT_ORDER)));
         hop.put({1285, notGiven});
         return remove(clip("cage"));

@@ -11,7 +11,6 @@
 namespace game::space {
 
 namespace {
-constexpr char ANSWERED_ACTIVITIES[] = "answered_activities";
 constexpr int questions = 5;
 constexpr double upstairs = 400; // Who is no further below the upper end of the lift.
 constexpr Point beforeOfficer{1100, 3570};

@@ -18,7 +18,7 @@ constexpr int slots = 4; // On each page.
 void TricksterCardView::build(CardItem&) {
     button("content.left", &TricksterCardView::showPage, 0);
     button("content.right", &TricksterCardView::showPage, 1);
-    const auto isCaught = [this](std::string_view id) { return stored(std::string(CAUGHT).append(id)); };
+    const auto isCaught = [this](std::string_view id) { return stored(caught(id)); };
     showPage(std::ranges::any_of(std::span(tricksters).last(slots), isCaught) ? 1 : 0);
 }
 
@@ -26,7 +26,7 @@ void TricksterCardView::showPage(int page) {
     art->child<Clip>("content")->gotoAndStop(page + 1);
     for (int slot = page * slots; slot < (page + 1) * slots; ++slot)
         if (const Ref<Clip> picture = art->child<Clip>("content.tr" + std::to_string(slot)))
-            picture->gotoAndStop(stored(std::string(CAUGHT).append(tricksters[slot])) ? 2 : 1);
+            picture->gotoAndStop(stored(caught(tricksters[slot])) ? 2 : 1);
     art->child<Clip>("content.left")->setVisible(page == 1);
     art->child<Clip>("content.right")->setVisible(page == 0);
 }

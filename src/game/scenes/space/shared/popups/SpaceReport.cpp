@@ -25,7 +25,7 @@ void SpaceReport::build() {
         return;
     }
     const auto missing = std::ranges::find_if(
-        topics, [this](std::string_view topic) { return !stored(std::string(GAVE_REPORT_ON).append(topic)); });
+        topics, [this](std::string_view topic) { return !stored(gaveReportOn(topic)); });
     lastPage_ = std::max(static_cast<int>(missing - topics) - 1, 0);
     button("btnL", &SpaceReport::turnPage, -1);
     button("btnR", &SpaceReport::turnPage, 1);
