@@ -6,6 +6,7 @@
 #include "game/scene/staging.h"
 #include "game/scenes/space/newArrivals/NewArrivals.h"
 #include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 
 namespace game::space {
@@ -23,7 +24,10 @@ void Intro::init(Container* parentContainer) {
 void Intro::loaded() {
     CutScene::loaded();
     CharUtils::removeSpecialAbilityByClass(player(), classOf<AddFollower>, true);
+    on("play_*", &Intro::playClip);
 }
+
+void Intro::playClip(const std::string& name) { Thing(EntityUtils::getChildById(sceneEntity, name), name).play(); }
 
 void Intro::setUpCharacters() {
     const auto place = [&](const char* id, const std::string& path) {

@@ -13,6 +13,7 @@ public:
 
 private:
     void setUpCharacters() override;
+    void playClip(const std::string& name); // A line tells which.
     void onLabelReached(const std::string& label) override;
     void end() override;
 };
