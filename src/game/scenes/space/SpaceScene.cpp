@@ -50,6 +50,10 @@ Story SpaceScene::openGate(Character robot) {
 
 Story SpaceScene::useCard(std::string /*card*/) { return nobodyWantsIt(*this); }
 
+Race SpaceScene::judge(const Done& comment) {
+    return any(all(event("next"), comment), all(event("repeat"), comment), comment);
+}
+
 // --- The professor
 
 void SpaceScene::setupProfessor(const std::string& id) {
@@ -116,15 +120,15 @@ void SpaceScene::reportOn(const std::string& topic, std::string line) {
     reportId_ = topic;
     reportLine_ = std::move(line);
     if (!professor) setupProfessor();
-    on(GAVE_REPORT_ON + topic, &SpaceScene::showReport);
-    task(CAUGHT + tricksterId_, GAVE_REPORT_ON + topic, &SpaceScene::callForReport);
+    on(gaveReportOn(topic), &SpaceScene::showReport);
+    task(caught(tricksterId_), gaveReportOn(topic), &SpaceScene::callForReport);
     const bool hasGate = std::ranges::any_of(GATES, [this](const char* id) { return getEntityById(id); });
-    if (stored(GAVE_REPORT_ON + topic) && !hasGate && comesBack(*this)) professorIncomingMessage("gate");
+    if (stored(gaveReportOn(topic)) && !hasGate && comesBack(*this)) professorIncomingMessage("gate");
 }
 
 Story SpaceScene::callForReport() {
     await(capture_);
-    while (!stored(GAVE_REPORT_ON + reportId_)) {
+    while (!stored(gaveReportOn(reportId_))) {
         call_ = professorIncomingMessage(reportLine_);
         await(call_);
         await(wait(5)); // Whoever has walked off is called again.

@@ -20,7 +20,7 @@
 // Where something else foils it, the scene (or a line) stores that event, and the scene shows the detector:
 //
 //     Story Nature::colorizeWorld() {
-//         await(event(FOILED_YELLOW));
+//         await(event(foiled(YELLOW_TRICKSTER)));
 //         …
 //         showTricksterHud();
 //     }
@@ -88,6 +88,11 @@ protected:
     Story professorIncomingMessage(std::string line);
     Story fadeProfessor(bool on = true);        // Where he stands.
     void playGlasses(const std::string& label); // The lights of the player's glasses: "turnOn", "turnOff" or "off".
+
+    // --- Tasks
+    // Completes at the end of a comment on an answer, whose line announces "next" or "repeat". The winner is 0 if the
+    // next question follows; else the same is asked again, also if the line has been cut off.
+    Race judge(const Done& comment);
 
 private:
     static constexpr char SPACE_GLASSES[] = "spaceglasses";

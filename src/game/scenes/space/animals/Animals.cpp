@@ -10,14 +10,14 @@ namespace game::space {
 
 namespace {
 
-constexpr char FIXED_SIGN[] = "fixed_animal_sign", FOILED_ORANGE[] = "foiled_orange_trickster",
-               CAUGHT_ORANGE[] = "caught_orange_trickster", OPEN_TELEPORT[] = "open_teleport_animals";
+constexpr char OPEN_TELEPORT[] = "open_teleport_animals";
 
 constexpr Point signCenter{1440, 950}, insideGate{2160, 1184}, keeperInZoo{2270, 1184}, besideKeeper{2380, 1184};
 constexpr double floorY = 1228;
 
 // In the order in which the keeper asks for them.
-constexpr const char* animals[] = {"snaffle_quag", "waffler", "voodle", "groggly_skiff", "num_num"};
+constexpr const char* animals[] = {SpaceNames::SNAFFLE_QUAG, SpaceNames::WAFFLER, SpaceNames::VOODLE,
+                                   SpaceNames::GROGGLY_SKIFF, SpaceNames::NUM_NUM};
 
 } // namespace
 
@@ -26,27 +26,27 @@ void Animals::loaded() {
     keeper_ = character("keeper");
     setUpTrickster(ORANGE_TRICKSTER, {.left = 1200, .right = 5700});
     reportOn(ANIMALS, "good_work");
-    foilTricksterWith("toy");
+    foilTricksterWith(TOY);
     showPlace();
 
     homeless_.assign(std::begin(animals), std::end(animals));
     for (const std::string& animal : homeless_) {
         if (has(animal)) take(animal); // The keeper hands them out anew.
-        clip(animal + "_sign").show(stored(FOILED_ORANGE));
+        clip(animal + "_sign").show(stored(foiled(ORANGE_TRICKSTER)));
     }
     on("play_animal_sign", &Animals::mendSign);
     on("start_pen_game", &Animals::handOutAnimals);
 
     if (firstVisit) tricksterMockPlayer("intro");
     remind(*this, "gate4");
-    if (!stored(FIXED_SIGN)) {
+    if (!stored(FIXED_ANIMAL_SIGN)) {
         for (const char* waiting : {"animalGame", "block0"}) clip(waiting).leadsTo(keeper_);
         return;
     }
     openGate();
     clip("animalGame").stop("whole");
     for (const char* visitor : {"alienA", "alienB"}) remove(character(visitor));
-    if (stored(CAUGHT_ORANGE)) return;
+    if (stored(caught(ORANGE_TRICKSTER))) return;
     keeper_.standAt({keeperInZoo.x, floorY});
     keeper_.face(Facing::Right);
     randomTricksterAttacks();
@@ -88,14 +88,14 @@ Story Animals::mendSign() {
             await(keeper_.say("look_again"));
             keeper_.face(Facing::Left);
         } else {
-            store(FIXED_SIGN);
+            store(FIXED_ANIMAL_SIGN);
             await(comment_);
             sign.stop("whole");
             removeGroup(pieces_);
             pieces_ = nullptr;
         }
     }
-    if (stored(FIXED_SIGN)) letVisitorsIn();
+    if (stored(FIXED_ANIMAL_SIGN)) letVisitorsIn();
 }
 
 void Animals::placed(Entity&, Entity&, bool right) {
@@ -140,7 +140,7 @@ Story Animals::handOutAnimals() {
     {
         const auto held = lockControls();
         if (!has(homeless_.front())) {
-            await(giveAll({"groggly_skiff", "waffler", "num_num", "voodle", "snaffle_quag"}));
+            await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG}));
         }
         await(sayInView(keeper_, homeless_.front()));
     }
@@ -152,7 +152,7 @@ Story Animals::useCard(std::string card) {
 }
 
 Story Animals::takeHome(std::string animal) {
-    constexpr double reach = 300; // Half the way from one home to the next.
+    constexpr double reach = 200;
     const auto isAtHomeOf = [this](const std::string& animal) {
         return std::abs(player().x() - clip(animal + "_sign").x()) < reach;
     };

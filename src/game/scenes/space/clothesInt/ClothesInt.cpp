@@ -13,8 +13,7 @@ namespace game::space {
 
 namespace {
 
-constexpr char FIX_MACHINE[] = "fix_washer_machine", FIXED_MACHINE[] = "fixed_washer_machine",
-               SPACE_SUIT[] = "space_suit", GOT_SPACE_SUIT[] = "gotItem_space_suit";
+constexpr char FIX_MACHINE[] = "fix_washer_machine", GOT_SPACE_SUIT[] = "gotItem_space_suit";
 
 // In the order in which Lucy asks for them.
 struct Part {
@@ -69,9 +68,9 @@ void ClothesInt::loaded() {
     foilTricksterWith(SPACE_SUIT);
     setUpMachine();
     setUpStars();
-    task(FIX_MACHINE, FIXED_MACHINE, &ClothesInt::fixMachine);
+    task(FIX_MACHINE, FIXED_WASHER_MACHINE, &ClothesInt::fixMachine);
     task("organize_clothes", GOT_SPACE_SUIT, &ClothesInt::dressStars);
-    if (!stored(std::string(GAVE_REPORT_ON) + CLOTHES)) remind(*this, "lucy");
+    if (!stored(gaveReportOn(CLOTHES))) remind(*this, "lucy");
 }
 
 // --- Lucy's washing machine
@@ -79,7 +78,7 @@ void ClothesInt::loaded() {
 void ClothesInt::setUpMachine() {
     for (const char* moving : {"steam1", "steam2", "soap1", "soap2", "soap3"}) clip(moving).play();
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play();
-    if (stored(FIXED_MACHINE)) {
+    if (stored(FIXED_WASHER_MACHINE)) {
         clip("bluePipe").stop("fixed");
         return runMachine();
     }
@@ -123,9 +122,10 @@ Story ClothesInt::fixMachine() {
         await(askUntil(used, lucy)); // Whoever hesitates hears it again.
         use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;
-        if (right && question + 1 == std::ssize(machineParts)) store(FIXED_MACHINE);
-        await(sayInView(lucy, right ? "right" : "wrong"));
-        question += right;
+        if (right && question + 1 == std::ssize(machineParts)) store(FIXED_WASHER_MACHINE);
+        const Race verdict = judge(sayInView(lucy, right ? "right" : "wrong"));
+        await(verdict);
+        question += verdict.winner() == 0;
     }
     for (const Part& part : machineParts)
         if (part.side) setTappable(clip(part.name), false);

@@ -10,8 +10,7 @@ namespace game::space {
 namespace {
 
 constexpr int orders = 4;
-constexpr Point besideMachine{1540, 900};
-constexpr char FOILED_DARK_GREEN[] = "foiled_dark_green_trickster";
+constexpr Point besideMachine{1500, 900};
 
 } // namespace
 
@@ -20,17 +19,17 @@ void FoodBeamAway::loaded() {
     for (const char* fan : {"fans.fan1", "fans.fan2", "fans.fan3", "fan1", "fan2", "fan3", "fan4"})
         clip(std::string(fan) + ".prop").play();
     setUpMachine();
-    if (stored(FOILED_DARK_GREEN)) hideFoods();
+    if (stored(foiled(DARK_GREEN_TRICKSTER))) hideFoods();
 
     setUpTrickster(DARK_GREEN_TRICKSTER, {.left = 200, .right = 2500, .hides = true});
     reportOn(FOOD);
     foilTricksterWith(DOUGHNUTS_AND_COFFEE);
     on("make_samiches", &FoodBeamAway::makeSandwiches);
-    if (!stored(std::string(GAVE_REPORT_ON) + FOOD)) remind(*this, "ben");
+    if (!stored(gaveReportOn(FOOD))) remind(*this, "ben");
 }
 
 Story FoodBeamAway::makeSandwiches() {
-    if (stored(FOILED_DARK_GREEN)) co_return;
+    if (stored(foiled(DARK_GREEN_TRICKSTER))) co_return;
     const Character ben = character("ben");
     const auto cooking = lockAvatar() + blockApproaches(); // Also until Ben has given his thanks.
     returnFoods();
@@ -46,12 +45,16 @@ Story FoodBeamAway::makeSandwiches() {
         hush();
         const bool right = isRight(question);
         const Done closed = closeSandwich(right);
-        if (right) ++question;
-        else ++mistakes;
-        // Doughnuts and coffee, which foil the trickster, are the player's while the machine still closes.
-        if (question == orders) answer = reward(ben, "thanks", praise(closed));
+        if (right && question + 1 == orders) {
+            // Doughnuts and coffee, which foil the trickster, are the player's while the machine still closes.
+            answer = reward(ben, "thanks", praise(closed));
+            ++question;
+        }
         await(closed);
-        if (question < orders && mistakes < fatalMistake) await(ben.say(right ? "right" : "wrong"));
+        if (question == orders || (!right && ++mistakes == fatalMistake)) break;
+        const Race verdict = judge(ben.say(right ? "right" : "wrong"));
+        await(verdict);
+        question += verdict.winner() == 0;
     }
     const bool won = question == orders;
     if (!won) answer = ben.say("again");
@@ -63,7 +66,7 @@ Story FoodBeamAway::makeSandwiches() {
 
 Story FoodBeamAway::praise(Done closed) {
     await(closed);
-    await(character("ben").say("right"));
+    await(judge(character("ben").say("right")));
 }
 
 } // namespace game::space

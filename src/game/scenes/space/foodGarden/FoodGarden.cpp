@@ -44,14 +44,15 @@ Story FoodGarden::growFood() {
             clearBoard();
             await(askUntil(start_.clicked(), fran, fmt::format("q{}", question)));
             hush();
-            if (isAnswer(question)) {
-                sound("effects/ping01.mp3");
-                if (++question == std::ssize(amounts)) store(GOT_STAR); // It shines when Fran gives thanks.
-                await(all(grow(), fran.say("right")));
-            } else {
-                sound("effects/buzzer_02.mp3");
-                if (++mistakes < fatalMistake) await(fran.say("wrong"));
-            }
+            const bool right = isAnswer(question);
+            sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
+            if (!right && ++mistakes == fatalMistake) break;
+            // The star shines when Fran gives thanks.
+            if (right && question + 1 == std::ssize(amounts)) store(GOT_STAR);
+            const Done growth = right ? Done(grow()) : Done::already();
+            const Race verdict = judge(fran.say(right ? "right" : "wrong"));
+            await(all(growth, verdict));
+            question += verdict.winner() == 0;
         }
         useBoard(false);
     }

@@ -18,8 +18,6 @@ namespace game::space {
 
 namespace {
 
-constexpr char LABELED_BOXES[] = "labeled_boxes", FOILED_PINK[] = "foiled_pink_trickster";
-
 constexpr const char* boxNames[] = {"lamp", "cooker", "sofa", "bath", "cupboard", "shower", "chair", "bed"};
 
 constexpr double zoneX = 2050;
@@ -42,7 +40,7 @@ const MyHouse::Piece MyHouse::pieces[] = {
     {"bed", {150, {{3650, 972}, {3966, 1270}, {2624, 1270}, {2452, 1190}, {2452, 1208}}}, true, -50},
     {"chair", {100, {{3215, 1230}, {3082, 1125}, {3019, 1052}, {3102, 950}, {3255, 966}}}, true, -38},
     {"shower", {150, {{2856, 805}, {3004, 853}, {3215, 1065}, {3275, 1065}}}, false, -35},
-    {"cooker", {50, {{3214, 1127}, {3117, 1045}, {2990, 920}, {3200, 867}, {3742, 865}}}, true, -38},
+    {"cooker", {50, {{3214, 1127}, {3117, 1045}, {2990, 920}, {3200, 867}, {3742, 865}}}, false, -38},
     {"sofa", {100, {{1770, 1292}, {1840, 1200}, {2020, 1065}, {2107, 976}, {2672, 976}}}, false, -35},
     {"lamp", {50, {{3120, 954}, {3013, 886}}}, false, -30}};
 
@@ -50,7 +48,7 @@ void MyHouse::loaded() {
     SpaceScene::loaded();
     setUpTrickster(PINK_TRICKSTER);
     reportOn(MY_HOUSE);
-    foilTricksterWith("flowers");
+    foilTricksterWith(FLOWERS);
     for (const char* host : {"dee", "fid"}) character(host).stayAwake(); // They speak from far away.
     speakFromAfar(character("driver"));                                  // He sits on top of his snail.
     clip("boxZone").hide();
@@ -69,29 +67,28 @@ void MyHouse::loaded() {
         on("start_box_game", &MyHouse::labelBoxes);
         keepOut({.line = {.rightOf = zoneX}, .backTo = besideDee, .guard = "dee", .until = LABELED_BOXES});
     }
-    if (stored(FOILED_PINK))
+    if (stored(foiled(PINK_TRICKSTER)))
         for (const Piece& piece : pieces) place(piece);
-    task(LABELED_BOXES, FOILED_PINK, &MyHouse::moveFurniture);
-    remind(*this, stored(LABELED_BOXES) && !stored(FOILED_PINK) ? "dee" : "gate5");
+    task(LABELED_BOXES, foiled(PINK_TRICKSTER), &MyHouse::moveFurniture);
+    remind(*this, stored(LABELED_BOXES) && !stored(foiled(PINK_TRICKSTER)) ? "dee" : "gate5");
 }
 
 // --- The boxes
 
 Story MyHouse::labelBoxes() {
     const Character dee = character("dee");
-    for (const char* name : boxNames) {
-        const Thing box = clip(name);
-        for (Done right = event("right_box"); !right.isOver();) {
-            await(lookInto(box));
-            const auto held = lockAvatar();
-            const Done talk = dee.say(name); // She asks what is in it.
-            await(any(right, talk));
-            if (right.isOver()) {
-                box.stop("labeled");
-                if (name == std::end(boxNames)[-1]) store(LABELED_BOXES);
-            }
-            await(talk);
+    for (int number = 0; number < std::ssize(boxNames);) {
+        const Thing box = clip(boxNames[number]);
+        await(lookInto(box));
+        const auto held = lockAvatar();
+        const Done talk = dee.say(boxNames[number]); // She asks what is in it.
+        const Race verdict = any(event("next_box"), event("wrong_repeat"), talk);
+        await(verdict);
+        if (verdict.winner() == 0) {
+            box.stop("labeled");
+            if (++number == std::ssize(boxNames)) store(LABELED_BOXES);
         }
+        await(talk);
     }
 }
 
@@ -147,11 +144,27 @@ Story MyHouse::zapBoxes() {
     await(clip("energy").play("energy"));
     trickster.animate(Anim::Stand);
     Done gone;
-    for (const char* name : boxNames) gone = clip(name).move(1, {.alpha = 0});
+    for (const char* name : boxNames) gone = dissolve(clip(name));
     await(gone);
     removeBoxes();
     await(wait(0.5));
     await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
+}
+
+// The box falls apart into dots, which vanish one after the other.
+Story MyHouse::dissolve(Thing box) {
+    constexpr int steps = 20;
+    constexpr double seconds = 1;
+    const Ref<Container> art = box.art();
+    const Ref<Surface> dots = BitmapUtils::createBitmapData(*art);
+    const Thing picture = addArt(BitmapUtils::createBitmapSprite(*art, {}, dots));
+    DisplayUtils::moveToOverUnder(picture.art(), art);
+    box.hide();
+    for (int step = 1; step <= steps; ++step) {
+        dots->dissolve(double(step) / steps);
+        await(wait(seconds / steps));
+    }
+    remove(picture);
 }
 
 void MyHouse::removeBoxes() {

@@ -18,6 +18,7 @@ private:
     Story showBox(Thing box);
     Thing drawGlow(const Thing& box);
     Story zapBoxes();
+    Story dissolve(Thing box);
     void removeBoxes();
 
     Story moveFurniture();

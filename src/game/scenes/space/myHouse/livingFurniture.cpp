@@ -6,6 +6,7 @@
 #include "game/fsm/states/MovieclipState.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/Scene.h"
+#include "game/systems/motion/BounceWanderSystem.h"
 #include "game/util/MotionUtils.h"
 #include "game/util/facing.h"
 
@@ -134,7 +135,8 @@ void enliven(Scene* scene, const Thing& piece, const FurnitureHabits& habits) {
     Entity& entity = *piece.operator->();
     entity.add<Edge>(piece.art()->localBounds().box());
     entity.getOrAdd<Motion>()->maxVelocity = {speed, 400};
-    entity.add<BounceWander>(habits.range, habits.path)->initX = piece.x();
+    entity.add<BounceWander>(habits.range, habits.path);
+    scene->addSystem<BounceWanderSystem>();
     piece.solid();
     CharacterGroup::of(*scene)->addTimelineFSM(
         entity, {.states = {make<FurnitureStandState>(), make<FurnitureWalkState>(), make<FurnitureJumpState>()}});

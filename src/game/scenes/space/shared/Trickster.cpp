@@ -151,23 +151,12 @@ public:
         mercy_ -= time;
         setDangerous(mercy_ <= 0 && !isPolite());
         untilTurn_ -= time;
-        const auto [left, right] = playground();
-        if (!headsRight_ && x() < left + nearEnd) head(true);
-        else if (headsRight_ && x() > right - nearEnd) head(false);
+        if (!headsRight_ && x() < trickster().left + nearEnd) head(true);
+        else if (headsRight_ && x() > trickster().right - nearEnd) head(false);
         else if (untilTurn_ <= 0) head(node->motion->velocity.x < 0);
     }
 
 private:
-    // Wherever the player is waiting for it, it soon runs past.
-    std::pair<double, double> playground() const {
-        constexpr double width = 1300;
-        const double room = trickster().right - trickster().left - width;
-        if (room <= 0) return {trickster().left, trickster().right};
-        const double playersLeft = node->motionTarget->targetSpatial->x - width / 2;
-        const double left = trickster().left + std::clamp(playersLeft - trickster().left, 0., room);
-        return {left, left + width};
-    }
-
     void head(bool right) {
         headsRight_ = right;
         untilTurn_ = 1 + 4 * randomUnit();

@@ -10,9 +10,7 @@ namespace game::space {
 
 namespace {
 
-constexpr char TAUGHT_SPORTS[] = "taught_sports", FOILED_BLUE[] = "foiled_blue_trickster",
-               CAUGHT_BLUE[] = "caught_blue_trickster", OPEN_SPORT_TELEPORT[] = "open_teleport_sport",
-               TEAM_LIST[] = "earth_sport_teams", TEAM_CLOTHES[] = "basketball_clothes";
+constexpr char OPEN_SPORT_TELEPORT[] = "open_teleport_sport";
 
 constexpr double arenaFloorY = 1572, farEnd = 4800;
 
@@ -36,7 +34,7 @@ constexpr Point crossroads{3000, arenaFloorY};
 } // namespace
 
 void SportArena::loaded() {
-    if (!stored(FOILED_BLUE) && has(TEAM_LIST)) take(TEAM_LIST); // Linford gives it out again.
+    if (!stored(foiled(BLUE_TRICKSTER)) && has(EARTH_SPORT_TEAMS)) take(EARTH_SPORT_TEAMS); // Linford gives it out again.
     SpaceScene::loaded();
     setUpBoard();
     for (int pad = 0; pad < 3; ++pad) lift(clip("up" + std::to_string(pad)), clip("down" + std::to_string(pad)));
@@ -46,18 +44,19 @@ void SportArena::loaded() {
 
     setUpTrickster(BLUE_TRICKSTER, {.right = farEnd});
     reportOn(SPORTS);
-    foilTricksterWith(TEAM_CLOTHES);
+    foilTricksterWith(BASKETBALL_CLOTHES);
     for (const char* fan : {"char9", "char10", "char11", "char12"}) talkAsleep(character(fan));
-    if (stored(CAUGHT_BLUE)) wakeFans();
-    else if (!stored(FOILED_BLUE)) meetTrickster();
-    on(CAUGHT_BLUE, &SportArena::wakeFans);
+    if (stored(caught(BLUE_TRICKSTER))) wakeFans();
+    else if (!stored(foiled(BLUE_TRICKSTER))) meetTrickster();
+    on(caught(BLUE_TRICKSTER), &SportArena::wakeFans);
 
     if (stored(TAUGHT_SPORTS)) character("arnold").put({besideLinford, notGiven});
     task("start_sport_trainer", TAUGHT_SPORTS, &SportArena::teachSports);
+    on("finish_sports", &SportArena::finishSports);
     on("getItem_earth_sport_teams", &SportArena::gatherTeam);
     on("follow_*", &SportArena::follow);
     on("gotItem_basketball_clothes", &SportArena::finishTeam);
-    remind(*this, stored(TAUGHT_SPORTS) && !stored(FOILED_BLUE) ? "arnold" : "gate7");
+    remind(*this, stored(TAUGHT_SPORTS) && !stored(foiled(BLUE_TRICKSTER)) ? "arnold" : "gate7");
 }
 
 Story SportArena::meetTrickster() {
@@ -96,6 +95,10 @@ void SportArena::setUpBoard() {
     }
 }
 
+void SportArena::finishSports() {
+    if (teaching_) store(TAUGHT_SPORTS);
+}
+
 // Whoever taps the board too early is led to its coach.
 void SportArena::askArnold() {
     if (!teaching_) approach(character("arnold"));
@@ -108,7 +111,7 @@ Story SportArena::teachSports() {
     await(askSports());
     await(leaveBoard());
     teaching_ = false;
-    if (sport_ < sports) {
+    if (!stored(TAUGHT_SPORTS)) {
         sport_ = 0;
         clip("progress").stop(0);
         for (const Thing& button : buttons_) {
@@ -152,7 +155,7 @@ Story SportArena::askSports() {
     choices.push_back(arnold); // Who is asked says it again.
 
     ask(arnold, question());
-    for (int mistakes = 0; sport_ < sports && mistakes < fatalMistake;) {
+    for (int mistakes = 0; !stored(TAUGHT_SPORTS) && mistakes < fatalMistake;) {
         allowAnswers(true);
         const Race answer = anyTapped(choices);
         await(answer);
@@ -166,9 +169,8 @@ Story SportArena::askSports() {
         clip("lights").play();
         await(clip("lights").reaches("completed"));
         if (answer.winner() == sport_) {
-            const std::string praise = question() + "_correct"; // The next question follows from it.
+            const std::string praise = question() + "_correct"; // The next question follows from it, or the end.
             clip("progress").stop(++sport_);
-            if (sport_ == sports) store(TAUGHT_SPORTS);
             const Done praised = arnold.lineEnds();
             ask(arnold, praise);
             await(praised);
@@ -233,7 +235,7 @@ Story SportArena::goHome(Character contestant, Point home) {
 }
 
 void SportArena::finishTeam() {
-    if (has(TEAM_LIST)) take(TEAM_LIST);
+    if (has(EARTH_SPORT_TEAMS)) take(EARTH_SPORT_TEAMS);
     for (const Member& member : team) setTappable(thing(member.id));
 }
 

@@ -17,6 +17,7 @@ private:
 
     // --- Arnold's board
     void setUpBoard();
+    void finishSports();
     void askArnold();
     Story teachSports();
     Story sitAtBoard();

@@ -19,7 +19,7 @@ struct Apartment {
 constexpr Apartment apartments[] = {{{320, 347}, 48, Anim::Run},
                                     {{340, 630}, -310, Anim::Cleaning},
                                     {{388, 1061}, -661, Anim::Drink2},
-                                    {{504, 1403}, -1020, Anim::Ride},
+                                    {{492, 1396}, -1020, Anim::Ride},
                                     {{371, 1772}, -1380, Anim::DanceMoves01}};
 
 } // namespace
