@@ -30,7 +30,7 @@ void Intro::loaded() {
     clip("giraffe").play();
     clip("gull").play();
     if (stored(INTRO_SHOWN)) {
-        remove(clip("train"));
+        removeTrain();
         setUpStation();
     } else arrive();
 }
@@ -59,9 +59,9 @@ Story Intro::stepOffTheTrain() {
     const Character you = player();
     stopSortingByDepth();
     you.hide();
-    you.put({stop.x() - 150, you.y()});
+    you.put({stop.x() - 150, stop.y() - 50}); // Above the carriage's floor.
     train.toBack();
-    for (const Character& behind : {you, character("knitter")}) behind.toBack(); // Her bench is behind the tracks.
+    you.toBack();
     cutTo(stop);
     sound("effects/train_arr.mp3");
     await(train.move(4, {.x = stop.x(), .ease = Ease::QuadOut}));
@@ -71,12 +71,17 @@ Story Intro::stepOffTheTrain() {
     lookAt(you);
     await(you.walkTo({stop.x(), you.y()}, {.face = Facing::Left, .speed = 150}));
     you.toFront();
+    remove(thing("deckPlatform")); // He steps down.
     await(wait(1));
     await(moveTrainDoors("close"));
 
     sound("effects/train_dep.mp3");
     await(train.move(4, {.x = -2000, .ease = Ease::QuadIn}));
-    remove(train);
+    removeTrain();
+}
+
+void Intro::removeTrain() {
+    for (const char* part : {"train", "deckPlatform", "edge"}) remove(thing(part));
 }
 
 Story Intro::moveTrainDoors(std::string label) {

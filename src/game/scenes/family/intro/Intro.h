@@ -16,6 +16,7 @@ private:
     Story arrive();
     Story stepOffTheTrain();
     Story moveTrainDoors(std::string label);
+    void removeTrain();
     Done lineUp();
     Done runAndHide();
 
