@@ -81,8 +81,7 @@ void PictureDictionary::layOut() {
     nav->setPosition({background->x() + background->width() - nav->width() / 2, background->y()});
     nav->setVisible(false);
     trail_ = screen->add(make<Container>());
-    trail_->setScale(1.3 * scale_);
-    trail_->setPosition({letters->x() + letters->width() + 50, letters->y() + 10});
+    trail_->setPosition({letters->x() + letters->width() + 50, letters->y() + 39 * scale_});
 
     const Point corner{topics->x(), topics->y() + topics->height() + 40};
     area_ = {corner.x, corner.y, nav->x() - nav->width() / 2 - corner.x,
@@ -218,8 +217,8 @@ void PictureDictionary::showGrid(const DictionaryItems& items) {
         caption->setFilters({{.kind = Filter::Glow, .color = 0xFFFFFFFF, .blurX = 6, .blurY = 6, .strength = 7}});
         addTouchArea(*picture, caption->bounds(picture));
     }
-    rows_ = (count + COLUMNS - 1) / COLUMNS;
-    art("nav")->setVisible(rows_ > 2);
+    rows_ = (count + COLUMNS - 1) / COLUMNS - 1;
+    art("nav")->setVisible(rows_ > 1);
 }
 
 void PictureDictionary::showOneItem(const DictionaryItem& word) {
@@ -251,18 +250,20 @@ void PictureDictionary::showTrail() {
     const auto addCrumb = [&](std::string_view text) {
         Container* crumb = trail_->add(make<Container>());
         const Ref<TextField> label = addCenteredText(crumb, text, ITEM_FORMAT);
-        const Rectangle box{0, 0, label->width(), height};
+        const Rectangle box{0, -height / 2, label->width(), height};
         DisplayAlignment::align(label, box);
-        addTouchArea(*crumb, {-gap, 0, box.width + 2 * gap, height});
+        addTouchArea(*crumb, {-gap, box.y, box.width + 2 * gap, height});
         crumb->setX(x);
         x += box.width + gap;
         return crumb;
     };
     for (size_t depth = 0; depth <= path_.size(); ++depth) {
         if (depth > 0) addCrumb("/")->setPointerEnabled(false);
-        const std::string name = depth > 0 ? path_[depth - 1]->id : byLetter_ ? "A-Z" : "Topics";
+        const std::string name = depth > 0 ? path_[depth - 1]->id : byLetter_ ? "A-Z" : "topic";
         makeTappable(addCrumb(name), name + "Crumb", {this, &PictureDictionary::crumbClicked, depth});
     }
+    const double room = art("background")->x() + art("background")->width() - trail_->x();
+    trail_->setScale(std::min(1.3 * scale_, room / x)); // A long trail stays on its band.
 }
 
 // --- Scrolling
@@ -281,7 +282,7 @@ Story PictureDictionary::swipe() {
     constexpr double shortest = 40;
     const Ref<Stage> stage = screen->stage();
     const Point from = screen->pointer();
-    if (rows_ < 3 || !area_.contains(from)) co_return;
+    if (rows_ < 2 || !area_.contains(from)) co_return;
     while (stage->pressed()) {
         await(Done::nextFrame());
         const double way = from.y - screen->pointer().y;

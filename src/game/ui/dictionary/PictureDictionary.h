@@ -56,7 +56,7 @@ private:
     Thing page_, knob_, topicButton_, azButton_;
     Ref<Container> trail_;
     std::vector<Thing> tappable_; // The entries and crumbs on screen.
-    int row_ = 0, rows_ = 0;
+    int row_ = 0, rows_ = 0; // The row at the top, and how many can be there: below the last of them lies another one.
     double rowHeight_ = 0;
     Done moving_ = Done::already(), speaking_ = Done::already();
 };

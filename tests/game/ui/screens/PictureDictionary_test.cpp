@@ -53,7 +53,7 @@ TEST_CASE("the dictionary scrolls by rows and follows its trail, even without pi
 
     const double top = entry("a")->stageBounds().top();
     for (int i = 0; i < 3; ++i) tap(nav->getChildByName("btnDown"));
-    CHECK(entry("g")->stageBounds().top() == doctest::Approx(top));
+    CHECK(entry("d")->stageBounds().top() == doctest::Approx(top)); // The last row is the lower one of two.
     level.pointer.press(nav->child<Clip>("scrollBar.slider")->stageBounds().center());
     level.play(0.1);
     level.pointer.move({800, 0});
@@ -64,7 +64,7 @@ TEST_CASE("the dictionary scrolls by rows and follows its trail, even without pi
 
     tap(entry("cat")); // The word, which is named like its topic.
     CHECK(dictionary->getEntityById("audioButton"));
-    tap(entry("TopicsCrumb"));
+    tap(entry("topicCrumb"));
     CHECK_FALSE(dictionary->getEntityById("catCrumb"));
 }
 
