@@ -14,11 +14,6 @@ namespace game {
 namespace {
 
 constexpr char pirateFile[] = "npcs/npcs.xml";
-
-void setLetterColor(TextField& letter, Color color) {
-    letter.changeFormat([=](TextFormat& format) { format.color = color; });
-}
-
 } // namespace
 
 Hungryshark::Hungryshark(Container* container, const std::string& lessonPrefix, const std::string& lessonSuffix)
@@ -76,8 +71,8 @@ void Hungryshark::setUpLetters() {
         const int column = static_cast<int>(i) % COLS, row = static_cast<int>(i) / COLS;
         grid->add(art)->setPosition(
             {letterRect.x + column * letterRect.width / COLS, letterRect.y + row * letterRect.height / ROWS});
-        buttonLetters_.push_back(fieldIn(*art, "letter"));
-        buttonLetters_.back()->setText(ALPHABET.substr(i, 1));
+        fieldIn(*art, "letter")->setText(ALPHABET.substr(i, 1));
+        guesses_.push_back(clipIn(*art, "guess"));
         ButtonCreator::createButtonEntity(art, this, {this, &Hungryshark::clickLetter, i})
             ->add<Id>("letter" + std::to_string(i));
     }
@@ -111,7 +106,7 @@ Story Hungryshark::startActivity() {
 // Lays out an empty tile for each character of the new word. A long word is shrunk to fit the board.
 void Hungryshark::positionLetters() {
     constexpr double spacing = 50, widestRow = 620;
-    for (const Ref<TextField>& letter : buttonLetters_) setLetterColor(*letter, 0xFFFFFF);
+    for (const Ref<Clip>& guess : guesses_) guess->gotoAndStop("open");
     const Ref<Container> row = layer("answer");
     const double length = static_cast<double>(word_.word().size());
     row->removeAll();
@@ -122,7 +117,7 @@ void Hungryshark::positionLetters() {
         row->add(tile)->setX((static_cast<double>(answerLetters_.size()) - (length - 1) / 2) * spacing);
         tile->gotoAndStop("tile");
         tile->setVisible(letter != ' ');
-        setLetterColor(*fieldIn(*tile, "letter"), 0x4B2E39);
+        fieldIn(*tile, "letter")->changeFormat([](TextFormat& format) { format.color = 0x4B2E39; });
         answerLetters_.push_back(tile);
     }
     fillOutLetters();
@@ -136,7 +131,7 @@ void Hungryshark::fillOutLetters() {
 void Hungryshark::clickLetter(Entity&, size_t index) {
     if (!awaitsLetter()) return;
     guessWasRight_ = word_.guess(ALPHABET[index]);
-    setLetterColor(*buttonLetters_[index], guessWasRight_ ? 0x00FF00 : 0xFF0000);
+    guesses_[index]->gotoAndStop(guessWasRight_ ? "right" : "wrong");
     correct_.show(guessWasRight_);
     wrong_.show(!guessWasRight_);
     (guessWasRight_ ? correct_ : wrong_).play("show");

@@ -38,7 +38,7 @@ private:
     Character pirate_, avatar_;
     Done charactersLoaded_;
     Thing correct_, wrong_, splash_;
-    std::vector<Ref<TextField>> buttonLetters_;
+    std::vector<Ref<Clip>> guesses_; // On each letter of the alphabet: whether it was right.
     std::vector<Ref<Clip>> answerLetters_;
 };
 
