@@ -140,6 +140,7 @@ Story Outro::fallAsleep() {
     }
     trickster.animate(Anim::SitSleepLoop);
     talkAsleep(trickster);
+    letBeCovered(clip("shadow")); // A balloon beside it would seem to come from its teddy.
     await(trickster.say("sleeping"));
     await(wait(1));
 }
