@@ -82,8 +82,8 @@ Story ToyFactoryEntrance::playGame() {
     enableButtons(false);
     const Character paloma = character("paloma_blanca");
     setTappable(paloma, false);
-    ScopedLock view = lockCamera(Point{2745, 745});
-    await(player().walkTo({2500, 895}, {.face = Facing::Right}));
+    ScopedLock view = lockCamera(Point{2675, 745});
+    await(player().walkTo({2430, 895}, {.face = Facing::Right}));
     ScopedLock locked = lockAvatar();
 
     mistakes_ = 0;
@@ -107,7 +107,7 @@ Story ToyFactoryEntrance::playGame() {
 
 Story ToyFactoryEntrance::judgeToy(int index) {
     toy_.stop(index);
-    toy_.put({2740, 492});
+    toy_.put({2670, 492});
     await(toy_.move(1, {.y = 741}));
 
     const auto sentences = std::ranges::find_if(sentences_, [&](const auto& entry) {
@@ -151,7 +151,7 @@ Story ToyFactoryEntrance::revealAmber() {
     await(character("paloma_blanca").say("complete"));
     announce("show_amber");
     await(lookForKid("amber",
-                     {.runTo = clip("endLoc"), .line = "done", .jumpFrom = Place{2745, 895}, .unlockControls = false}));
+                     {.runTo = clip("endLoc"), .line = "done", .jumpFrom = Place{2675, 895}, .unlockControls = false}));
     paintHands(redPaint);
 }
 
