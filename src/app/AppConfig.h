@@ -11,27 +11,20 @@ struct AppConfig {
 
     static inline bool production = false;
     static inline bool mobile = false;
-    static inline bool networkAllowed = true;
+    static inline bool networkAllowed = true;   // Only tests turn it off.
     static inline bool storeToExternal = false; // Progress is also sent to the server.
     static inline std::string assetHost;        // The base URL for assets.
     static inline std::string appVersionString;
     static inline bool appUpdated = false;
     static inline std::string zipfilesVersion = "0.0.0"; // The version of the island packages.
     static inline std::string multiplayerZone = "Quorventia_0213";
-    static inline int minimumQuality = 0;
     static inline std::string applicationUrl; // The URL that the app was loaded from.
     static inline std::string mobileOS;
-    static inline bool debug = false;
-    static inline bool verifyPathInManifest = false;
-    static inline bool forceMobile = false;
     static inline bool ignoreDLC = false;
-    static inline bool resetData = false;
     static inline bool loadMissingPartsFromServer = true;
-    static inline bool suppressLoadErrorMessages = false;
-    static inline bool adsActive = false;
     static inline std::string unlockWord = "frondale"; // Unlocks the developer console.
 
-    static std::string_view platformType() { return forceMobile ? "mobile" : std::string_view(platformType_); }
+    static std::string_view platformType() { return platformType_; }
     // Takes "desktop", "tablet" or "mobile".
     static void setPlatformType(std::string_view type) { platformType_ = type; }
 

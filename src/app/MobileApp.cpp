@@ -1,7 +1,6 @@
 #include "app/MobileApp.h"
 
 #include "app/AppConfig.h"
-#include "app/DebugConfig.h"
 #include "app/MobileShell.h"
 #include "devtools/DevTools.h"
 #include "platform/base/trace.h"
@@ -9,24 +8,28 @@
 
 namespace app {
 
-MobileApp::MobileApp(Stage* stage, std::string_view mode, bool baseSteps) {
-    const bool desktop = mode == DebugConfig::MODE_DESKTOP, browser = mode == DebugConfig::MODE_BROWSER;
-    DebugConfig::setFlags(mode);
-    AppConfig::ignoreDLC = desktop || browser;
-    preBuild();
-    if (baseSteps) shell_ = make<BaseShell>(stage);
-    else if (browser) shell_ = make<BrowserShell>(stage);
-    else if (desktop) shell_ = make<DesktopShell>(stage);
-    else shell_ = make<AndroidShell>(stage);
+namespace {
+Ref<Shell> shellFor(Edition edition, Stage* stage) {
+    switch (edition) {
+    case Edition::Browser: return make<BrowserShell>(stage);
+    case Edition::Desktop: return make<DesktopShell>(stage);
+    default: return make<AndroidShell>(stage);
+    }
+}
+} // namespace
+
+MobileApp::MobileApp(Stage* stage, Edition edition, bool baseSteps) {
+    applySettings(edition);
+    shell_ = baseSteps ? make<BaseShell>(stage) : shellFor(edition, stage);
     shell_->complete.addOnce(this, &MobileApp::postBuild);
     stage->deactivated.add(this, [] { LocalStore::writeAll(); });
 }
 
 MobileApp::~MobileApp() { LocalStore::writeAll(); }
 
-void MobileApp::preBuild() const {
-    AppConfig::debug = isDebugBuild;
-    if (!AppConfig::debug) AppConfig::forceMobile = AppConfig::verifyPathInManifest = AppConfig::resetData = false;
+void MobileApp::applySettings(Edition edition) {
+    AppConfig::ignoreDLC = edition != Edition::Touch;
+    AppConfig::storeToExternal = edition == Edition::Browser;
     AppConfig::production = isProductionBuild;
     AppConfig::assetHost = isProductionBuild ? assetHostPrd : assetHostTest;
     AppConfig::appVersionString = appVersionNumber;

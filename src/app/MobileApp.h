@@ -3,6 +3,9 @@
 
 namespace app {
 
+// Who plays, and on what. Each edition has its own list of start-up steps.
+enum class Edition : uint8_t { Touch, Desktop, Browser };
+
 // The application: it applies this build's settings, runs the start-up steps and then the game.
 class MobileApp : public Object {
 public:
@@ -13,18 +16,17 @@ public:
 #else
     static constexpr bool isProductionBuild = false;
 #endif
-    static constexpr bool isDebugBuild = false;
     // The hosts from which files that are missing locally are fetched.
     static constexpr char assetHostPrd[] = "https://localhost/islands/", assetHostTest[] = "http://localhost/islands/";
 
-    // The mode is one of DebugConfig's. `baseSteps` runs the base list of start-up steps instead of the mode's.
-    MobileApp(Stage*, std::string_view mode, bool baseSteps = false);
+    // `baseSteps` runs the base list of start-up steps instead of the edition's.
+    MobileApp(Stage*, Edition, bool baseSteps = false);
     ~MobileApp() override;
 
     const Ref<Shell>& shell() const { return shell_; }
 
 private:
-    void preBuild() const;
+    static void applySettings(Edition);
     void postBuild() const;
 
     Ref<Shell> shell_;

@@ -1,6 +1,5 @@
 #include "app/play.h"
 
-#include "app/DebugConfig.h"
 #include "app/MobileApp.h"
 #include "app/Options.h"
 #include "app/icon.h"
@@ -58,10 +57,10 @@ std::unique_ptr<Window> openWindow(Stage& stage, const Options& options) {
 }
 
 Ref<MobileApp> createGame(Stage* stage, const Options& options) {
-    const std::string_view mode = options.browser                       ? DebugConfig::MODE_BROWSER
-                                  : deviceOf(options) == Pointer::Mouse ? DebugConfig::MODE_DESKTOP
-                                                                        : DebugConfig::MODE_MOBILE;
-    return make<MobileApp>(stage, mode, options.baseSteps);
+    const Edition edition = options.browser                       ? Edition::Browser
+                            : deviceOf(options) == Pointer::Mouse ? Edition::Desktop
+                                                                  : Edition::Touch;
+    return make<MobileApp>(stage, edition, options.baseSteps);
 }
 
 int playLines(const ScriptFile::Session& lines, Shell* shell, FrameDriver& driver, const Options& options) {

@@ -71,6 +71,7 @@ void addTo(ClassOf<ShellApi>& c) {
     c.operation<&ShellApi::clearFileCache>("clearFileCache").operation({"outputLog", 0, 0, outputLog});
     c.operation({"generateInternalLink", 1, 9, generateInternalLink});
 
+    shares<&ShellApi::fileManager>(c, "fileManager");
     shares<&ShellApi::sceneManager>(c, "sceneManager");
     shares<&ShellApi::profileManager>(c, "profileManager");
     shares<&ShellApi::gameEventManager>(c, "gameEventManager");
@@ -81,6 +82,7 @@ void addTo(ClassOf<ShellApi>& c) {
     shares<&ShellApi::getManager<SoundManager>>(c, "soundManager");
 }
 
+void addTo(ClassOf<FileManager>& c) { c.operation<&FileManager::recordManifests>("recordManifests"); }
 void addTo(ClassOf<SceneManager>& c) {
     c.operation<&SceneManager::reloadScene>("reloadScene").operation<&SceneManager::removeScene>("removeScene");
 }
@@ -123,8 +125,8 @@ template <class... T> void registerAll() {
 } // namespace
 
 void registerOperations() {
-    registerAll<ShellApi, SceneManager, ProfileManager, GameEventManager, ItemManager, LanguageManager, DLCManager,
-                SoundManager, SmartFoxManager, Scene>();
+    registerAll<ShellApi, FileManager, SceneManager, ProfileManager, GameEventManager, ItemManager, LanguageManager,
+                DLCManager, SoundManager, SmartFoxManager, Scene>();
 }
 
 } // namespace devtools

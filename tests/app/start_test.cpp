@@ -1,5 +1,4 @@
 #include "app/AppConfig.h"
-#include "app/DebugConfig.h"
 #include "app/MobileApp.h"
 #include "app/steps/steps.h"
 #include "engine/managers/ScreenManager.h"
@@ -11,13 +10,13 @@
 #include "game/managers/TextManager.h"
 #include "game/proxy/ServerProxy.h"
 #include "game/scene/Scene.h"
+#include "platform/base/Clock.h"
 #include "platform/data/classes.h"
 #include "platform/files/LocalStore.h"
 #include "platform/input/Pointer.h"
 #include "support/disk.h"
 #include "support/online.h"
 #include "support/traces.h"
-#include "platform/base/Clock.h"
 #include "support/wait.h"
 #include "support/zips.h"
 
@@ -66,9 +65,9 @@ struct Device : Object {
         AppConfig::assetHost.clear();
     }
 
-    void start(std::string_view mode = DebugConfig::MODE_MOBILE, bool baseSteps = false) {
+    void start(Edition edition = Edition::Touch, bool baseSteps = false) {
         stage->windowSize = {960, 640};
-        app = make<MobileApp>(stage, mode, baseSteps);
+        app = make<MobileApp>(stage, edition, baseSteps);
         app->shell()->stepFailed.add(this, &Device::failed);
         app->shell()->construct();
     }
@@ -142,7 +141,7 @@ TEST_CASE("a player whom the hosting page knows goes on in the last scene, and a
         const game::ServerStorage storage;
         game::TestPage page;
         const Ref<Device> device = make<Device>();
-        device->start(DebugConfig::MODE_BROWSER);
+        device->start(Edition::Browser);
         const ValueMap everything{{"username", "bob"}, {"scene_name", "game.scenes.test.last::LastScene"}};
         for (size_t calls = 2; calls <= (known ? 6 : 3); ++calls) { // After "init", and up to the island's data.
             REQUIRE(waitUntil([&] { return page.calls.size() == calls; }));
@@ -168,12 +167,11 @@ TEST_CASE("the base list loads the profile's scene, unless that is unusable or t
     for (const auto& [saved, forced, expected] : cases) {
         CAPTURE(saved);
         const Ref<Device> device = make<Device>();
-        device->disk.put(
-            device->disk.content / "data/game/browser/game.xml",
-            fmt::format("<a><firstScene>{0}</firstScene><defaultScene>{0}</defaultScene>"
-                        "<overrideScene>{1}</overrideScene><autoLoadFirstScene>true</autoLoadFirstScene></a>",
-                        plain, forced));
-        device->start(DebugConfig::MODE_DESKTOP, true);
+        device->disk.put(device->disk.content / "data/game/browser/game.xml",
+                         fmt::format("<a><firstScene>{0}</firstScene><defaultScene>{0}</defaultScene>"
+                                     "<overrideScene>{1}</overrideScene></a>",
+                                     plain, forced));
+        device->start(Edition::Desktop, true);
         REQUIRE(device->failsFor("data/game/comm.xml"));
         device->app->shell()->shellApi->currentProfile()->scene = saved;
         device->disk.put(device->disk.content / "data/game/comm.xml", "<a><testHost>127.0.0.1:1</testHost></a>");
@@ -184,7 +182,7 @@ TEST_CASE("the base list loads the profile's scene, unless that is unusable or t
 
 TEST_CASE("on the desktop there are no packages") {
     const Ref<Device> device = make<Device>();
-    device->start(DebugConfig::MODE_DESKTOP);
+    device->start(Edition::Desktop);
     CHECK(device->starts());
     CHECK_FALSE(device->app->shell()->shellApi->dlcManager());
     CHECK(AppConfig::platformType() == "desktop");

@@ -1,4 +1,3 @@
-#include "app/AppConfig.h"
 #include "app/steps/steps.h"
 #include "engine/device/Platform.h"
 #include "engine/util/PerformanceUtils.h"
@@ -9,8 +8,7 @@ namespace app {
 
 static void useQualityOf(ProfileData& player) {
     const double wish = player.qualityOverride;
-    const int level = wish > -1 ? toInt(wish) : PerformanceUtils::determineQualityLevel();
-    PerformanceUtils::qualityLevel = std::max(AppConfig::minimumQuality, level);
+    PerformanceUtils::qualityLevel = wish > -1 ? toInt(wish) : PerformanceUtils::determineQualityLevel();
     PerformanceUtils::determineAndSetVectorQuality();
     PerformanceUtils::determineAndSetDefaultBitmapQuality();
 }

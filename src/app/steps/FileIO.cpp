@@ -3,7 +3,6 @@
 #include "engine/device/NativeFileMethods.h"
 #include "engine/device/Platform.h"
 #include "engine/managers/FileManager.h"
-#include "game/data/ProxyUtils.h"
 #include "platform/base/trace.h"
 
 namespace app {
@@ -26,9 +25,6 @@ void MobileStepFileIO::createFileManager() {
 void FileIO::handleIOError(const std::string& place, const std::string& problem) {
     shellApi->track("MissingAsset", {.choice = place, .subChoice = problem});
     trace("FileManager :: IO Error : {} : {}", place, problem);
-    if (AppConfig::debug && !AppConfig::suppressLoadErrorMessages &&
-        ProxyUtils::isTestServer(AppConfig::applicationUrl))
-        shellApi->logError(place + " : " + problem);
 }
 
 } // namespace app

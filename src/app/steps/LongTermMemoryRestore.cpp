@@ -1,4 +1,3 @@
-#include "app/AppConfig.h"
 #include "app/SaveWarning.h"
 #include "app/Shell.h"
 #include "app/steps/steps.h"
@@ -30,7 +29,6 @@ void LongTermMemoryRestore::restore() {
     shellApi->addManager(make<ProfileManager>());
     if (shellApi->profileManager()->playersLost())
         showWarning("Your old games can't be read.", "The damaged files are kept in the game's folder.");
-    if (AppConfig::resetData) shellApi->profileManager()->clear();
 }
 
 void QVLongTermMemoryRestore::restore() {

@@ -1,13 +1,14 @@
-#include "app/AppConfig.h"
 #include "app/steps/steps.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/ManifestCheckManager.h"
 #include "engine/util/DataUtils.h"
+#include "platform/files/files.h"
 
 namespace app {
 
 Story SetupManifestCheck::build() {
-    if (!AppConfig::verifyPathInManifest) co_return built();
+    const std::string first = shellApi->dataPrefix() + "scenes/start/" + ManifestCheckManager::MANIFEST_FILE;
+    if (!fileExists("app:/" + first) && !fileExists("app-storage:/" + first)) co_return built();
     shellApi->fileManager()->addManifestChecker();
     const std::string path = gameFile("game.xml");
     await(shellApi->cacheFile(path));

@@ -1,4 +1,3 @@
-#include "app/AppConfig.h"
 #include "app/Shell.h"
 #include "app/steps/steps.h"
 #include "game/data/game/GameData.h"
@@ -18,7 +17,6 @@ Story StartGame::build() {
 }
 
 void StartGame::loadFirstScene() {
-    if (AppConfig::debug && !shellApi->sceneManager()->gameData()->autoLoadFirstScene) return;
     const Ref<ProfileData> player = shellApi->currentProfile();
     shellApi->loadScene(savedSceneClass(*player),
                         {.x = player->lastX, .y = player->lastY, .direction = player->lastDirection});

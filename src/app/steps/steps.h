@@ -71,7 +71,7 @@ struct MobileStepSetupIslandDLC : ShellStep {
     Story build() override;
 };
 
-// Loads the manifests, against which development builds check file paths.
+// If the content lists its files ("mobileAssets.txt"), reports every request for another one.
 struct SetupManifestCheck : ShellStep {
     Story build() override;
 };

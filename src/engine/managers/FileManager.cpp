@@ -58,6 +58,11 @@ void FileManager::addManifestChecker() {
     if (!manifestCheckManager_) manifestCheckManager_ = make<ManifestCheckManager>(shellApi);
 }
 
+void FileManager::recordManifests() {
+    addManifestChecker();
+    manifestCheckManager_->logging = true;
+}
+
 std::string FileManager::verifyFileLocation(const std::string& path, bool strict) {
     if (manifestCheckManager_) manifestCheckManager_->verifyManifestPath(path);
     if (!onDevice() || isOnAssetHost(path)) return path;

@@ -76,8 +76,10 @@ public:
     // the location that it would have.
     std::string verifyFileLocation(const std::string& path, bool strict = false);
 
-    // A development aid: checks every file requested from now on against the manifests.
+    // Development aids. The first checks every file requested from now on against the manifests. The second writes new
+    // ones: "shellGet fileManager recordManifests" in the console.
     void addManifestChecker();
+    void recordManifests();
     const Ref<ManifestCheckManager>& manifestCheckManager() const { return manifestCheckManager_; }
 
 private:

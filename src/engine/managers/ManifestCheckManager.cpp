@@ -49,7 +49,7 @@ bool ManifestCheckManager::lists(const std::string& name, const std::string& pat
 }
 
 void ManifestCheckManager::verifyManifestPath(const std::string& path) {
-    if (logging) saveFile(path);
+    if (logging) return saveFile(path);
     for (const std::string& excluded : manifest_exclusions)
         if (path.find(excluded) != path.npos) return;
     const std::string& island = shellApi_->island;

@@ -60,7 +60,7 @@ void ScreenManager::fitGameToScreen(Point screen) {
     const Point design{GAME_WIDTH, GAME_HEIGHT};
     Point viewport = design, frameSize = design;
     double scale = 1;
-    if (AppConfig::mobile || AppConfig::debug) {
+    if (AppConfig::mobile) {
         scale = std::min(screen.x / design.x, screen.y / design.y);
         const auto even = [](double spare) { return 2 * std::floor(spare / 2 + 0.5); };
         viewport = design + Point{even(screen.x / scale - design.x), even(screen.y / scale - design.y)};

@@ -7,7 +7,7 @@ namespace engine::PlatformUtils {
 
 using app::AppConfig;
 
-bool isMobileOS() { return AppConfig::forceMobile || AppConfig::mobile; }
+bool isMobileOS() { return AppConfig::mobile; }
 bool isAndroid() { return isMobileOS() && AppConfig::mobileOS == AppConfig::ANDROID; }
 bool isIOS() { return isMobileOS() && AppConfig::mobileOS == AppConfig::IOS; }
 bool isDesktop() { return !isMobileOS(); }

@@ -1,6 +1,5 @@
 #include "game/managers/ItemManager.h"
 
-#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "game/data/TrackingEvents.h"
@@ -20,6 +19,13 @@ Ref<ProfileData> ItemManager::player() const { return shellApi->currentProfile()
 // --- getting
 
 bool ItemManager::getItem(const std::string& item, const std::string& set, bool showCard) {
+    if (!receive(item, set)) return false;
+    ServerProgress::store(*shellApi, DataStoreRequest::itemGainedStorageRequest(item, set));
+    if (showCard) shellApi->showItem(item, set);
+    return true;
+}
+
+bool ItemManager::receive(const std::string& item, const std::string& set) {
     if (!checkValidItem(item, set) || !add(item, set)) return false;
     const Ref<GameEventManager> events = shellApi->gameEventManager();
     events->trigger("getItem_" + item, set);
@@ -30,15 +36,11 @@ bool ItemManager::getItem(const std::string& item, const std::string& set, bool 
     player()->inventoryType = set;
     player()->newInventoryCard = true;
     shellApi->track(TrackingEvents::GOT_ITEM, {.choice = item});
-    ServerProgress::store(*shellApi, DataStoreRequest::itemGainedStorageRequest(item, set));
-    if (showCard) shellApi->showItem(item, set);
     return true;
 }
 
 void ItemManager::giveActivityCards() {
-    const bool stores = std::exchange(app::AppConfig::storeToExternal, false); // Every player has them anyway.
-    for (const char* card : {"hungry_shark", "matchcard", "photoshoot", "quiz", "spelldrop"}) getItem(card, "games");
-    app::AppConfig::storeToExternal = stores;
+    for (const char* card : {"hungry_shark", "matchcard", "photoshoot", "quiz", "spelldrop"}) receive(card, "games");
 }
 
 // --- sets

@@ -25,7 +25,8 @@ public:
 
     // Returns false if it was not added.
     bool getItem(const std::string& item, const std::string& set, bool showCard = false);
-    void giveActivityCards(); // Adds the activity cards that the player lacks.
+    // Adds the activity cards that the player lacks. The server is not told, since every player has them.
+    void giveActivityCards();
 
     bool add(const std::string& item, const std::string& set);
     bool remove(const std::string& item, const std::string& set);
@@ -39,6 +40,7 @@ public:
     void construct() override;
 
 private:
+    bool receive(const std::string& item, const std::string& set); // Adds the item and announces it to the game.
     Ref<ProfileData> player() const;
 };
 

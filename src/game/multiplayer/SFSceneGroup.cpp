@@ -1,6 +1,5 @@
 #include "game/multiplayer/SFSceneGroup.h"
 
-#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "game/multiplayer/Chat.h"
 #include "game/multiplayer/Emotes.h"
@@ -101,11 +100,7 @@ void SFSceneGroup::disconnected() {
 bool SFSceneGroup::inSFScene() {
     const Ref<Room> room = client_->lastJoinedRoom();
     const bool sceneRoom = room && room->variables.has(protocol::ROOM_TYPE);
-    if (manager_->isInRoom() && sceneRoom && !leaving_) return true;
-    if (app::AppConfig::debug)
-        trace("SFSceneGroup :: not in the scene: zone \"{}\", connected {}, joining {}, scene room {}, leaving {}",
-              client_->currentZone(), client_->isConnected(), client_->isJoining(), sceneRoom, leaving_);
-    return false;
+    return manager_->isInRoom() && sceneRoom && !leaving_;
 }
 
 // --- Receiving

@@ -38,8 +38,7 @@ std::string multiplayerHost(const IDataStore& store) {
     if (PlatformUtils::onTouchDevice()) return store.commData() ? store.commData()->sfsHost : "";
     const MultiplayerHosts& hosts = Deployment::current().multiplayer;
     const auto loadedFrom = [](const std::string& site) { return AppConfig::applicationUrl.find(site) != site.npos; };
-    return !AppConfig::debug && std::ranges::any_of(hosts.liveSites, loadedFrom) ? hosts.liveHost
-                                                                                 : hosts.developmentHost;
+    return std::ranges::any_of(hosts.liveSites, loadedFrom) ? hosts.liveHost : hosts.developmentHost;
 }
 
 std::string refusalText(int32_t code, const std::string& serverMessage) {
@@ -87,10 +86,7 @@ void SmartFoxManager::watchNetwork() {
     if (networkMonitored_) shellApi->networkMonitor->statusUpdate.add(this, &SmartFoxManager::onNetworkStatus);
 }
 
-void SmartFoxManager::onNetworkStatus(bool available) {
-    networkAvailable_ = available && AppConfig::networkAllowed;
-    debugLog(fmt::format("Network Status: {}", available));
-}
+void SmartFoxManager::onNetworkStatus(bool available) { networkAvailable_ = available && AppConfig::networkAllowed; }
 
 void SmartFoxManager::onTestStatus(const MoxResponse& response) {
     if (!featureIsOn(response)) return;
@@ -114,7 +110,6 @@ void SmartFoxManager::connect() {
 // An answer without a status leaves the attempt to time out.
 void SmartFoxManager::onLiveStatus(const MoxResponse& response, int attempt) {
     if (attempt != attempt_) return;
-    debugLog("onLiveStatus: " + response.toString());
     if (!response.hasData()) trackError("feature status NA");
     else if (featureIsOn(response)) openConnection();
     else if (response.data().has("feature_status"))
@@ -125,8 +120,7 @@ void SmartFoxManager::openConnection() {
     const std::string host = multiplayerHost(*shellApi->siteProxy());
     if (host.empty()) return trace("SmartFoxManager :: no multiplayer host is configured");
     const uint16_t port = Deployment::current().multiplayer.port.value_or(protocol::PORT);
-    debugLog(fmt::format("connecting to: {}:{} zone: {}", host, port, AppConfig::multiplayerZone));
-    address_ = fmt::format("{}:{}", host, port);
+    trace("SmartFoxManager :: connecting to {}:{}, zone {}", host, port, AppConfig::multiplayerZone);
     smartFox->connect(host, port);
 }
 
@@ -137,7 +131,6 @@ void SmartFoxManager::onConnection(bool succeeded) {
     }
     startTimeout(); // A server may accept the connection and then say nothing.
     shellApi->screenManager()->stage()->deactivated.add(this, &SmartFoxManager::onDeactivated);
-    debugLog("connected to " + address_);
     const Ref<ProfileData> profile = shellApi->currentProfile();
     const std::string& version = AppConfig::appVersionString;
     smartFox->logIn(profile ? profile->guid : "", "", AppConfig::multiplayerZone,
@@ -147,7 +140,7 @@ void SmartFoxManager::onConnection(bool succeeded) {
 
 void SmartFoxManager::onLogin() {
     stopTimer(timeout_);
-    debugLog("logged into: " + printable(smartFox->currentZone()));
+    trace("SmartFoxManager :: logged into {}", printable(smartFox->currentZone()));
     if (TEST_MODE_ON) idleMe();
     shellApi->profileManager()->onLookSaved.add(this, &SmartFoxManager::onLookSaved);
     loggedIn.dispatchInTurns();
@@ -155,9 +148,7 @@ void SmartFoxManager::onLogin() {
 }
 
 void SmartFoxManager::onLoginRefused(int32_t code, const std::string& message) {
-    const std::string choice = fmt::format("login error: code-{}", code);
-    trackError(choice);
-    debugLog(choice);
+    trackError(fmt::format("login error: code-{}", code));
     fail({.popupMsg = refusalText(code, message), .errorCode = code, .errorMessage = message});
 }
 
@@ -290,9 +281,5 @@ void SmartFoxManager::onExtensionResponse(const ExtensionResponse& response) {
 }
 
 void SmartFoxManager::trackError(const std::string& choice) const { shellApi->track("SFSError", {.choice = choice}); }
-
-void SmartFoxManager::debugLog(const std::string& text) const {
-    if (AppConfig::debug) shellApi->log(text);
-}
 
 } // namespace game

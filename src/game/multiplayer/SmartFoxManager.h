@@ -84,10 +84,8 @@ private:
     void onLookSaved(const LookData& look);
     void onDeactivated();
     void trackError(const std::string& choice) const;
-    void debugLog(const std::string& text) const;
 
     bool started_ = false; // From connect() until the attempt fails or the connection is lost.
-    std::string address_;  // The server, for the log.
     int attempt_ = 0;      // Tells the data store's answer to this attempt from a late one to an earlier attempt.
     Ref<platform::Timer> timeout_, idleTimer_, statsTimer_;
     bool networkAvailable_ = false, networkMonitored_ = false;

@@ -290,16 +290,22 @@ TEST_CASE("files that no manifest lists are reported, and manifests can be recor
     CHECK(game.heard() == "over ");
 
     game.shellApi->island = "ice";
-    checker.logging = true;
     for (const std::string name : {"ice", "map", "pet", "pet"}) game.files->verifyFileLocation("data/" + name + ".txt");
     CHECK(game.reader->told.empty());
     game.files->verifyFileLocation("data/Map.txt");
     CHECK(std::exchange(game.reader->told, "") == "broken:File missing from manifest ");
     game.shellApi->island = "film";
     game.files->verifyFileLocation("data/map.txt");
-    CHECK(game.reader->told == "broken:film ");
+    CHECK(std::exchange(game.reader->told, "") == "broken:film ");
+
+    game.files->recordManifests();
+    game.shellApi->island = "ice";
+    for (const std::string name : {"ice", "map", "map", "new"}) game.files->verifyFileLocation("data/" + name + ".txt");
+    game.shellApi->island = "film";
+    game.files->verifyFileLocation("data/map.txt");
+    CHECK(game.reader->told.empty());
     CHECK(Disk::get(game.disk.storage / "data/scenes/ice/mobileAssets.txt") ==
-          "data/ice.txt\ndata/map.txt\ndata/pet.txt\ndata/Map.txt\n");
+          "data/ice.txt\ndata/map.txt\ndata/new.txt\n");
 }
 
 TEST_CASE("a damaged copy is made again, and copies stay known when the storage is moved") {

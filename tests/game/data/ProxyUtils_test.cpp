@@ -1,6 +1,5 @@
 #include "game/data/ProxyUtils.h"
 
-#include "app/DebugConfig.h"
 #include "engine/util/ColorUtil.h"
 #include "engine/util/GUID.h"
 #include "engine/util/PerformanceUtils.h"
@@ -50,7 +49,6 @@ TEST_CASE("hosts") {
 
 TEST_CASE("quality follows device and level") {
     Turn turn;
-    DebugConfig::setFlags("desktop");
     auto stage = make<Stage>();
     PerformanceUtils::stage = stage;
     const struct {

@@ -62,9 +62,8 @@ TEST_CASE("doors: one for each event, near enough by default, and those of a sce
 }
 
 TEST_CASE("the game's file names islands and scenes") {
-    const Ref<GameData> game = GameParser::parse(
-        Xml::read("<game><islands>family, ice,\n film</islands><firstScene>a.B</firstScene><autoLoadFirstScene>true"
-                  "</autoLoadFirstScene></game>"));
+    const Ref<GameData> game =
+        GameParser::parse(Xml::read("<game><islands>family, ice,\n film</islands><firstScene>a.B</firstScene></game>"));
     CHECK(game->islands == std::vector<std::string>{"family", "ice", "film"});
-    CHECK((game->firstScene == "a.B" && game->defaultScene.empty() && game->autoLoadFirstScene));
+    CHECK((game->firstScene == "a.B" && game->defaultScene.empty()));
 }

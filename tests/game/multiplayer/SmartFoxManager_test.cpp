@@ -49,7 +49,6 @@ struct ManagedGame : SceneGame {
         AppConfig::networkAllowed = true;
         AppConfig::mobileOS = systemBefore;
         AppConfig::applicationUrl = urlBefore;
-        AppConfig::debug = debugBefore;
     }
 
     void install() {
@@ -85,7 +84,6 @@ struct ManagedGame : SceneGame {
     Ref<ProfileData> profile;
     Ref<SmartFoxManager> manager;
     const std::string systemBefore = AppConfig::mobileOS, urlBefore = AppConfig::applicationUrl;
-    const bool debugBefore = AppConfig::debug;
 };
 
 constexpr char timedOut[] = "Your connection timed out, please try again later.";
@@ -217,16 +215,14 @@ TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: silence ends after six seco
     CHECK_FALSE(RoomClient::anyOpen());
 }
 
-TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: the host depends on the device, the site and debug mode") {
+TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: the host depends on the device and the site") {
     MultiplayerHosts& hosts = Deployment::current().multiplayer;
     hosts = {.liveSites = {"one.example", "two.example"}, .port = hosts.port};
     rooms.features->hosts->sfsHost.clear();
     AppConfig::mobileOS = "";
-    AppConfig::debug = false;
     AppConfig::applicationUrl = "https://two.example/play";
     std::string* chosen = &hosts.developmentHost;
     SUBCASE("a live site") { chosen = &hosts.liveHost; }
-    SUBCASE("a live site in debug mode") { AppConfig::debug = true; }
     SUBCASE("another site") { AppConfig::applicationUrl = "https://three.example"; }
     SUBCASE("a phone") {
         AppConfig::mobileOS = AppConfig::ANDROID;

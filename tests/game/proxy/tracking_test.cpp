@@ -26,7 +26,9 @@ TEST_CASE("tracked events reach the platform's tracker with their context and wi
     shell.platform = make<TrackedPlatform>();
     shell.addManager<ITrackingManager>(make<QVTrackingManager>());
     shell.sceneName = "Street";
-    const bool forceMobile = std::exchange(AppConfig::forceMobile, true);
+    const bool mobile = std::exchange(AppConfig::mobile, true);
+    const std::string device(AppConfig::platformType());
+    AppConfig::setPlatformType("mobile");
     const std::string mobileOS = std::exchange(AppConfig::mobileOS, AppConfig::ANDROID);
 
     device.player()->age = 0;
@@ -50,6 +52,7 @@ TEST_CASE("tracked events reach the platform's tracker with their context and wi
     CHECK(RecordingTracker::last == "family/Street");
 
     AppConfig::networkAllowed = true;
-    AppConfig::forceMobile = forceMobile;
+    AppConfig::mobile = mobile;
+    AppConfig::setPlatformType(device);
     AppConfig::mobileOS = mobileOS;
 }

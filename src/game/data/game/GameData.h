@@ -12,7 +12,6 @@ class GameData : public Object {
 public:
     std::vector<std::string> islands; // The islands that have data of their own.
     std::string firstScene, defaultScene, overrideScene;
-    bool autoLoadFirstScene = false;
 
     // The scenes that the HUD's buttons open. Null where the file names none.
     Class *homeClass = nullptr, *mapClass = nullptr, *storeClass = nullptr;

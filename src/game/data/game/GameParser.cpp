@@ -15,7 +15,6 @@ Ref<GameData> parse(const Xml& file) {
     game->firstScene = getString(file.child("firstScene"));
     game->defaultScene = getString(file.child("defaultScene"));
     game->overrideScene = getString(file.child("overrideScene"));
-    game->autoLoadFirstScene = getBoolean(file.child("autoLoadFirstScene"));
     return game;
 }
 

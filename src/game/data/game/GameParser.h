@@ -10,7 +10,6 @@ namespace game::GameParser {
 //         <islands>family, ice, film</islands>
 //         <developmentIslands>examples</developmentIslands>   (left out of production builds)
 //         <firstScene>game.scenes.start.startScreen.StartScreen</firstScene>
-//         <autoLoadFirstScene>true</autoLoadFirstScene>
 //         <sceneClass id="map">game.scenes.map.map.Map</sceneClass>
 //     </game>
 Ref<GameData> parse(const Xml&);

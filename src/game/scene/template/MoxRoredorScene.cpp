@@ -1,6 +1,5 @@
 #include "game/scene/template/MoxRoredorScene.h"
 
-#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "game/activity/Activity.h"
@@ -8,7 +7,6 @@
 #include "game/components/hit/hits.h"
 #include "game/components/input/Input.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/creators/ui/ButtonCreator.h"
 #include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
@@ -218,18 +216,6 @@ Story MoxRoredorScene::loadArt(Ref<Container> holder, std::string path) {
     };
     loadFile(path, {this, add, holder, arrived}, Url::Absolute);
     await(arrived);
-}
-
-void MoxRoredorScene::addUI(Container* cameraLayer) {
-    if (app::AppConfig::mobile && app::AppConfig::debug)
-        loadFile("ui/general/consoleBtn.swf", {this, &MoxRoredorScene::addConsoleButton}, Url::Absolute);
-    PlatformerGameScene::addUI(cameraLayer);
-}
-
-void MoxRoredorScene::addConsoleButton(const Ref<Clip>& art) {
-    if (!art) return;
-    ButtonCreator::createButtonEntity(art, this, {shellApi.get(), &ShellApi::toggleConsole},
-                                      {.container = overlayContainer, .position = shellApi->viewport()});
 }
 
 } // namespace game

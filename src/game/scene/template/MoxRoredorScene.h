@@ -107,14 +107,11 @@ protected:
     Story showSoundImage(std::string fileName, Place place, Ref<Container> layer = nullptr);
     void showBump() { showSoundImage("pow.swf", player()); } // For a player who has run into something.
 
-    void addUI(Container* cameraLayer) override;
-
 private:
     void onEventTriggered(const std::string& event, const std::string& removedEvent);
     void setUpActivityClips();
     Story runActivity(std::string lesson, Ref<Activity> activity);
     Story awardStar(bool gold, int number);
-    void addConsoleButton(const Ref<Clip>& art);
     // Loads an asset by its full path into the holder, which stays empty if the file is missing.
     Story loadArt(Ref<Container> holder, std::string path);
 

@@ -1,6 +1,5 @@
 #include "game/scene/template/PlatformerGameScene.h"
 
-#include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/data/ads/IAdManager.h"
@@ -15,7 +14,7 @@
 namespace game {
 
 void PlatformerGameScene::addGroups() {
-    if (const Ref<IAdManager> ads = app::AppConfig::adsActive ? shellApi->getManager<IAdManager>() : nullptr) {
+    if (const Ref<IAdManager> ads = shellApi->getManager<IAdManager>()) {
         ads->prepSceneForAds(*this);
         if (ads->checkAdScene(*this, {this, &PlatformerGameScene::buildGroups})) return;
     }

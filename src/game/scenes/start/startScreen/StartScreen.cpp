@@ -55,7 +55,6 @@ void StartScreen::loaded() {
 
     setupLayout();
     setupBackButton();
-    setupDebugButton();
     setNewState();
     Scene::loaded();
 }
@@ -85,13 +84,6 @@ void StartScreen::setupLayout() {
         foreground->setPosition({view.x / 2, view.y});
         TimelineUtils::convertAllClips(foreground, {.group = this});
     }
-}
-
-void StartScreen::setupDebugButton() {
-    const Ref<Clip> art = content_->child<Clip>("debug");
-    if (!AppConfig::debug || !AppConfig::mobile) return art->removeFromParent();
-    art->setPosition({60, shellApi->viewportHeight - 60});
-    ButtonCreator::createButtonEntity(art, this, {this, [this] { shellApi->toggleConsole(); }}, {.bitmap = true});
 }
 
 // --- The back button

@@ -37,7 +37,6 @@ private:
 
     void setupLayout();
     void setupBackButton();
-    void setupDebugButton();
     void onBackClick();
     void lockBackButton(bool lock);
     static Step stepBack(State state); // Shows the panel before that one. Null for a first panel.
