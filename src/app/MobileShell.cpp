@@ -23,8 +23,8 @@ void BrowserShell::construct() {
 
 void BaseShell::construct() {
     queueSteps({make<SetupInjection>(), make<SetPlatform>(), make<CreateCoreManagers>(), make<LongTermMemoryRestore>(),
-                make<FileIO>(), make<SetupManifestCheck>(), make<CreateConnection>(), make<ConfigureGame>(),
-                make<CreateGame>(), make<GetFirstScene>(), make<StartGame>()});
+                make<FileIO>(), make<DetermineQualityLevel>(), make<SetupManifestCheck>(), make<CreateConnection>(),
+                make<ConfigureGame>(), make<CreateGame>(), make<GetFirstScene>(), make<StartGame>()});
     Shell::construct();
 }
 

@@ -47,12 +47,12 @@ Value argument(const std::string& word) {
     return value.text() == word ? value : Value(word);
 }
 
-void call(Object& object, const std::string& name, const Words& words, size_t firstArgument) {
+Value call(Object& object, const std::string& name, const Words& words, size_t firstArgument) {
     const Operation* operation = operationNamed(object.exactClass(), name);
     if (!operation) throw Error(fmt::format("{} knows no \"{}\"", shortName(object.exactClass()), name));
     Value::List arguments;
     for (size_t i = firstArgument; i < words.size(); ++i) arguments.push_back(argument(words[i]));
-    (*operation)(&object, std::move(arguments));
+    return (*operation)(&object, std::move(arguments));
 }
 
 const std::string& nameIn(const Words& words) {
@@ -135,8 +135,9 @@ Answer CommandTable::shell(const Words& words) {
     return {};
 }
 Answer CommandTable::shellNamed(const Words& words) {
-    call(*shellApi_, words[0], words, 1);
-    return {};
+    // Getting an item tells whether it was added, and completing an event whether it is new.
+    const bool inVain = call(*shellApi_, words[0], words, 1) == Value(false);
+    return {inVain ? "Nothing has changed." : ""};
 }
 Answer CommandTable::shellGet(const Words& words) {
     const auto orNull = [&](size_t index) { return index < words.size() ? words[index] : "null"; };

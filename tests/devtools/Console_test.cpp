@@ -128,6 +128,7 @@ TEST_CASE("commands change the running game") {
     CHECK(game.answer("showEvents family") == "No Completed Events.");
 
     game.type("getItem lamp store");
+    CHECK(game.answer("getItem lamp store") == "Nothing has changed.");
     game.type("shell getItem 5");
     CHECK(shell.checkHasItem("lamp", "store"));
     CHECK(game.answer("showItems") == "Current Items : \n5");

@@ -131,6 +131,7 @@ TEST_CASE("systems come and go while they run, and an error ends the turn of one
     changer->joins = nullptr;
     changer->fails = true;
     auto after = make<Noter>("!");
+    engine->updateComplete.add(after.get(), [] { throw Error("a broken listener"); });
     engine->updateComplete.add(after.get(), [after = after.get()] { after->update(0); });
     CHECK(frame(*engine, 0.1) == "acbd!");
     CHECK(!engine->updating);
@@ -196,6 +197,27 @@ TEST_CASE("iteration continues when the current node is removed; clean-up waits 
     CHECK(lifeOfC->destroyed == 0);
 }
 
+TEST_CASE("an error in what leaves keeps nothing else from leaving") {
+    struct BrokenPart : Component {
+        void destroy() override { throw Error("a broken part"); }
+    };
+    struct BrokenSystem : System {
+        void removeFromEngine(Engine&) override { throw Error("a broken system"); }
+    };
+    Turn turn;
+    const auto engine = make<Engine>();
+    const auto entity = make<Entity>();
+    entity->add<BrokenPart>();
+    const Ref<Life> life = entity->add<Life>();
+    engine->addEntity(entity);
+    const auto system = make<BrokenSystem>();
+    engine->addSystem(system, 1);
+    engine->removeEntity(entity);
+    CHECK(life->destroyed == 1);
+    engine->removeSystem(system);
+    CHECK(!system->systemManager);
+}
+
 TEST_CASE("a removed system gets nodeRemoved for its nodes, and another one keeps the list") {
     Turn turn;
     auto engine = make<Engine>();
@@ -212,6 +234,8 @@ TEST_CASE("a removed system gets nodeRemoved for its nodes, and another one keep
     engine->update(0.1);
     CHECK(other->met == "b");
     CHECK(one->met == "");
+    engine->removeSystem(other);
+    CHECK_FALSE(engine->hasNodeList<LifeNode>());
 }
 
 TEST_CASE("ticks pass the seconds since the last frame, up to a limit") {

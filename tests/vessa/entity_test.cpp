@@ -46,6 +46,8 @@ TEST_CASE("a component is cleaned up when its last entity drops it, before compo
     b->add(shape);
     b->add(shape); // nothing new
     CHECK(shape->entitiesAddedTo == 2);
+    make<Entity>()->add(shape); // Freed at once, it counts no longer.
+    CHECK(shape->entitiesAddedTo == 2);
     a->remove<Shape>();
     CHECK(shape->destroyed == 0);
     b->componentRemoved.add(witness.get(), &Witness::removed);
@@ -86,6 +88,8 @@ TEST_CASE("names are unique in an engine, and follow a change") {
     CHECK(!engine->getEntityByName("door"));
     engine->removeEntity(door); // twice is harmless
     CHECK(engine->entities() == std::vector<Ref<Entity>>{other});
+    engine->removeEntity(other);
+    CHECK(!engine->getEntityByName("gate"));
 }
 
 TEST_CASE("sleeping and paused follow the entity's flags and its group") {

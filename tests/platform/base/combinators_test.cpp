@@ -46,6 +46,15 @@ TEST_CASE("any resumes once, and tells which input came first") {
     CHECK(racer->log == "21");
 }
 
+TEST_CASE("the winner of a race stays the winner") {
+    const Done first, second;
+    const Race race = any(first, second);
+    CHECK(race.winner() == -1);
+    second.finish();
+    first.finish();
+    CHECK(race.winner() == 1);
+}
+
 TEST_CASE("all waits for the last input") {
     const auto racer = make<Racer>();
     racer->first.finish();
@@ -54,6 +63,7 @@ TEST_CASE("all waits for the last input") {
     CHECK(racer->log == "");
     racer->second.finish();
     CHECK(racer->log == "all");
+    CHECK(all(std::vector<Done>()).isOver()); // Nothing to wait for.
 }
 
 TEST_CASE("an error in one callback of a Done leaves none of the others waiting") {

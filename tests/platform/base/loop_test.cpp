@@ -62,6 +62,8 @@ TEST_CASE("timers fire in order of time, skip missed repeats, and can be cancell
     diary->text = "";
     auto tick = every(0.1, {diary.get(), &Diary::write, "tick "});
     clock.pass(350); // one for three that were due
+    clock.pass(0);
+    CHECK(diary->text == "tick ");
     clock.pass(50);
     clock.pass(100);
     CHECK(diary->text == "tick tick tick ");
@@ -70,6 +72,12 @@ TEST_CASE("timers fire in order of time, skip missed repeats, and can be cancell
     diary->text = "";
     diary->timer = every(0.1, {diary.get(), &Diary::stop});
     clock.pass(100);
+    clock.pass(100);
+    CHECK(diary->text == "stop ");
+
+    diary->text = "";
+    after(0.1, {diary.get(), &Diary::stop});
+    diary->timer = after(0.1, {diary.get(), &Diary::write, "never "}); // Due in the same pass.
     clock.pass(100);
     CHECK(diary->text == "stop ");
     diary->timer = nullptr;

@@ -21,7 +21,7 @@ struct Mirror : Object {
 };
 } // namespace
 
-TEST_CASE("without a Ref, weak references are null at once and the object is freed at the end of the turn") {
+TEST_CASE("without a Ref, weak references are null at once and the object is freed at the end of the outermost turn") {
     Weak<Lamp> seen;
     {
         Turn turn;
@@ -30,17 +30,34 @@ TEST_CASE("without a Ref, weak references are null at once and the object is fre
         seen = lamp;
         Lamp* plain = lamp;
         lamp = nullptr;
+        { Turn inner; }
         CHECK(!seen);
         CHECK(plain->brightness == 5);
         CHECK(lamps == 2);
-
-        Ref<Lamp> again = plain; // taken up again, it stays
-        CHECK(seen == plain);
-        { Turn inner; }
-        CHECK(lamps == 2);
-        seen = nullptr;
     }
     CHECK(lamps == 0);
+}
+
+TEST_CASE("an object that is taken up again before the turn ends stays until that reference is gone, too") {
+    Ref<Lamp> again;
+    {
+        Turn turn;
+        auto lamp = make<Lamp>();
+        Lamp* plain = lamp;
+        lamp = nullptr;
+        again = plain;
+    }
+    CHECK(lamps == 1);
+    CHECK(again->brightness == 5);
+    again = nullptr;
+    CHECK(lamps == 0);
+}
+
+TEST_CASE("a copy starts without the references of the original") {
+    const auto lamp = make<Lamp>();
+    const Ref<Lamp> other = lamp;
+    const Weak<Object> copy = make<Object>(*lamp);
+    CHECK(!copy);
 }
 
 TEST_CASE("an object may hold a reference to itself") {

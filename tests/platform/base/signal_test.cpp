@@ -56,6 +56,38 @@ TEST_CASE("a listener takes the first of the signal's arguments, then its bound 
     CHECK(ear->heard == "7-friend!");
 }
 
+TEST_CASE("listeners with bound values are never the same") {
+    Signal<int> signal;
+    const auto ear = make<Ear>(), friendly = make<Ear>();
+    signal.add(ear.get(), &Ear::hearAbout, "a", friendly);
+    signal.add(ear.get(), &Ear::hearAbout, "b", friendly);
+    signal.dispatch(1);
+    CHECK(ear->heard == "1a1b");
+}
+
+TEST_CASE("removeIf removes the listeners whose owner matches, and only() all others") {
+    Signal<int> signal;
+    const auto ear = make<Ear>(), other = make<Ear>();
+    ear->heard = "-";
+    signal.add(ear.get(), &Ear::hear);
+    signal.add(other.get(), &Ear::hear);
+    signal.removeIf([](const Object& owner) { return static_cast<const Ear&>(owner).heard == "-"; });
+    signal.dispatch(1);
+    CHECK(ear->heard == "-");
+    CHECK(other->heard == "1");
+    signal.only(ear.get(), &Ear::hear);
+    signal.dispatch(2);
+    CHECK(ear->heard == "-2");
+    CHECK(other->heard == "1");
+}
+
+TEST_CASE("a signal that grows lets go of the listeners whose owners are gone") {
+    Signal<int> signal;
+    const auto friendly = make<Ear>();
+    for (int i = 0; i < 1000; ++i) signal.add(make<Ear>().get(), &Ear::hearAbout, "", friendly);
+    CHECK(friendly->count() < 100);
+}
+
 TEST_CASE("a new owner at the address of a dead one is another listener") {
     Signal<int> signal;
     for (int i = 0; i < 100; ++i) {
@@ -114,14 +146,16 @@ struct Visitor : Object {
 };
 } // namespace
 
-TEST_CASE("a signal may be destroyed during its dispatch") {
+TEST_CASE("a signal may be destroyed during its dispatch, which then ends") {
     auto visitor = make<Visitor>(), late = make<Visitor>();
+    late->door = make<Door>();
     visitor->door = make<Door>();
     Door* door = visitor->door;
     door->opened.add(visitor.get(), &Visitor::leave);
     door->opened.add(late.get(), &Visitor::leave);
     door->opened.dispatch();
     CHECK(!visitor->door);
+    CHECK(late->door);
 }
 
 // A randomised model test: listeners add, remove and dispatch while being called, and a plain list predicts the next

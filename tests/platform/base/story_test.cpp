@@ -70,6 +70,12 @@ struct Teller : Object {
         await(wait("never"));
         log += "WRONG";
     }
+    Story endsMidway() {
+        await(wait("e"));
+        end(); // What it holds is released later.
+        await(Done::already());
+        log += "WRONG";
+    }
     Story waitsForOneThatLeaves() {
         Loud loud;
         await(leavesMidway());
@@ -107,7 +113,8 @@ TEST_CASE("a story resumes after each await, and can be destroyed at any of them
         auto teller = make<Teller>();
         teller->tell("a").then(teller.get(), &Teller::part);
         for (int i = 0; i < 8; ++i) step(*teller);
-        CHECK(teller->stories.waiting().size() == 1);
+        REQUIRE(teller->stories.waiting().size() == 1);
+        CHECK(teller->stories.waiting()[0].starts_with("story_test.cpp:"));
         teller->heard.dispatch(1);
         CHECK(teller->log == "a1(in)wide" + std::string(30, 'e') + "0q1q2q!");
         CHECK(teller->parts == 1);
@@ -132,6 +139,11 @@ TEST_CASE("errors and endings in the middle of a story leave nothing behind") {
     step(*teller);
     CHECK(failedTurns() == failed + 1);
 
+    const auto ending = make<Teller>();
+    ending->endsMidway();
+    step(*ending);
+    CHECK(ending->log == "e");
+
     teller->waitsForOneThatLeaves();
     for (int i = 0; i < 4; ++i) step(*teller);
     CHECK(teller->log == "flafternever");
@@ -155,4 +167,19 @@ TEST_CASE("a completed Done runs each new callback in the next turn") {
     CHECK(teller->parts == 0);
     step(*teller);
     CHECK(teller->parts == 3);
+}
+
+TEST_CASE("a wait ends in the next turn if nothing could be done, or if its callback is dropped") {
+    Done dropped;
+    {
+        const auto guard = make<DoneGuard>();
+        dropped = guard->done;
+        const Callback<> neverCalled = guard->finisher();
+    }
+    const Done inVain = Done::nextFrame();
+    CHECK_FALSE(dropped.isOver());
+    CHECK_FALSE(inVain.isOver());
+    Loop::runDue();
+    CHECK(dropped.isOver());
+    CHECK(inVain.isOver());
 }

@@ -89,11 +89,20 @@ TEST_CASE("a flood of job results leaves time for frames, and none is lost") {
     while (taken < 40) Loop::runDue();
 }
 
+TEST_CASE("deterministic jobs run at once, on the calling thread") {
+    std::thread::id on;
+    setDeterministicJobs(true);
+    inBackground([&] { on = std::this_thread::get_id(); });
+    setDeterministicJobs(false);
+    CHECK(on == std::this_thread::get_id());
+}
+
 TEST_CASE("a serial queue keeps the order of its jobs, also after an error") {
     static SerialQueue lane;
     std::vector<int> done;
     for (int i = 0; i < 200; ++i) {
         lane.add([&done, i] {
+            if (i == 0) std::this_thread::sleep_for(std::chrono::milliseconds(5)); // The others must not overtake it.
             done.push_back(i);
             if (i == 7) throw std::runtime_error("seven");
         });
