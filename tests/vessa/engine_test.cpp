@@ -197,6 +197,24 @@ TEST_CASE("iteration continues when the current node is removed; clean-up waits 
     CHECK(lifeOfC->destroyed == 0);
 }
 
+TEST_CASE("a system that can't cope with one entity still meets the others") {
+    struct Picky : GameSystem<LifeNode> {
+        void nodeAdded(LifeNode& node) override {
+            if (node.entity->name() == "a") throw Error("a broken entity");
+            met += node.entity->name();
+        }
+        void updateNode(LifeNode&, double) override {}
+        std::string met;
+    };
+    Turn turn;
+    const auto engine = make<Engine>();
+    living(*engine, "a"), living(*engine, "b");
+    const auto picky = make<Picky>();
+    engine->addSystem(picky, 1);
+    living(*engine, "c");
+    CHECK(picky->met == "bc");
+}
+
 TEST_CASE("an error in what leaves keeps nothing else from leaving") {
     struct BrokenPart : Component {
         void destroy() override { throw Error("a broken part"); }

@@ -30,6 +30,9 @@ TEST_CASE("a component is found under its own class, or under the one that it wa
     CHECK(entity->get<Shape>()->size == 1);
     CHECK_THROWS_WITH(entity->get<Label>()->nodesAddedTo = 1, "No (anonymous namespace)::Label here");
     CHECK(!entity->remove<Label>());
+    CHECK(entity->getOrAdd<Shape>()->size == 1);
+    entity->get<Shape>()->size = 2;
+    CHECK(entity->getOrAdd<Shape>()->size == 2);
 }
 
 TEST_CASE("a component is cleaned up when its last entity drops it, before componentRemoved is dispatched") {
@@ -46,8 +49,6 @@ TEST_CASE("a component is cleaned up when its last entity drops it, before compo
     b->add(shape);
     b->add(shape); // nothing new
     CHECK(shape->entitiesAddedTo == 2);
-    make<Entity>()->add(shape); // Freed at once, it counts no longer.
-    CHECK(shape->entitiesAddedTo == 2);
     a->remove<Shape>();
     CHECK(shape->destroyed == 0);
     b->componentRemoved.add(witness.get(), &Witness::removed);
@@ -56,6 +57,12 @@ TEST_CASE("a component is cleaned up when its last entity drops it, before compo
     a->add(shape);
     a->destroy();
     CHECK(shape->destroyed == 2);
+}
+
+TEST_CASE("a freed entity counts no longer for its components") {
+    const auto shape = make<Shape>();
+    make<Entity>()->add(shape);
+    CHECK(shape->entitiesAddedTo == 0);
 }
 
 TEST_CASE("a clone has copies of the described fields, under the components' own classes") {

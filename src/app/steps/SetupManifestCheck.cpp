@@ -7,8 +7,8 @@
 namespace app {
 
 Story SetupManifestCheck::build() {
-    const std::string first = shellApi->dataPrefix() + "scenes/start/" + ManifestCheckManager::MANIFEST_FILE;
-    if (!fileExists("app:/" + first) && !fileExists("app-storage:/" + first)) co_return built();
+    const std::string manifest = shellApi->dataPrefix() + "scenes/map/" + ManifestCheckManager::MANIFEST_FILE;
+    if (!fileExists("app:/" + manifest) && !fileExists("app-storage:/" + manifest)) co_return built();
     shellApi->fileManager()->addManifestChecker();
     const std::string path = gameFile("game.xml");
     await(shellApi->cacheFile(path));

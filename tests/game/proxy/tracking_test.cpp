@@ -27,7 +27,7 @@ TEST_CASE("tracked events reach the platform's tracker with their context and wi
     shell.addManager<ITrackingManager>(make<QVTrackingManager>());
     shell.sceneName = "Street";
     const bool mobile = std::exchange(AppConfig::mobile, true);
-    const std::string device(AppConfig::platformType());
+    const std::string platformType(AppConfig::platformType());
     AppConfig::setPlatformType("mobile");
     const std::string mobileOS = std::exchange(AppConfig::mobileOS, AppConfig::ANDROID);
 
@@ -53,6 +53,6 @@ TEST_CASE("tracked events reach the platform's tracker with their context and wi
 
     AppConfig::networkAllowed = true;
     AppConfig::mobile = mobile;
-    AppConfig::setPlatformType(device);
+    AppConfig::setPlatformType(platformType);
     AppConfig::mobileOS = mobileOS;
 }
