@@ -12,7 +12,6 @@ namespace game::future {
 
 namespace {
 
-constexpr char PASSED_MUSIC_TEST[] = "passed_music_test", SAVED_ZARAVA[] = "saved_zarava";
 constexpr char SONG[] = "effects/L6JazzMusic.mp3";
 constexpr double UP_STAIRS = 1440; // Where Zarava stands in the end.
 constexpr Point stairs{1430, 1850}, turn{1850, 1625}, landing{1550, 1425}, gallery{1100, 1425}, besideHer{1230, 1425};
@@ -44,14 +43,14 @@ void ArtsInt::loaded() {
         zarava_.put({zarava_.x(), UP_STAIRS});
         zarava_.onClick(this, &ArtsInt::visitZarava);
     }
-    if (stored(SAVED_ZARAVA)) peterWakesUp();
+    if (stored(std::string(SAVED) + ZARAVA)) peterWakesUp();
     else talkAsleep(peter_);
 
     on("talk_to_peter", &ArtsInt::askToWakePeter);
-    on("start_music_test", &ArtsInt::startMusicTest);
-    on("open_zaravas_bio", &ArtsInt::correctBio);
-    alertAfter(ZaravasBio::CORRECTED);
-    if (stored(ZaravasBio::CORRECTED)) return;
+    on(START_MUSIC_TEST, &ArtsInt::startMusicTest);
+    on(OPEN_ZARAVAS_BIO, &ArtsInt::correctBio);
+    alertAfter(CORRECTED_ZARAVAS_BIO);
+    if (stored(CORRECTED_ZARAVAS_BIO)) return;
     remind(*this, ZARAVA);
     if (comesBack(*this)) askToWakePeter(); // She reminds the player of it.
 }
@@ -190,7 +189,7 @@ Story ArtsInt::correctBio() {
 // It has become too loud for him.
 Story ArtsInt::peterWakesUp() {
     clip("snore").hide();
-    peter_.setCurrent(SAVED_ZARAVA);
+    peter_.setCurrent(std::string(SAVED) + ZARAVA);
     await(peter_.loaded());
     peter_.put({1300, 1850});
     peter_.face(Facing::Right);

@@ -4,6 +4,7 @@
 #include "engine/components/Interaction.h"
 #include "engine/util/StringUtil.h"
 #include "game/scene/tapping.h"
+#include "game/scenes/future/FutureEvents.h"
 #include "game/util/InteractionCreator.h"
 #include "platform/display/Shape.h"
 #include "platform/display/TextField.h"
@@ -68,7 +69,7 @@ Story ZaravasBio::correct() {
         field->setBackground(false);
         const auto correction = std::ranges::find(corrections, field->text(), &Correction::wrong);
         if (correction != std::end(corrections)) {
-            if (--remaining == 0) store(CORRECTED);
+            if (--remaining == 0) store(FutureNames::CORRECTED_ZARAVAS_BIO);
             field->parent()->childAt(0)->removeFromParent(); // Its margin.
             await(mainSpeaker().say(CORRECT));
             field->setText(correction->right);

@@ -6,7 +6,6 @@ namespace game::future {
 // The story of Zarava's life. Ten of its words are wrong, and a tap corrects them.
 class ZaravasBio : public RoredorPopup {
 public:
-    static constexpr char CORRECTED[] = "corrected_zaravas_bio"; // Stored with the last word.
     ZaravasBio();
 
 private:

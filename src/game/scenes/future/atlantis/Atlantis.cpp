@@ -11,8 +11,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char DROPPED_PLANS[] = "dropped_plans", ORGANIZED_PLANS[] = "organized_plans",
-               LAYOUT_PLANS[] = "layout_plans", MODEL_CRANE[] = "model_crane";
+constexpr char MODEL_CRANE[] = "model_crane";
 const std::vector<std::string> PLANS = {"plan_1", "plan_2", "plan_3", "plan_4", "plan_5", "plan_6"};
 constexpr Point designTable{3850, 1990};
 

@@ -10,9 +10,6 @@
 namespace game::future {
 
 namespace {
-constexpr char FIND_SAILORS[] = "find_sailors", FOUND[] = "found_", FOUND_ALL_SAILORS[] = "found_all_sailors";
-constexpr char COMPASS[] = "compass_badge";
-
 // Whoever taps it has found the sea, and tells Wendy where it is.
 class Compass : public OneShotPopup {
 public:
@@ -29,10 +26,10 @@ private:
 
 } // namespace
 
-const std::vector<Camp::Sailor> Camp::crew{{"navigator", "scout1", 3150},
-                                           {"rower", "scout4", 3300},
-                                           {"boat_safety", "scout2", 3225},
-                                           {"cook", "scout5", 3375}};
+const std::vector<Camp::Sailor> Camp::crew{{NAVIGATOR, "scout1", 3150},
+                                           {ROWER, "scout4", 3300},
+                                           {BOAT_SAFETY, "scout2", 3225},
+                                           {COOK, "scout5", 3375}};
 
 void Camp::loaded() {
     FutureScene::loaded();

@@ -15,10 +15,9 @@ namespace game::future {
 
 namespace {
 
-constexpr char SAVED_PLAYER[] = "saved_player", FIND_RECYCLING[] = "find_recycling",
-               FINISHED_RECYCLING[] = "finished_recycling", FOLLOW_INSTRUCTIONS[] = "follow_instructions",
-               FOLLOWED_INSTRUCTIONS[] = "followed_instructions", ENTER_ZENDELL2[] = "enter_zendell2";
-const std::vector<std::string> ITEMS{"paper", "glass_bottles", "plastic_bags", "plastic_containers", "cardboard"};
+constexpr char ENTER_ZENDELL2[] = "enter_zendell2";
+const std::vector<std::string> ITEMS{FutureNames::PAPER, FutureNames::GLASS_BOTTLES, FutureNames::PLASTIC_BAGS,
+                                     FutureNames::PLASTIC_CONTAINERS, FutureNames::CARDBOARD};
 constexpr int lastStar = 8;
 
 bool isPipe(const Thing& choice) { return choice.name().starts_with("pipe"); }
@@ -47,7 +46,7 @@ void Environment::load() {
 }
 
 void Environment::loaded() {
-    const bool ended = stored(SAVED_PLAYER);
+    const bool ended = stored(std::string(SAVED) + PLAYER);
     if (!ended) olderPlayer_ = createOlderPlayer();
     FutureScene::loaded();
     setUpItems(ITEMS, FIND_RECYCLING);

@@ -9,7 +9,6 @@ namespace game::future {
 
 namespace {
 
-constexpr char GAVE_FOODS[] = "gave_foods";
 constexpr int NUM_FOODS = 6;
 
 // The dish "food3" belongs to the guest "diner3", before whom "correctFood3" stands once he has it.

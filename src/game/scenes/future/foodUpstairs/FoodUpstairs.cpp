@@ -6,8 +6,6 @@
 
 namespace game::future {
 
-static constexpr char COOK_BOOK[] = "cook_book";
-
 void FoodUpstairs::loaded() {
     FutureScene::loaded();
     setUpFriend(DEE, CHEF_APRON, "timeMachine");

@@ -10,8 +10,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char FIXED_PANEL[] = "fixed_panel", MET_HAP[] = "met_hap", EARNED_HAPS_TRUST[] = "earned_haps_trust",
-               SPACE_SUIT[] = "space_suit", GOT_SPACE_SUIT[] = "gotItem_space_suit";
+constexpr char SPACE_SUIT[] = "space_suit", GOT_SPACE_SUIT[] = "gotItem_space_suit";
 constexpr Point atPanel{1950, 625}, inside{1650, 640}, atHatch{1300, 625}, besideHatch{1250, 625},
     throughHatch{1600, 850}, besideHap{1010, 1150}, beforeHap{1110, 1150}, natalieBelow{1010, 1125};
 
@@ -31,7 +30,7 @@ void Space::loaded() {
         natalie_.face(Facing::Right);
     }
 
-    on("fix_panel", &Space::fixPanel);
+    on(FIX_PANEL, &Space::fixPanel);
     on("open_hatch", &Space::goBelow);
     on("lost_trust", &Space::loseTrust);
     setReach(hap_, {290, 150}); // It hangs above the player's head, whose answers must not cover it.

@@ -13,9 +13,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char COMPLETED_TICKETS[] = "completed_tickets", FIND_LOST_PROPERTIES[] = "find_lost_properties",
-               FOUND_ALL_PROPERTIES[] = "found_all_properties", RETURNED_ALL_PROPERTIES[] = "returned_all_properties",
-               GOT_CANDY_FLOSS[] = "gotItem_candy_floss";
+constexpr char GOT_CANDY_FLOSS[] = "gotItem_candy_floss";
 
 constexpr int NUM_TICKETS = 6;
 constexpr double floorY = 1200;

@@ -41,8 +41,6 @@ private:
     void checkReturned();
     Story thankPlayer();
 
-    static constexpr char RETURN_LOST_PROPERTIES[] = "return_lost_properties";
-
     Character rob_;
     std::vector<Thing> boards_;
     std::vector<Thing> tickets_; // On the counter.

@@ -1,6 +1,7 @@
 #include "game/scenes/future/wildExt/AnimalVideo.h"
 
 #include "game/scene/tapping.h"
+#include "game/scenes/future/FutureEvents.h"
 #include "game/util/EntityUtils.h"
 
 namespace game::future {
@@ -48,7 +49,7 @@ void AnimalVideo::placedEntity(Entity& piece, Entity& target, bool correct) {
 
 Story AnimalVideo::showFilm() {
     complete = true;
-    store(EDITED);
+    store(FutureNames::EDITED_VIDEO);
     for (const Ref<Entity>& piece : dragDropGroup->dragList)
         setTappable(piece, false); // Who has seen enough may close.
     const Thing video = clip("video");

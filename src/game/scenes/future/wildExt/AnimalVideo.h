@@ -7,7 +7,6 @@ namespace game::future {
 // shows it, and tells a story about each.
 class AnimalVideo : public DragAndDropPopup {
 public:
-    static constexpr char EDITED[] = "edited_video"; // Stored before the film is shown.
     AnimalVideo();
 
 private:

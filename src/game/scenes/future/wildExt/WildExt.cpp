@@ -20,7 +20,7 @@ void WildExt::loaded() {
     alertAfter(ANSWERED_ANIMALS);
     if (!stored(ANSWERED_ANIMALS)) remind(*this, "kit");
 
-    if (!stored(AnimalVideo::EDITED)) door("door1").block();
+    if (!stored(EDITED_VIDEO)) door("door1").block();
     else if (!stored(ANSWERED_ANIMALS)) remove(lisa_); // She is in the studio.
 }
 

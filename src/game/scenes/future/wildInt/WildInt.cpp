@@ -9,7 +9,7 @@ namespace game::future {
 
 namespace {
 
-constexpr char GORILLA_MASK[] = "gorilla_mask", GOT_GORILLA_MASK[] = "gotItem_gorilla_mask";
+constexpr char GOT_GORILLA_MASK[] = "gotItem_gorilla_mask";
 const std::string ANIMALS[] = {"elephant", "giraffe", "cheetah", "snake"};
 constexpr Point exit{920, 605}, showView{520, 465}; // Lisa, all buttons and all children.
 

@@ -3,7 +3,7 @@
 namespace game::future {
 
 void BadgeView::build(CardItem&) {
-    for (const std::string badge : {"camping_badge", "compass_badge", "fire_making_badge"})
+    for (const std::string badge : {FutureNames::CAMPING, FutureNames::COMPASS, FutureNames::FIRE_MAKING_BADGE})
         clip("badges." + badge).show(has(badge));
 }
 
