@@ -63,7 +63,14 @@ void FutureScene::setUpFriend(const std::string& id, const std::string& correctI
 }
 
 void FutureScene::remindOfMuseum(const std::string& friendId) {
-    if (stored(SAVED + friendId) && comesBack(*this)) thd->voice().say("congrats");
+    if (stored(SAVED + friendId) && comesBack(*this)) pointHome();
+}
+
+Story FutureScene::pointHome() {
+    thd->showTHD();
+    await(playerIsFree());
+    await(thd->voice().say("congrats"));
+    thd->showTHD(false);
 }
 
 void FutureScene::alertAfter(const std::string& event) {
@@ -88,8 +95,9 @@ Story FutureScene::askDetector() {
     thd->showTHD();
     await(thd->showtimer());
     await(playerIsFree());
-    await(thd->tellTime());
-    if (correctItem_.empty()) co_return;
+    const Done opens = event("open_thd_monitor");
+    await(thd->tellTime()); // Its line opens the monitor.
+    if (!opens.isOver()) co_return;
     await(playerIsFree());
     if (zendellIsComing_) co_return;
 

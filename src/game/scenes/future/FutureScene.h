@@ -93,6 +93,7 @@ private:
 
     void loadPlace() { MoxRoredorScene::load(); }
     void setUpTimeWarp();
+    Story pointHome();
     Story arrive();
 
     bool isSaved() const { return stored(SAVED + friend_.name()); }

@@ -79,18 +79,22 @@ Story ArtsInt::testMusic() {
     playBackgroundMusic(false);
     desk_->enable();
     constexpr int fatalMistake = 3;
-    Story request = ask("", 0);
-    for (int question = 0, mistakes = 0; question < std::ssize(ANSWERS);) {
+    question_ = 0;
+    Story request = ask();
+    for (int mistakes = 0; question_ < std::ssize(ANSWERS);) {
         await(desk_->pushed());
-        const bool right = desk_->slider() == ANSWERS[question];
+        const bool right = desk_->slider() == ANSWERS[question_];
         showInstrument(desk_->slider());
-        if (right) ++question;
-        else ++mistakes;
-        if (question == std::ssize(ANSWERS)) store(PASSED_MUSIC_TEST);
         request.cancel();
-        // She repeats no question after too many mistakes, but the right slider still counts.
-        if (right || mistakes < fatalMistake) request = ask(right ? "right" : "wrong", question);
-        else request = giveUp();
+        if (!right && ++mistakes >= fatalMistake) {
+            request = giveUp(); // She repeats no question any more, but the right slider still counts.
+            continue;
+        }
+        if (right && question_ + 1 == std::ssize(ANSWERS)) store(PASSED_MUSIC_TEST);
+        const Race verdict = any(event("cool"), event("nope"));
+        request = ask(right ? "right" : "wrong");
+        await(verdict);
+        if (verdict.winner() == 0) ++question_;
     }
     desk_->enable(false);
     const auto locked = lockControls();
@@ -107,11 +111,12 @@ Story ArtsInt::showInstrument(int slider) {
     desk_->returnSlider(slider);
 }
 
-// Zarava comments on the last answer and asks the next question. Whoever knows it already need not wait.
-Story ArtsInt::ask(std::string comment, int question) {
+// Zarava comments on the last answer, which tells how the test goes on, and then asks. Whoever knows the answer already
+// need not wait.
+Story ArtsInt::ask(std::string comment) {
     if (!comment.empty()) await(zarava_.say(comment));
-    if (question == std::ssize(ANSWERS)) co_return;
-    const std::string line = "q" + std::to_string(question + 1);
+    if (question_ == std::ssize(ANSWERS)) co_return;
+    const std::string line = "q" + std::to_string(question_ + 1);
     zarava_.setCurrent(line);
     await(zarava_.say(line));
 }
@@ -143,7 +148,6 @@ Story ArtsInt::playSong() {
     playBackgroundMusic();
     zarava_.walkPath({turn, landing, gallery}, {.face = Facing::Right});
     zarava_.onClick(this, &ArtsInt::visitZarava);
-    await(followUpstairs());
 }
 
 // Who taps her from below takes the stairs, instead of jumping at her.

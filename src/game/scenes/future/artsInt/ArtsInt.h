@@ -16,7 +16,7 @@ private:
 
     void startMusicTest();
     Story testMusic();
-    Story ask(std::string comment, int question);
+    Story ask(std::string comment = "");
     Story showInstrument(int slider);
     Story giveUp();
 
@@ -32,6 +32,7 @@ private:
 
     Character zarava_, peter_;
     Ref<SoundDesk> desk_;
+    int question_ = 0; // Of the test.
     Story waking_, test_;
 };
 

@@ -5,7 +5,8 @@
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/OneShotPopup.h"
-#include "game/util/EntityUtils.h"
+
+#include <algorithm>
 
 namespace game::future {
 
@@ -38,8 +39,10 @@ void Camp::loaded() {
     for (const Sailor& sailor : crew)
         if (stored(FOUND + sailor.skill)) character(sailor.scout).put({sailor.seat, notGiven});
     on("follow_me_*", &Camp::follow);
-    task(FIND_SAILORS, FOUND_ALL_SAILORS, &Camp::findCrew);
-    if (!stored(FIND_SAILORS)) showWay("scout3");
+    const std::string search = std::string(FIND) + SAILORS;
+    task(search, FOUND_ALL_SAILORS, &Camp::findCrew);
+    if (!stored(search)) showWay("scout3");
+    else if (const Sailor* wanted = wantedSailor()) remind(*this, MORRIS, FIND + wanted->skill);
     alertAfter(FOUND_ALL_SAILORS);
 
     on("open_compass", &Camp::showCompass);
@@ -50,35 +53,34 @@ void Camp::loaded() {
 
 // --- The crew
 
-Story Camp::findCrew() {
-    for (const Sailor& sailor : crew)
-        if (!stored(FOUND + sailor.skill)) await(find(sailor));
-    store(FOUND_ALL_SAILORS);
+// The island's event groups tell whom Morris needs next.
+const Camp::Sailor* Camp::wantedSailor() const {
+    const auto isWanted = [this](const Sailor& s) { return stored(FIND + s.skill) && !stored(FOUND + s.skill); };
+    const auto wanted = std::ranges::find_if(crew, isWanted);
+    return wanted == crew.end() ? nullptr : &*wanted;
 }
 
-Story Camp::find(Sailor wanted) {
-    constexpr double earshot = 400;
+Story Camp::findCrew() {
     speakAsTold(morris_);
-    if (EntityUtils::distanceBetween(player(), morris_) < earshot) await(morris_.say("find_" + wanted.skill));
-    else remind(*this, MORRIS, "find_" + wanted.skill);
-    while (!stored(FOUND + wanted.skill)) {
+    while (const Sailor* wanted = wantedSailor()) {
         await(morris_.reached());
         const Character scout = companion_.stay();
         if (!scout) {
-            await(morris_.say("find_" + wanted.skill));
+            await(morris_.say(FIND + wanted->skill));
             continue;
         }
         const auto locked = lockControls();
-        if (scout.name() == wanted.scout) {
-            store(FOUND + wanted.skill);
+        if (scout.name() == wanted->scout) {
+            store(FOUND + wanted->skill);
             setTappable(scout);
-            scout.walkTo({wanted.seat, scout.y()});
-            await(morris_.say("thanks_" + wanted.skill));
+            scout.walkTo({wanted->seat, scout.y()});
+            await(morris_.say("thanks_" + wanted->skill)); // He goes on with whom he needs next.
         } else {
             companion_.sendHome(scout);
-            await(morris_.say("no_" + wanted.skill));
+            await(morris_.say("no_" + wanted->skill));
         }
     }
+    store(FOUND_ALL_SAILORS);
 }
 
 void Camp::follow(const std::string& scout) {

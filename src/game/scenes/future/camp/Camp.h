@@ -15,10 +15,10 @@ private:
         std::string skill, scout;
         double seat; // The x of the place in the boat.
     };
-    static const std::vector<Sailor> crew; // In the order in which Morris asks for them.
+    static const std::vector<Sailor> crew;
 
+    const Sailor* wantedSailor() const; // Or null.
     Story findCrew();
-    Story find(Sailor wanted);
     void follow(const std::string& scout);
     Story showCompass();
 

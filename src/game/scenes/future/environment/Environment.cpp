@@ -61,6 +61,7 @@ void Environment::loaded() {
     setUpFriend(olderPlayer_.name(), "", "tm");
     on(FIND_RECYCLING, &Environment::recycle);
     on(FOLLOW_INSTRUCTIONS, &Environment::followInstructions);
+    for (const char* line : {"not_so_fast", "dont_u_know"}) on(line, &Environment::reply);
     showWay(olderPlayer_.name());
 }
 
@@ -154,7 +155,7 @@ Story Environment::followInstruction(std::string step, std::vector<Thing> choice
         const auto locked = lockControls();
         const Thing chosen = choices[answer.winner()];
         right = chosen.name().starts_with(step + "1");
-        if (right && isPipe(chosen)) store(FOLLOWED_INSTRUCTIONS); // It is the last step.
+        if (right && isPipe(chosen)) co_return; // It is the last step, and "well done" follows at once.
         if (!isPipe(chosen)) {
             sound("effects/ui_button_click.mp3");
             chosen.play();
@@ -168,7 +169,7 @@ Story Environment::runMachine() {
     constexpr Point beforeFrog{2100, 700}, behindHim{2210, 700};
     {
         const auto locked = lockControls();
-        await(olderPlayer_.say("well_done"));
+        await(olderPlayer_.say("well_done")); // This stores "followed_instructions".
         const WalkOptions facingLever{.face = Facing::Left, .minTargetDelta = Point{10, 100}};
         await(all(olderPlayer_.walkTo(beforeFrog, facingLever), player().walkTo(behindHim, facingLever)));
         sound("effects/metal_door.mp3");
@@ -186,11 +187,13 @@ Story Environment::runMachine() {
 // --- Zendell comes for the player
 
 Story Environment::addToExhibition(Character zendell, bool) {
-    await(player().say("ohno"));
-    await(olderPlayer_.say("not_so_fast"));
-    await(olderPlayer_.say("dont_u_know"));
+    const Done taunted = event("taunt_zendell");
+    player().say("ohno");
+    await(taunted);
     await(FutureScene::addToExhibition(zendell, false));
 }
+
+void Environment::reply(const std::string& line) { olderPlayer_.say(line); }
 
 // The beam goes back to where it came from.
 Story Environment::respond(Character zendell, bool) {

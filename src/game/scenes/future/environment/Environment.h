@@ -23,6 +23,7 @@ private:
     Story runMachine();
 
     Story addToExhibition(Character zendell, bool tooLate) override;
+    void reply(const std::string& line);
     Story respond(Character zendell, bool tooLate) override;
     Story endIsland();
 

@@ -29,6 +29,7 @@ void FoodInt::loaded() {
     dishes.front().play(); // The soup is still moving.
     for (const Thing& plate : clips("correctFood", 1, NUM_FOODS)) plate.hide();
     door("door2").block();
+    on("customers_food", &FoodInt::startServing);
     serveGuests();
 }
 
@@ -56,7 +57,9 @@ Story FoodInt::serveGuests() {
     stairs.restore();
 }
 
+// Whoever tries the dishes first is led to Dee, who tells what to do with them.
 void FoodInt::pickUp(const Thing& dish) {
+    if (!serving_) return approach(character(DEE));
     if (carried_) carried_.setPresent(true);
     carried_ = dish;
     dish.setPresent(false);

@@ -107,7 +107,7 @@ void THD::showChar(const std::string& id, bool show) {
     shown_ = show ? id : "";
     if (show) clip("chars").stop(id);
     clip(id + "Btn").stop(show ? 1 : 0);
-    for (const char* light : {"hologram", "chars"}) clip(light).move(slide / 2, {.alpha = show ? 1. : 0.});
+    for (const char* light : {"hologram", "chars"}) clip(light).move(slide, {.alpha = show ? 1. : 0.});
     takeTaps(show);
     if (show && blinking_.isOver()) blinking_ = blink();
 }

@@ -32,6 +32,7 @@ void Space::loaded() {
 
     on(FIX_PANEL, &Space::fixPanel);
     on("open_hatch", &Space::goBelow);
+    on("turn_on_tv", &Space::showHap, true);
     on("lost_trust", &Space::loseTrust);
     setReach(hap_, {290, 150}); // It hangs above the player's head, whose answers must not cover it.
     speakAsTold(hap_);
@@ -80,10 +81,7 @@ Story Space::goBelow() {
     await(clip("door3").play());
     player().walkPath({throughHatch, beforeHap}, {.dropThrough = true});
     await(natalie_.walkPath({throughHatch, besideHap}, {.face = Facing::Right, .dropThrough = true}));
-    showHap(true);
-    await(hap_.say("incoming"));
-    await(hap_.say("strange"));
-    store(MET_HAP);
+    await(hap_.say("incoming")); // It turns the television on, and ends with "met_hap".
 }
 
 // The player stays until he has answered.

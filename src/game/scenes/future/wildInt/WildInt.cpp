@@ -1,5 +1,6 @@
 #include "game/scenes/future/wildInt/WildInt.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
@@ -22,6 +23,7 @@ void WildInt::loaded() {
         buttons_.push_back(clip(animal + "Btn"));
         buttons_.back().setAlpha(0);
         buttons_.back().hide();
+        on(animal + "_answer", &WildInt::showButtons, true);
     }
     on("animal_quiz", &WildInt::quiz);
     task(ANSWERED_ANIMALS, GOT_GORILLA_MASK, &WildInt::giveMask);
@@ -30,7 +32,7 @@ void WildInt::loaded() {
     remind(*this, "childA");
 }
 
-// Lisa's greeting starts it.
+// Lisa's greeting starts it. Her questions bring the buttons, and the first child tells whether she asks the same again.
 Story WildInt::quiz() {
     constexpr int fatalMistake = 3; // Over all questions.
     const Thing video = clip("video");
@@ -38,22 +40,19 @@ Story WildInt::quiz() {
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
-        await(showButtons(true));
         const Race answer = anyTapped(buttons_); // Who knows the animal needn't hear Lisa out.
         await(askUntil(answer, lisa_, ANIMALS[question] + "1"));
         video.stop(ANIMALS[answer.winner()]);
         showButtons(false);
-        if (answer.winner() == int(question)) {
-            const std::string cheers = ANIMALS[question] + "_correct";
-            if (++question == std::size(ANIMALS)) store(ANSWERED_ANIMALS);
-            await(shout(cheers));
-        } else if (++mistakes < fatalMistake) {
-            await(shout("wrong"));
-        } else {
+        const bool right = answer.winner() == int(question);
+        if (!right && ++mistakes == fatalMistake) {
             await(lisa_.say("wrong"));
             video.stop("none");
             co_return;
         }
+        const Done again = event("answered_wrong");
+        await(shout(right ? ANIMALS[question] + "_correct" : "wrong"));
+        if (!again.isOver()) ++question;
     }
 }
 
@@ -80,7 +79,7 @@ Story WildInt::shout(std::string line) {
 Story WildInt::giveMask() {
     {
         const auto locked = lockControls();
-        await(wait(1));
+        await(silence(*this)); // The children still shout.
         await(sayInView(lisa_, "completed"));
         await(give(GORILLA_MASK));
     }
