@@ -18,9 +18,10 @@
 //    friend's case.
 // The minute counts only while the player can do something: it rests under cards, popups, the HUD and lines.
 //
-// The road is told here, so its lines raise no events. The scene's data must have
+// The road is told here. Of its lines, only the detector's alarm raises an event, which opens the monitor. The scene's
+// data must have
 //  - "scene.xml": scenes/future/shared/dialog.xml among the absoluteFilePaths. It holds the lines of the detector, of
-//    Zendell and of the player. Scenes without a friend must not list it.
+//    Zendell and of the player. Scenes without a friend must not list it; those on the way to one have its "congrats".
 //  - "npcs.xml": zendell with event="enter_zendell", on the friend's floor and 300 beside the friend's last place.
 //  - the hit layer: the clip of his time machine, and the door "doorTimeWarp".
 //  - "dialog.xml": what the friend answers to each thing that the monitor offers, by the item's id; what follows when

@@ -74,7 +74,9 @@ Story Camp::findCrew() {
             store(FOUND + wanted->skill);
             setTappable(scout);
             scout.walkTo({wanted->seat, scout.y()});
-            await(morris_.say("thanks_" + wanted->skill)); // He goes on with whom he needs next.
+            const Done thanked = morris_.lineEnds();
+            morris_.say("thanks_" + wanted->skill); // He goes on with whom he needs next.
+            await(thanked);
         } else {
             companion_.sendHome(scout);
             await(morris_.say("no_" + wanted->skill));

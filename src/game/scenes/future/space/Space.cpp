@@ -1,6 +1,7 @@
 #include "game/scenes/future/space/Space.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -35,8 +36,7 @@ void Space::loaded() {
     on("turn_on_tv", &Space::showHap, true);
     on("lost_trust", &Space::loseTrust);
     setReach(hap_, {290, 150}); // It hangs above the player's head, whose answers must not cover it.
-    speakAsTold(hap_);
-    hap_.onReached(this, &Space::talkToHap);
+    on("answer_questions", &Space::answerQuestions);
     task(EARNED_HAPS_TRUST, GOT_SPACE_SUIT, &Space::getSuit);
     alertAfter(EARNED_HAPS_TRUST);
     const bool isAboveThem = stored(MET_HAP) && player().y() < throughHatch.y;
@@ -85,9 +85,9 @@ Story Space::goBelow() {
 }
 
 // The player stays until he has answered.
-Story Space::talkToHap() {
+Story Space::answerQuestions() {
     const auto held = lockAvatar();
-    await(hap_.sayCurrent());
+    await(silence(*this));
 }
 
 void Space::loseTrust() { prepareToAnimate(Anim::Angry); }

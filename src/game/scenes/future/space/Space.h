@@ -11,7 +11,7 @@ public:
 private:
     Story fixPanel();
     Story goBelow();
-    Story talkToHap();
+    Story answerQuestions();
     void loseTrust();
     Story getSuit();
     void showHap(bool show);

@@ -67,6 +67,7 @@ Story WildInt::showButtons(bool show) {
     for (const Thing& button : buttons_) {
         if (show) setTappable(button);
         else button.hide();
+        removeHint(button); // The hand must not point at a wrong answer.
     }
 }
 
