@@ -27,10 +27,8 @@ Story MyHouseQuiz::play() {
             sound("effects/ping01.mp3");
             ++question;
         } else {
-            const Done comment = mainSpeaker().say(WRONG); // Whoever has understood need not wait.
-            if (++mistakes < fatalMistake) continue;
-            await(comment);
-            break;
+            await(mainSpeaker().say(WRONG)); // Until then, no answer counts.
+            if (++mistakes == fatalMistake) break;
         }
     }
     complete = mistakes < fatalMistake;

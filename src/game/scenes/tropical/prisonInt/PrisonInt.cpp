@@ -65,17 +65,10 @@ Story PrisonInt::answerQuestions() {
         const Race tap = anyTapped(tappable);
         await(tap);
         const int pushed = tap.winner() + 1;
-        // Who sees the next word need not wait until he has spoken.
-        if (pushed == right) {
-            if (++number == std::ssize(questions)) break;
-            const Done praise = doctor.say("right");
-            if (*questions[number].heard) await(praise);
-            continue;
-        }
-        const Done comment = pushed <= buttons ? doctor.say("wrong") : Done::already();
-        if (!hears) continue;
-        await(comment);
-        await(doctor.say(heard)); // Now the word can be read, too.
+        const bool isRight = pushed == right;
+        if (isRight && ++number == std::ssize(questions)) break;
+        if (pushed <= buttons) await(doctor.say(isRight ? "right" : "wrong")); // Until then, no button counts.
+        if (!isRight && hears) await(doctor.say(heard));                       // Now the word can be read, too.
     }
 }
 
