@@ -52,6 +52,7 @@ void Doorway::restore() const {
     (*this)->get<hit::Door>()->hitOpened = false;
     const Ref<DoorSystem> system = EntityUtils::getOwningGroup(*this)->addSystem<DoorSystem>();
     (*this)->get<SceneInteraction>()->reached.only(system.get(), &DoorSystem::doorReached);
+    ToolTipCreator::removeFromEntity(*this); // An open door may have another label.
     DoorCreator::addToolTip(*this);
 }
 

@@ -15,6 +15,8 @@
 #include "platform/data/classes.h"
 #include "platform/display/Stage.h"
 
+#include <algorithm>
+
 namespace game {
 
 namespace {
@@ -149,6 +151,11 @@ Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
     ScopedLock held;
     if (next.speaker.name() != MEMORY) held = scene.lockControls() + scene.lockCamera(next.speaker);
     await(say(next));
+}
+
+std::string hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts) {
+    const auto host = std::ranges::find(hosts, scene.groupPrefix, &Host::folder);
+    return host == hosts.end() || scene.stored(std::string(host->until)) ? "" : std::string(host->id);
 }
 
 } // namespace game

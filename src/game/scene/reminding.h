@@ -15,6 +15,7 @@
 
 #include "platform/base/Story.h"
 
+#include <span>
 #include <string>
 
 namespace game {
@@ -31,5 +32,12 @@ bool comesBack(const Scene& scene);
 // once said so. Without him, the words alone are said, and what they start waits until the player talks to the
 // character; only a star is given at once. Without a character, the memory is heard from above.
 Story remind(MoxRoredorScene& scene, std::string guide = "", std::string line = "");
+
+// Who knows what is next in one of the island's scenes, until that event.
+struct Host {
+    std::string_view folder, id, until;
+};
+// Returns the id of the scene's host, or "" if there is none or his task is done.
+std::string hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts);
 
 } // namespace game

@@ -9,18 +9,11 @@
 #include "game/scenes/ice/shared/popups/PDA.h"
 #include "game/util/EntityUtils.h"
 
-#include <algorithm>
-
 namespace game::ice {
 
 namespace {
 using N = IceNames;
 
-// Who knows what is next in a place, until his own task is done.
-struct Host {
-    std::string_view scene, id;
-    const char* until;
-};
 constexpr Host hosts[] = {{"scenes/ice/survivalInt/", "major", N::SURVIVAL_SKILLS},
                           {"scenes/ice/observatoryInt/", "npc", N::WILDLIFE_SKILLS},
                           {"scenes/ice/geographyInt/", "npc", N::MAP_READING_SKILLS},
@@ -29,8 +22,7 @@ constexpr Host hosts[] = {{"scenes/ice/survivalInt/", "major", N::SURVIVAL_SKILL
 
 // Elsewhere the penguins know it, and while the player looks for clothes, only the list does.
 std::string guideIn(const IceScene& scene) {
-    const auto host = std::ranges::find(hosts, scene.groupPrefix, &Host::scene);
-    if (host != std::end(hosts) && !scene.stored(host->until)) return std::string(host->id);
+    if (const std::string host = hostOf(scene, hosts); !host.empty()) return host;
     if (scene.stored(N::SAW_SUMMER)) return "north";
     return scene.stored(N::FIND_MISSING_CLOTHES) && !scene.stored(N::RETURNED_ALL_CLOTHES) ? "" : "south";
 }

@@ -23,6 +23,10 @@
 
 namespace game::tropical {
 
+constexpr Host hosts[] = {{"scenes/tropical/myBodyInt/", "grandad", TropicalNames::EXPLORED_RUINES},
+                          {"scenes/tropical/prisonInt/", "governor", TropicalNames::IDENTIFIED_CRONIES},
+                          {"scenes/tropical/animals/", "farmer", TropicalNames::CLEANED_ANIMALS}};
+
 // All food lies on the table.
 static Story admirePicture(TropicalScene& scene) {
     while (true) {
@@ -45,8 +49,8 @@ void TropicalScene::loaded() {
     answerEachGift(*this);
     offerStars();
     admirePicture(*this);
-    remind(*this);             // Whoever has never been here hears the story itself.
-    MoxRoredorScene::loaded(); // Stores the visit.
+    remind(*this, hostOf(*this, hosts)); // Whoever has never been here hears the story itself.
+    MoxRoredorScene::loaded();           // Stores the visit.
     for (const auto& child : hitContainer()->children())
         if (isActivity(child->name()) && child->name().ends_with(INTERACTION)) keepInSight(thing(child->name()));
 }

@@ -14,8 +14,6 @@ namespace game::tropical {
 
 namespace {
 
-constexpr char FIND_ANIMALS[] = "find_animals", FOUND_ALL_ANIMALS[] = "found_all_animals",
-               FOUND_FARMER[] = "found_farmer";
 constexpr double WASH_POSITION = 2425, WASHED_POSITION = 2175, EXIT_LEFT = 2000;
 constexpr Point besideFarmer{2500, 1500}, besideHay{4650, 1500};
 
@@ -29,7 +27,7 @@ constexpr Kind kinds[] = {
     {"cat", "btn7", {3725, 1365}},  {"sheep", "btn8", {3825, 1325}},   {"dog", "btn9", {3950, 1360}}};
 constexpr int animalCount = std::size(kinds);
 
-std::string foundAnimal(int animal) { return fmt::format("found_animal_{}", animal + 1); }
+std::string foundAnimal(int animal) { return TropicalNames::FOUND_ANIMAL + std::to_string(animal + 1); }
 
 } // namespace
 

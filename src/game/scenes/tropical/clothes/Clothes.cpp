@@ -9,9 +9,9 @@
 
 namespace game::tropical {
 
-static constexpr char DRESSED_ALL_ACTORS[] = "dressed_all_actors";
+using N = TropicalNames;
 // What the actors "actor1" to "actor6" want.
-static constexpr std::array garments{"hat", "coat", "black_t_shirt", "white_t_shirt", "blue_shirt", "white_hat"};
+static constexpr std::array garments{N::HAT, N::COAT, N::BLACK_T_SHIRT, N::WHITE_T_SHIRT, N::BLUE_SHIRT, N::WHITE_HAT};
 
 void Clothes::loaded() {
     TropicalScene::loaded();

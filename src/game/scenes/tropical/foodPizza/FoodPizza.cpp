@@ -38,7 +38,7 @@ void FoodPizza::loaded() {
     for (int recipe = 1; recipe <= std::ssize(buttons_); ++recipe)
         recipes_.push_back(nestedClip(clip("pc"), fmt::format("b{}", recipe)));
     setUpGuests();
-    on("take_orders", &FoodPizza::takeOrders);
+    on(TAKE_ORDERS, &FoodPizza::takeOrders);
     on("leave", &FoodPizza::leave);
 }
 

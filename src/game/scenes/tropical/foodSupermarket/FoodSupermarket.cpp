@@ -36,7 +36,7 @@ void FoodSupermarket::loaded() {
     setReach(grannySmith, {15, 50});
     speakAsTold(grannySmith); // She doesn't repeat her wish to whoever brings something.
     grannySmith.onReached(this, &FoodSupermarket::talkToGrannySmith);
-    on("start_shopping", &FoodSupermarket::shop);
+    on(START_SHOPPING, &FoodSupermarket::shop);
 }
 
 void FoodSupermarket::setUpProduce() {
@@ -71,7 +71,7 @@ Story FoodSupermarket::shop() {
         await(grabProduce());
         await(broughtItem_);
         const int brought = std::exchange(carriedItem_, -1);
-        if (brought == wanted && wanted == itemCount - 1) store("finished_shopping");
+        if (brought == wanted && wanted == itemCount - 1) store(FINISHED_SHOPPING);
         await(checkOut(produce_[brought]));
         if (brought != wanted && ++mistakes < fatalMistake) {
             grannySmith.say(fmt::format("wrong{}", wanted));
@@ -80,7 +80,12 @@ Story FoodSupermarket::shop() {
         if (brought == wanted) ++wanted;
         else wanted = mistakes = 0;
         if (wanted == itemCount) break;
-        await(grannySmith.say(wanted == 0 ? "again" : "thanks"));
+        {
+            const auto locked = lockControls(); // Whoever taps her at once would cut her short.
+            grannySmith.say(wanted == 0 ? "again" : "thanks");
+            await(event("next"));
+        }
+        await(grannySmith.lineEnds());
         askFor(wanted);
     }
     grannySmith.say("lovely");

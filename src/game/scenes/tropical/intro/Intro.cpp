@@ -13,10 +13,8 @@
 
 namespace game::tropical {
 
-static constexpr char PLAYED_INTRO[] = "played_intro";
-
 Intro::Intro() {
-    configData("scenes/tropical/intro/", PLAYED_INTRO);
+    configData("scenes/tropical/intro/", TropicalNames::PLAYED_INTRO);
     CUT_SCENE_RESOLUTION = {640, 480};
 }
 
@@ -26,7 +24,7 @@ void Intro::init(Container* parentContainer) {
 }
 
 void Intro::load() {
-    if (stored(PLAYED_INTRO)) goTo<Zero>();
+    if (stored(TropicalNames::PLAYED_INTRO)) goTo<Zero>();
     else CutScene::load();
 }
 

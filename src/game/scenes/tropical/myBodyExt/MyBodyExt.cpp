@@ -11,7 +11,6 @@
 namespace game::tropical {
 
 namespace {
-constexpr char ENTERED_CAVE[] = "entered_cave", FIXED_BUS[] = "fixed_bus";
 constexpr double walkSpeed = 200, pushSpeed = 25;
 const std::vector<std::string> explorerIds{"grandad", "lindy", "joe"};
 } // namespace

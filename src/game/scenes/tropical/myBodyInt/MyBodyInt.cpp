@@ -114,7 +114,7 @@ Story MyBodyInt::completeRuins() {
     }
     await(wait(2));
     const Character grandad = character("grandad");
-    await(grandad.say("explored_ruines"));
+    await(grandad.say(EXPLORED_RUINES));
     remove(clip("jewel"));
     await(showKey());
     for (const Explorer& explorer : explorers) walkOff(character(explorer.id), door("door2"));

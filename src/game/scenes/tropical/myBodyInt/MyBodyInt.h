@@ -12,7 +12,7 @@ public:
     void loaded() override;
 
 private:
-    static std::string passedChallenge(int number) { return "passed_challenge_" + std::to_string(number); }
+    static std::string passedChallenge(int number) { return PASSED_CHALLENGE + std::to_string(number); }
     Story landOutside();
     Story stopAtGaps();
     void stopAt(double left, double right);

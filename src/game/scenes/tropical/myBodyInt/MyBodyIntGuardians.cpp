@@ -5,7 +5,6 @@
 
 namespace game::tropical {
 
-static constexpr char SEEN_GUARDIANS[] = "seen_guardians";
 static constexpr double besideFloor = 790; // The hourglass stands there without its plinth.
 
 Story MyBodyInt::meetGuardians() {

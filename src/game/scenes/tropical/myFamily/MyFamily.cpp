@@ -6,7 +6,6 @@
 namespace game::tropical {
 
 namespace {
-constexpr char BINOCULARS[] = "binoculars", CAPTURED[] = "captured_";
 constexpr std::array cronies{"disguiso", "lucy", "dave", "kat"}; // In the order in which they are found.
 } // namespace
 

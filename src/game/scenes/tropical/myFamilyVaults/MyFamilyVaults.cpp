@@ -5,19 +5,19 @@
 
 namespace game::tropical {
 
-static constexpr char FOUND_WORDS[] = "word_search", opened[] = "opened";
+static constexpr char opened[] = "opened";
 
 void MyFamilyVaults::loaded() {
     TropicalScene::loaded();
     setupFoodCard("item214", APPLE_CARD);
     const Thing lever = clip("lever"), painting = clip("painting");
-    if (stored(FOUND_WORDS)) {
+    if (stored(WORD_SEARCH)) {
         lever.stop(opened);
         painting.stop(opened);
         return;
     }
     keepInSight(painting); // The player talks about the chair in it.
-    door("door2").opensAfter(FOUND_WORDS, this, &MyFamilyVaults::askForWay);
+    door("door2").opensAfter(WORD_SEARCH, this, &MyFamilyVaults::askForWay);
     on("open_word_search_popup", &MyFamilyVaults::searchWords);
 }
 
@@ -31,7 +31,7 @@ Story MyFamilyVaults::searchWords() {
         butler.say("fail");
         co_return;
     }
-    store(FOUND_WORDS);
+    store(WORD_SEARCH);
     const auto locked = lockControls();
     await(butler.say("pass")); // "Look behind the painting!"
     await(butler.walkTo(clip("lever")));

@@ -8,8 +8,13 @@
 namespace game::tropical {
 
 namespace {
-constexpr char FIND_SHIELDS[] = "find_shields", COSTUME[] = "knight_costume";
+using N = TropicalNames;
+
 const std::vector<std::string> shields{"shield_1", "shield_2"};
+
+// What each of them gives the player when his line says so.
+const std::map<std::string, std::vector<std::string>> gifts{{"princessEmily", {N::PICTURE_DICTIONARY, N::RAINBOW_KEY}},
+                                                            {"king", {N::RAINBOW_KEY, N::KNIGHT_COSTUME}}};
 } // namespace
 
 void MyToys::loaded() {
@@ -29,40 +34,54 @@ void MyToys::loaded() {
         door("door2").opensAfter(RETURNED_SHIELDS, this, &MyToys::askForWay);
         setUpItems(shields, FIND_SHIELDS);
         on(FIND_SHIELDS, &MyToys::setUpItems, shields, FIND_SHIELDS, false);
+        on("set_id_*", &MyToys::letKingSay);
         on("return_shields", &MyToys::returnShields);
+        on("getItem_knight_costume", &MyToys::becomeKnight);
     }
+    on("giveItems_*", &MyToys::giveItems);
     if (!stored("gotItem_rainbow_key")) arrive();
 }
 
 Story MyToys::arrive() {
-    const Character emily = character("princessEmily");
     const auto locked = lockControls();
     player().face(Facing::Right);
-    await(player().say("where")); // Emily answers.
-    const Done dictionary = give("picture_dictionary");
-    await(give(RAINBOW_KEY));
-    await(dictionary);
-    await(emily.sayCurrent());
+    player().say("where"); // Emily answers.
+    await(event("giveItems_princessEmily"));
 }
+
+// The key's card is shown again when it has a new color.
+Story MyToys::giveItems(std::string giver) {
+    const auto row = gifts.find(giver);
+    if (row == gifts.end()) co_return;
+    const auto locked = lockControls();
+    Done shown = Done::already();
+    for (const std::string& item : row->second) {
+        shellApi->getItem(item);
+        shown = showCard(item);
+    }
+    await(shown);
+    await(character(giver).sayCurrent());
+}
+
+void MyToys::letKingSay(const std::string& line) { character("king").setCurrent(line); }
 
 void MyToys::askForWay() { player().say("locked"); }
 
 Story MyToys::returnShields() {
     if (stored(RETURNED_SHIELDS)) co_return;
-    const Character king = character("king");
     const auto locked = lockControls();
-    await(handOver(shields, king, "thanks"));
+    handOver(shields, character("king"), "thanks");
+    await(event("giveItems_king"));
+}
+
+void MyToys::becomeKnight() {
+    if (stored(RETURNED_SHIELDS)) return;
     store(RETURNED_SHIELDS);
     for (const std::string& shield : shields) take(shield);
     for (const Thing& shield : clips("kingsShield", 1, 2)) shield.show();
     clip("door").play();
-    const Done key = showKey();
-    const Done dressed = give(COSTUME);
     putOnCostume(*shellApi,
                  costumeOf({{"facial", "greenknight"}, {"shirt", "astroguard1"}, {"overshirt", "astroguard1"}}));
-    await(key);
-    await(dressed);
-    await(king.say("star"));
 }
 
 void MyToys::finishedActivity(const ActivityResult& result) {

@@ -11,7 +11,10 @@ public:
 
 private:
     Story arrive();
+    Story giveItems(std::string giver);
+    void letKingSay(const std::string& line);
     Story returnShields();
+    void becomeKnight(); // Whoever gets the king's costume has opened the gate.
     void askForWay();
     void finishedActivity(const ActivityResult&) override;
 };

@@ -14,7 +14,8 @@ struct Crony {
     const char* name;
     std::array<int, 4> right; // Which of the two choices fits, for each attribute.
 };
-constexpr Crony wanted[] = {{"Kat", {1, 0, 0, 1}}, {"Dave", {1, 1, 1, 1}}, {"Lucy", {1, 1, 0, 0}}};
+constexpr Crony wanted[] = {
+    {"kat burglar", {1, 0, 0, 1}}, {"safe dave", {1, 1, 1, 1}}, {"lucy lock-picker", {1, 1, 0, 0}}};
 
 std::string buttonOf(std::string_view attribute, int choice) { return fmt::format("screen.{}{}", attribute, choice); }
 std::string partOf(std::string_view attribute) { return fmt::format("screen.pic.{}", attribute); }
@@ -56,7 +57,7 @@ void Email::startPicture(int crony) {
         for (const int choice : {0, 1}) clip(buttonOf(attribute, choice)).stop(0);
     for (const char* part : {"eyes", "mouth", "hair"}) clip(partOf(part)).stop(0);
     clip(partOf("head")).stop(crony + 1);
-    field("screen.crony")->setText(fmt::format("Wanted: {}", wanted[crony].name));
+    field("screen.crony")->setText(fmt::format("wanted: {}", wanted[crony].name));
 }
 
 // Completes with the right choice, or with one mistake too many. The governor repeats what he has said to whoever

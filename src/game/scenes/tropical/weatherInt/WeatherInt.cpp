@@ -18,7 +18,8 @@ namespace game::tropical {
 namespace {
 constexpr const char* guards[] = {"lucy", "dave", "kat"}; // Each knows the password of the block that he stands at.
 constexpr int lasers = 4, pistons = 3;
-std::string lifted(int block) { return fmt::format("block{}_lifted", block); }
+constexpr const char* lifted[] = {TropicalNames::BLOCK0_LIFTED, TropicalNames::BLOCK1_LIFTED,
+                                  TropicalNames::BLOCK2_LIFTED};
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 } // namespace
 
@@ -41,7 +42,7 @@ void WeatherInt::loaded() {
     clip("prison").show(!stored(CHIEF_OUT));
     if (stored(CHIEF_OUT)) openLift();
     on(CHIEF_OUT, &WeatherInt::freeChief);
-    on("alert", &WeatherInt::raiseAlarm);
+    on(ALERT, &WeatherInt::raiseAlarm);
 }
 
 void WeatherInt::raiseAlarm() { goTo<WeatherInt>(); }
@@ -50,7 +51,7 @@ void WeatherInt::raiseAlarm() { goTo<WeatherInt>(); }
 
 void WeatherInt::setUpBlock(int number) {
     const Thing block = clip(numbered("block", number)), panel = clip(numbered("secure", number));
-    if (!stored(lifted(number))) return panel.onReached(this, &WeatherInt::unlock, number);
+    if (!stored(lifted[number])) return panel.onReached(this, &WeatherInt::unlock, number);
     block.stop("opened");
     remove(thing(numbered("blockWall", number)));
     remove(panel);
@@ -67,7 +68,7 @@ Story WeatherInt::unlock(int number) {
 
     const auto locked = lockControls();
     if (lock->wasCorrect) {
-        store(lifted(number));
+        store(lifted[number]);
         remove(thing(numbered("blockWall", number)));
         remove(panel);
         sound("effects/metal_door.mp3");

@@ -18,7 +18,6 @@
 namespace game::tropical {
 
 namespace {
-constexpr char MET_EMILY[] = "meet_emily_in_castle", FIND_PIPE[] = "find_pipe", CORRECT_ROPE[] = "correct_rope_";
 constexpr int rows = 3, places = 3, placesThatLeadOn[rows] = {2, 3, 1}; // From below.
 constexpr double raisedY = -180, loweredY = -50, tuneLasts = 15, lastNotes = 4, climbed = 90;
 } // namespace
@@ -34,7 +33,7 @@ void Zero::loaded() {
     }
 
     remove(character("king"));
-    if (stored(MET_EMILY)) {
+    if (stored(MEET_EMILY_IN_CASTLE)) {
         remove(character("princessEmily"));
         removePippin();
     } else partFromEmily();
@@ -44,9 +43,9 @@ void Zero::loaded() {
     setReach(gate, {30, 100}); // Further away, the player would stand before the guard.
     gate.onReached(this, &Zero::askGuard);
 
-    setUpItems({"pipe"}, FIND_PIPE, true);
+    setUpItems({PIPE}, FIND_PIPE, true);
     on(FIND_PIPE, &Zero::showPipe);
-    wishes(character("snakeCharmer"), {.item = "pipe", .stores = "returned_pipe"}); // His thanks raise the ropes.
+    wishes(character("snakeCharmer"), {.item = PIPE, .stores = RETURNED_PIPE}); // His thanks raise the ropes.
     setUpRopes();
     on("extend_ropes", &Zero::raiseRopes);
 }
@@ -57,7 +56,7 @@ Story Zero::partFromEmily() {
     await(fadeOut());
     remove(character("princessEmily"));
     removePippin();
-    store(MET_EMILY);
+    store(MEET_EMILY_IN_CASTLE);
     await(fadeIn());
     locked.release();
     teachToPlay(*this);

@@ -13,7 +13,7 @@ public:
 private:
     Story partFromEmily();
     void askGuard() { character("guardFemale").sayCurrent(); }
-    void showPipe() { enableItem(thing("pipe")); }
+    void showPipe() { enableItem(thing(PIPE)); }
 
     struct Rope {
         Thing ladder, basket, art;
