@@ -38,20 +38,6 @@ bool writeFailed(std::string_view path, int errorNumber = errno) {
     writeErrorNumber = errorNumber;
     return failed("cannot write", path, std::strerror(errorNumber));
 }
-
-bool copyNative(const std::string& from, const std::string& to) {
-    const auto bytes = readNativeFile(from);
-    return bytes ? writeNativeFile(to, *bytes, Flush::No) : failed("cannot read", from);
-}
-
-bool copyTree(const fs::path& from, const fs::path& to) {
-    bool all = true;
-    std::error_code error;
-    fs::recursive_directory_iterator at(from, error);
-    for (; !error && at != fs::end(at); at.increment(error))
-        if (at->is_regular_file(error)) all &= copyNative(at->path(), to / at->path().lexically_relative(from));
-    return error ? failed("cannot copy", from.native(), error.message().c_str()) : all;
-}
 } // namespace
 
 std::optional<Bytes> readNativeFile(const std::string& path) {
@@ -125,20 +111,6 @@ bool writeFile(std::string_view location, std::span<const uint8_t> bytes) {
 void writeFile(std::string location, Bytes bytes, Callback<bool&> done) {
     writeQueue.add(
         withCallback<bool>([=, bytes = std::move(bytes)] { return writeFile(location, bytes); }, std::move(done)));
-}
-
-bool copyFile(std::string_view from, std::string_view to) {
-    const std::string path = writablePath(to);
-    return path.empty() ? failed("cannot copy", to, "invalid location") : copyNative(nativePath(from), path);
-}
-
-void copyFolder(std::string from, std::string to, Callback<bool&> done) {
-    const auto copy = [=] {
-        const std::string source = nativePath(from), target = writablePath(to);
-        const bool known = !source.empty() && !target.empty();
-        return known ? copyTree(source, target) : failed("cannot copy", from, "invalid location");
-    };
-    writeQueue.add(withCallback<bool>(copy, std::move(done)));
 }
 
 bool deleteFile(std::string_view location) {

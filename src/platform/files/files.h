@@ -22,8 +22,6 @@ bool fileExists(std::string_view location); // Also true for a folder.
 bool writeFile(std::string_view location, std::span<const uint8_t> bytes);
 void writeFile(std::string location, Bytes, Callback<bool&> done);
 
-bool copyFile(std::string_view from, std::string_view to); // Overwrites an existing file.
-void copyFolder(std::string from, std::string to, Callback<bool&> done);
 bool deleteFile(std::string_view location);
 bool deleteFolder(std::string_view location); // Deletes recursively.
 

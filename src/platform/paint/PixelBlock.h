@@ -77,10 +77,6 @@ template <int count> struct PixelBlock {
     Channels channels() const { return {HalfLanes(lanes) & 0xFF, HalfLanes(lanes) >> 8}; }
     PixelBlock faded(const PixelBlock& alphas) const { return (channels() * alphas).dividedBy255(); }
     PixelBlock over(const PixelBlock& below) const { return {lanes + below.faded({~lanes >> 24}).lanes}; }
-    // Interpolates linearly, by fractions in 256ths.
-    PixelBlock mixedWith(const PixelBlock& other, const PixelBlock& fractions) const {
-        return (channels() * PixelBlock{256 - fractions.lanes} + other.channels() * fractions).dividedBy256();
-    }
 };
 
 // Covers `count` pixels with blocks, the largest first. `visit` receives a block, for its type, and its first index.

@@ -45,7 +45,6 @@ TEST_CASE("a location resolves inside its folder or not at all") {
     CHECK(textOf("app-storage:/out/secret") == "none");
     CHECK_FALSE(writeFile("app-storage:/later", bytes("x")));
     CHECK_FALSE(deleteFile("app-storage:/../secret"));
-    CHECK_FALSE(copyFile("app-storage:/out/secret", "app-storage:/stolen"));
 }
 
 TEST_CASE("art may be named without its extension") {
@@ -56,14 +55,14 @@ TEST_CASE("art may be named without its extension") {
     CHECK(artFile("").empty());
 }
 
-TEST_CASE("files are written whole, copied, listed and deleted; content is only read") {
+TEST_CASE("files are written whole, listed and deleted; content is only read") {
     const Disk disk;
     Disk::put(disk.content / "data/scene.xml", "<scene/>");
     CHECK(fileExists("app:/data"));
     CHECK(fileExists("app:/data/scene.xml"));
     CHECK_FALSE(fileExists("app:/Data/scene.xml"));
 
-    CHECK(copyFile("app:/data/scene.xml", "app-storage:/data/scene.xml"));
+    CHECK(writeFile("app-storage:/data/scene.xml", bytes("<scene/>")));
     CHECK(writeFile("app-storage:/new/folder/a", bytes("one")));
     CHECK(writeFile("app-storage:/new/folder/a", bytes("")));
     CHECK(textOf("app-storage:/data/scene.xml") == "<scene/>");
@@ -74,7 +73,6 @@ TEST_CASE("files are written whole, copied, listed and deleted; content is only 
 
     CHECK_FALSE(writeFile("app:/data/scene.xml", bytes("x")));
     CHECK_FALSE(deleteFolder("app:/data"));
-    CHECK_FALSE(copyFile("app:/missing", "app-storage:/data/scene.xml"));
     CHECK(textOf("app-storage:/data/scene.xml") == "<scene/>");
     CHECK_FALSE(writeFile("app-storage:/new", bytes("a folder is there")));
     CHECK(deleteFile("app-storage:/data/scene.xml"));
@@ -85,18 +83,14 @@ TEST_CASE("files are written whole, copied, listed and deleted; content is only 
 
 TEST_CASE("asynchronous file operations complete later, in order") {
     const Disk disk;
-    for (int i = 0; i < 30; ++i)
-        Disk::put(disk.content / ("parts/" + std::to_string(i % 3)) / std::to_string(i), "part");
     auto answers = make<Answers>();
-    copyFolder("app:/parts", "app-storage:/parts", {answers.get(), &Answers::add});
-    copyFolder("app:/none", "app-storage:/none", {answers.get(), &Answers::add});
+    writeFile("app:/written", Bytes(), {answers.get(), &Answers::add});
     for (const char* text : {"first", "last"})
         writeFile("app-storage:/written", Bytes(text, text + strlen(text)), {answers.get(), &Answers::add});
     CHECK(answers->all.empty());
-    REQUIRE(waitUntil([&] { return answers->all.size() == 4; }));
-    CHECK(answers->all == std::vector{true, false, true, true});
+    REQUIRE(waitUntil([&] { return answers->all.size() == 3; }));
+    CHECK(answers->all == std::vector{false, true, true});
     CHECK(textOf("app-storage:/written") == "last");
-    CHECK(listFolder("app-storage:/parts/2").files.size() == 10);
 }
 
 TEST_CASE("system files that report size 0 are read completely") {

@@ -10,7 +10,8 @@ namespace game {
 
 class Emitter;
 
-// Describes an obstacle that loops past in an endlessly scrolling scene. It is a record only: no system reads it.
+// Describes an obstacle that loops past in an endlessly scrolling scene. "hits.xml" makes it, and the scene that scrolls
+// moves it: no system here does.
 class Looper : public Component {
 public:
     explicit Looper(double visualWidth = notGiven, double visualHeight = notGiven, bool isSegment = false,

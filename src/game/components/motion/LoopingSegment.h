@@ -17,7 +17,7 @@ public:
     std::vector<Ref<Looper>> obstacleLoopers;
 };
 
-// Groups wrapping layers and looping obstacles into a repeating segment. It is a record only: no system reads it.
+// Groups wrapping layers and looping obstacles into a repeating segment, for the scene that scrolls them.
 class LoopingSegment : public Component {
 public:
     double patternNumber = 0;

@@ -11,7 +11,7 @@ class DisplayObject;
 
 namespace game {
 
-// Describes a layer that wraps around to scroll without end. It is a record only: no system reads it.
+// Describes a layer that wraps around to scroll without end. The scene that scrolls moves it: no system here does.
 class MotionWrap : public Component {
 public:
     enum Axis : uint8_t { X_AXIS, Y_AXIS };
