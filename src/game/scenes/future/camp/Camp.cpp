@@ -27,10 +27,8 @@ private:
 
 } // namespace
 
-const std::vector<Camp::Sailor> Camp::crew{{NAVIGATOR, "scout1", 3150},
-                                           {ROWER, "scout4", 3300},
-                                           {BOAT_SAFETY, "scout2", 3225},
-                                           {COOK, "scout5", 3375}};
+const std::vector<Camp::Sailor> Camp::crew{
+    {NAVIGATOR, "scout1", 3150}, {ROWER, "scout4", 3300}, {BOAT_SAFETY, "scout2", 3225}, {COOK, "scout5", 3375}};
 
 void Camp::loaded() {
     FutureScene::loaded();

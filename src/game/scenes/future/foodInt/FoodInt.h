@@ -15,7 +15,7 @@ private:
     void pickUp(const Thing& dish);
     Story offer(int guest);
 
-    Thing carried_; // The dish in the player's hand.
+    Thing carried_;        // The dish in the player's hand.
     bool serving_ = false; // Dee has told what to do.
     int served_ = 0;
     Done everybodyServed_;

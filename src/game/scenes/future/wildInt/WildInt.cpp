@@ -32,7 +32,8 @@ void WildInt::loaded() {
     remind(*this, "childA");
 }
 
-// Lisa's greeting starts it. Her questions bring the buttons, and the first child tells whether she asks the same again.
+// Lisa's greeting starts it. Her questions bring the buttons, and the first child tells whether she asks the same
+// again.
 Story WildInt::quiz() {
     constexpr int fatalMistake = 3; // Over all questions.
     const Thing video = clip("video");

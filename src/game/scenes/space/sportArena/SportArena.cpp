@@ -34,7 +34,8 @@ constexpr Point crossroads{3000, arenaFloorY};
 } // namespace
 
 void SportArena::loaded() {
-    if (!stored(foiled(BLUE_TRICKSTER)) && has(EARTH_SPORT_TEAMS)) take(EARTH_SPORT_TEAMS); // Linford gives it out again.
+    if (!stored(foiled(BLUE_TRICKSTER)) && has(EARTH_SPORT_TEAMS))
+        take(EARTH_SPORT_TEAMS); // Linford gives it out again.
     SpaceScene::loaded();
     setUpBoard();
     for (int pad = 0; pad < 3; ++pad) lift(clip("up" + std::to_string(pad)), clip("down" + std::to_string(pad)));

@@ -8,10 +8,10 @@
 namespace game::space {
 
 namespace {
-constexpr std::string_view tricksters[] = {
-    SpaceNames::PURPLE_TRICKSTER, SpaceNames::YELLOW_TRICKSTER, SpaceNames::LIGHT_GREEN_TRICKSTER,
-    SpaceNames::ORANGE_TRICKSTER, SpaceNames::PINK_TRICKSTER,   SpaceNames::RED_TRICKSTER,
-    SpaceNames::BLUE_TRICKSTER,   SpaceNames::DARK_GREEN_TRICKSTER};
+constexpr std::string_view tricksters[] = {SpaceNames::PURPLE_TRICKSTER,      SpaceNames::YELLOW_TRICKSTER,
+                                           SpaceNames::LIGHT_GREEN_TRICKSTER, SpaceNames::ORANGE_TRICKSTER,
+                                           SpaceNames::PINK_TRICKSTER,        SpaceNames::RED_TRICKSTER,
+                                           SpaceNames::BLUE_TRICKSTER,        SpaceNames::DARK_GREEN_TRICKSTER};
 constexpr int slots = 4; // On each page.
 } // namespace
 

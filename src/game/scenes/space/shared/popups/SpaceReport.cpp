@@ -7,8 +7,8 @@
 namespace game::space {
 
 namespace {
-constexpr std::string_view topics[] = {SpaceNames::NATURE,  SpaceNames::APPEARANCE, SpaceNames::ANIMALS,
-                                       SpaceNames::MY_HOUSE, SpaceNames::CLOTHES,   SpaceNames::SPORTS,
+constexpr std::string_view topics[] = {SpaceNames::NATURE,   SpaceNames::APPEARANCE, SpaceNames::ANIMALS,
+                                       SpaceNames::MY_HOUSE, SpaceNames::CLOTHES,    SpaceNames::SPORTS,
                                        SpaceNames::FOOD};
 } // namespace
 
@@ -24,8 +24,8 @@ void SpaceReport::build() {
         showNewReport(lastPage_);
         return;
     }
-    const auto missing = std::ranges::find_if(
-        topics, [this](std::string_view topic) { return !stored(gaveReportOn(topic)); });
+    const auto missing =
+        std::ranges::find_if(topics, [this](std::string_view topic) { return !stored(gaveReportOn(topic)); });
     lastPage_ = std::max(static_cast<int>(missing - topics) - 1, 0);
     button("btnL", &SpaceReport::turnPage, -1);
     button("btnR", &SpaceReport::turnPage, 1);
