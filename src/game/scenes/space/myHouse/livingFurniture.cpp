@@ -14,10 +14,10 @@ namespace game::space {
 
 namespace {
 
-constexpr double speed = 200, sway = 5, gravity = 1200;
+constexpr double speed = 200, gravity = 1200;
 
 // The states look at the simulated position rather than the drawn one, so that a piece takes the same way at every
-// frame rate. It is interpolated between the steps, with its rotation.
+// frame rate. It is interpolated between the steps, and the BounceWanderSystem rocks it.
 class FurnitureState : public MovieclipState {
 public:
     using MovieclipState::MovieclipState;
@@ -27,7 +27,6 @@ protected:
     Point position() const { return {node->motion->x, node->motion->y}; }
     Point toTarget() const { return node->motionTarget->target() - position(); }
     bool lands() const { return node->platformCollider && node->platformCollider->isHit; }
-    void turn(double degrees) const { node->motion->rotation = degrees; }
 
     // A piece that no longer gets nearer to its point is put there.
     void rescueIfLost(double time) {
@@ -57,8 +56,6 @@ public:
     }
     void update(double time) override {
         BounceWander& wander = this->wander();
-        wander.t = 0;
-        turn(0);
         if (wander.followingPath) {
             wander.wandering = false;
             if (wander.path.empty()) return wander.reachedFinal.dispatchInTurns(*node->entity);
@@ -87,8 +84,6 @@ public:
         BounceWander& wander = this->wander();
         const Point ahead = toTarget();
         const double direction = node->motion->velocity.x;
-        wander.t += wander.s;
-        turn(std::sin(wander.t) * (direction < 0 ? sway : -sway));
         node->motion->acceleration.y = gravity;
         if (!wander.wandering) {
             if (node->fsmControl->check(JUMP)) return node->fsmControl->setState(JUMP);
