@@ -34,12 +34,13 @@ void ParkCaveExt::loaded() {
 
 void ParkCaveExt::setUpBinoculars() {
     const Thing binoculars = thing(binocularsId);
-    // Once the cave's door is open, the guard works the lift, with or without a glow stick given.
-    if (has(GLOW_STICK) || stored(CAVE_DOOR_OPEN)) return remove(binoculars);
+    const bool worksLift = stored(CAVE_DOOR_OPEN); // The guard. Her light can still be won.
+    if (worksLift) character("guard").setCurrent(CAVE_DOOR_OPEN);
+    if (has(GLOW_STICK)) return remove(binoculars);
 
-    character("guard").setCurrent("quest");
+    if (!worksLift) character("guard").setCurrent("quest");
     binoculars.onReached(this, &ParkCaveExt::lookInBinoculars);
-    setTappable(binoculars, stored(LOOK_IN_BINOCULARS));
+    setTappable(binoculars, worksLift || stored(LOOK_IN_BINOCULARS));
 }
 
 void ParkCaveExt::enableBinoculars() {
@@ -57,7 +58,8 @@ Story ParkCaveExt::lookInBinoculars() {
     }
     remove(thing(binocularsId));
     await(thankWith(*this, GLOW_STICK, character("guard"), "well done", removed));
-    character("guard").say("cave");
+    if (stored(CAVE_DOOR_OPEN)) character("guard").setCurrent(CAVE_DOOR_OPEN);
+    else character("guard").say("cave");
 }
 
 // She waits by the lift, above the cave. A player who has quit meanwhile starts at its foot.
