@@ -209,8 +209,7 @@ Story StopProfIce::findJenny() {
 }
 
 Story StopProfIce::giveScissors() {
-    for (const char* item : {ANTI_ELECTRIC_SCISSORS, SCHEMATIC})
-        if (!stored(std::string("gotItem_") + item)) await(give(item));
+    if (!stored(std::string("gotItem_") + SCHEMATIC)) await(giveAll({ANTI_ELECTRIC_SCISSORS, SCHEMATIC}));
     await(character(JENNY).sayCurrent());
 }
 
