@@ -2,6 +2,7 @@
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,9 @@ public:
     }
     ~Traces() { platform::setLogSink(before_); }
     size_t count() const { return lines_.size(); }
+    size_t count(std::string_view part) const {
+        return std::ranges::count_if(lines_, [part](const std::string& line) { return line.find(part) != line.npos; });
+    }
     const std::string& last() const { return lines_.back(); }
 
 private:

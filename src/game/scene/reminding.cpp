@@ -10,6 +10,7 @@
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/managers/SceneManager.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/stars.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/util/SceneUtil.h"
 #include "platform/data/classes.h"
@@ -43,17 +44,13 @@ bool isToldSomething(const MoxRoredorScene& scene) {
 
 // --- what
 
-bool givesStar(const DialogData& line) {
-    return line.triggerEvent && !line.triggerEvent->args.empty() && line.triggerEvent->args[0].starts_with("get_");
-}
-
 // Whether a line, with all that follows it, starts nothing but a star.
 bool onlySpeaks(const Reminder& reminder) {
     constexpr int longestTalk = 10;
     Ref<DialogEntry> entry = reminder.line;
     for (int i = 0; i < longestTalk; ++i) {
         const auto* line = dynamic_cast<const DialogData*>(entry.get());
-        if (!line || !line->linkEntityId.empty() || (line->triggerEvent && !givesStar(*line))) return false;
+        if (!line || !line->linkEntityId.empty() || (line->triggerEvent && !awardsStar(*line))) return false;
         if (line->link.empty()) return true;
         entry = reminder.speaker->get<Dialog>()->getDialog(line->link);
     }

@@ -12,8 +12,8 @@
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/fsm/FSMControl.h"
 #include "game/items/ItemGroup.h"
-#include "game/managers/QVActivityManager.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/stars.h"
 #include "game/ui/popup/EndPopup.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -21,8 +21,6 @@
 #include "game/util/TimelineUtils.h"
 #include "game/util/ToolTipCreator.h"
 #include "platform/data/ascii.h"
-
-#include <fmt/core.h>
 
 #include <algorithm>
 
@@ -32,11 +30,13 @@ void MoxRoredorScene::loaded() {
     PlatformerGameScene::loaded();
     on("*", &MoxRoredorScene::onEventTriggered);
     setUpActivityClips();
+    offerStars(*this);
     if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);
     if (hasClip("front")) clip("front").toFront();
 }
 
 void MoxRoredorScene::onEventTriggered(const std::string& event, const std::string& removedEvent) {
+    offerStars(*this, event);
     if (!removedEvent.empty()) return;
     using namespace MoxRoredorConstants;
     const auto contains = [&](std::string_view part) { return event.find(part) != event.npos; };
@@ -78,15 +78,6 @@ Story MoxRoredorScene::runActivity(std::string lesson, Ref<Activity> activity) {
 }
 
 // --- stars
-
-// Whoever walks out during the thanks has won the star all the same.
-static void winStar(MoxRoredorScene& scene, bool gold, int number) {
-    const std::string star = fmt::format("got_{}_star_{}", gold ? "gold" : "silver", number);
-    if (scene.stored(star)) return;
-    scene.store(star);
-    if (const auto activities = scene.shellApi->getManager<QVActivityManager>())
-        activities->sendStar(gold ? "gold_star" : "silver_star");
-}
 
 Story MoxRoredorScene::awardStar(bool gold, int number) {
     if (!starsOnTheirWay_.emplace(gold, number).second) co_return;

@@ -4,6 +4,7 @@
 //
 //  - A tap on a hit-layer clip "<lesson>interaction", or an announcement of a lesson's name, starts that lesson.
 //  - The events "get_gold_star_3" and "get_silver_star_3" award a star, which stores "got_gold_star_3" and so on.
+//  - Whoever has a star for the player offers it first (stars.h).
 //  - Entering a scene that names an act stores "visited_<island>_act<n>".
 //  - The hit-layer clip "front" is drawn before the people.
 

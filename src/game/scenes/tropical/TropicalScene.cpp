@@ -8,8 +8,6 @@
 #include "engine/util/TweenUtils.h"
 #include "game/components/skin/Skin.h"
 #include "game/creators/LightCreator.h"
-#include "game/dialog/Dialog.h"
-#include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
@@ -47,7 +45,6 @@ void TropicalScene::loaded() {
         skin->lookLoadComplete.add(this, &TropicalScene::checkDisguise);
     on("get_key", &TropicalScene::showKey);
     answerEachGift(*this);
-    offerStars();
     admirePicture(*this);
     remind(*this, hostOf(*this, hosts)); // Whoever has never been here hears the story itself.
     MoxRoredorScene::loaded();           // Stores the visit.
@@ -96,21 +93,6 @@ void TropicalScene::checkDisguise() {
     const auto wears = [this](const auto& part) { return SkinUtils::hasSkinValue(player(), part.key, part.value); };
     if (std::ranges::all_of(clothes.lookAspects(), wears)) store(DISGUSED);
     else forget(DISGUSED);
-}
-
-// The sunshine at the end, for one, gives everybody something new to say.
-void TropicalScene::offerStars() {
-    for (const Ref<Entity>& person : CharacterGroup::of(*this)->getCharactersInScene()) {
-        const Ref<Dialog> dialog = person->get<Dialog>();
-        if (!dialog || !dialog->allDialog) continue;
-        for (const auto& [event, entry] : dialog->allDialog->entries) {
-            const auto* line = dynamic_cast<DialogData*>(entry.get());
-            if (!line || !line->triggerEvent || line->triggerEvent->args.empty()) continue;
-            std::string star = line->triggerEvent->args.front(); // "get_gold_star_2"
-            if (!star.starts_with("get_") || star.find("_star_") == star.npos || !stored(event)) continue;
-            if (!stored(star.replace(0, 3, "got"))) dialog->current = entry;
-        }
-    }
 }
 
 void TropicalScene::removePippin() {

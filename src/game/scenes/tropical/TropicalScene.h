@@ -24,7 +24,6 @@
 //  - brings the hit-layer clip "front" before the people: call toFront() after `loaded` for what stands before that,
 //  - wakes the parrot in a hit-layer clip "pippin", whose lines are those of character("pippin"),
 //  - shows the rainbow key's card at the event "get_key",
-//  - lets whoever still has a star for the player offer it before anything that he would say since then,
 //  - answers the player who gives something from the chest where nobody wants it,
 //  - keeps the event DISGUSED stored while the player is dressed as Disguiso.
 
@@ -54,7 +53,6 @@ protected:
 private:
     Story storm();
     void checkDisguise();
-    void offerStars();
     Story offerFoodCard(Thing picture, std::string card);
 
     Sky sky_;

@@ -4,11 +4,15 @@
 #include "game/cards/CardItem.h"
 #include "game/components/hit/hits.h"
 #include "game/components/input/Input.h"
+#include "game/dialog/Dialog.h"
+#include "game/managers/QVActivityManager.h"
 #include "game/scene/giving.h"
+#include "game/scene/stars.h"
 #include "game/scene/tapping.h"
 #include "game/ui/inventory/Inventory.h"
 #include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
+#include "support/traces.h"
 
 using namespace game;
 
@@ -29,10 +33,14 @@ private:
 };
 
 struct StoryGame : AvatarLevel {
-    explicit StoryGame(const std::string& hitClips = "") {
+    explicit StoryGame(const std::string& hitClips = "", const std::string& ritasLines = "") {
         sceneClass = "game.scenes.test.level.StoryLevel";
         if (!classOf<StoryLevel>.data)
             ClassOf<StoryLevel>().named("game.scenes.test.level.StoryLevel").kind(Kind::Scene);
+        if (!ritasLines.empty()) {
+            file("npcs.xml", "<npcs><npc id='rita'><position><x>800</x><y>600</y></position><skin/></npc></npcs>");
+            file("dialog.xml", "<dialogs><npc id='rita'>" + ritasLines + "</npc></dialogs>");
+        }
         enter(hitClips);
     }
     StoryLevel& level() const { return static_cast<StoryLevel&>(*shell->currentScene()); }
@@ -54,6 +62,33 @@ TEST_CASE("a star is awarded once, with or without its art, and the controls com
     game.play(4);
     CHECK(game.level().starsShown == 2);
     CHECK_FALSE(game.locked());
+}
+
+TEST_CASE("a star that is won before the thanks is reported once, and shown with them") {
+    StoryGame game;
+    game.shell->addManager(make<QVActivityManager>());
+    const Traces log;
+    winStar(game.level(), false, 3);
+    CHECK(log.count("/silver_star") == 1);
+    game.shell->triggerEvent("get_silver_star_3");
+    CHECK(game.within(8, [&] { return game.level().starsShown == 1; }));
+    CHECK(log.count("/silver_star") == 1);
+}
+
+TEST_CASE("whoever has a star offers it before his news, until the player has it") {
+    StoryGame game("", R"(<statement>Help!</statement><statement event="sun">The sun is out!</statement>
+        <statement event="helped" triggerEvent="triggerEvent" triggerEventArgs="get_gold_star_1">For you!</statement>)");
+    const Character rita = game.character("rita");
+    const auto says = [&] { return static_cast<DialogData&>(*rita->get<Dialog>()->current).dialog; };
+    CHECK_FALSE(hasStar(rita));
+    game.shell->triggerEvent("helped", true);
+    CHECK(hasStar(rita));
+    game.shell->triggerEvent("sun", true);
+    CHECK(says() == "For you!");
+    winStar(game.level(), true, 1);
+    CHECK_FALSE(hasStar(rita));
+    game.shell->triggerEvent("sun", true);
+    CHECK(says() == "The sun is out!");
 }
 
 TEST_CASE("a lesson whose file is missing counts as passed, so that the story goes on") {

@@ -3,6 +3,7 @@
 #include "game/components/ui/Button.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
+#include "game/scene/stars.h"
 #include "game/scene/tapping.h"
 #include "game/util/TextUtils.h"
 
@@ -48,7 +49,7 @@ Story FoodGarden::growFood() {
             sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
             if (!right && ++mistakes == fatalMistake) break;
             // The star shines when Fran gives thanks.
-            if (right && question + 1 == std::ssize(amounts)) store(GOT_STAR);
+            if (right && question + 1 == std::ssize(amounts)) winStar(*this, true, 8);
             const Done growth = right ? Done(grow()) : Done::already();
             const Race verdict = judge(fran.say(right ? "right" : "wrong"));
             await(all(growth, verdict));
