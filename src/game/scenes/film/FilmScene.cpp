@@ -4,13 +4,13 @@
 #include "engine/components/Display.h"
 #include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
-#include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
+#include "game/scene/stars.h"
 #include "game/scene/tapping.h"
 #include "game/util/SkinUtils.h"
 #include "platform/display/Container.h"
@@ -58,10 +58,11 @@ void FilmScene::winCharm() {
 
 Story FilmScene::showBracelet() {
     winCharm();
-    if (charm().empty() || stored(charm() + "_shown")) co_return;
     await(silence(*this));
-    sound("effects/ping01.mp3");
-    await(showCard(BRACELET));
+    if (!charm().empty() && !stored(charm() + "_shown")) { // He may have looked into his chest meanwhile.
+        sound("effects/ping01.mp3");
+        await(showCard(BRACELET));
+    }
     callWinner();
 }
 
@@ -75,12 +76,10 @@ Story FilmScene::welcome() {
 }
 
 Story FilmScene::callWinner() {
-    const std::string won = charm();
-    if (won.empty() || won == LAST_CHARM || !stored(won)) co_return;
-    const std::string act = won.substr(std::string_view(GOT_CHARM).size());
-    if (stored(std::string(MoxRoredorConstants::GOT_SILVER_STAR) + act)) co_return;
+    const Character tilda = character("tilda");
+    if (!hasStar(tilda)) co_return;
     await(wait(1)); // The scene may still be fading in.
-    await(callOut(character("tilda")));
+    await(callOut(tilda));
 }
 
 Story FilmScene::getStar(bool gold, int number) {
