@@ -24,6 +24,7 @@ struct FutureNames {
     static constexpr char INTRO_SHOWN[] = "intro_shown";
     static constexpr char ENTER_ZENDELL[] = "enter_zendell"; // He comes. It is never stored.
     static constexpr char PLAYER_OPEN[] = "player_open";     // All seven friends are safe.
+    static constexpr char PLAYING_OUTRO[] = "playing_outro"; // Until the end popup has been closed.
 
     // --- Morris's crew: how the search for it begins, and what the scouts can do.
     static constexpr char SAILORS[] = "sailors";

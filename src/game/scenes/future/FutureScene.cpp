@@ -3,12 +3,12 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/input/Input.h"
-#include "game/data/MoxRoredorConstants.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
+#include "game/scene/stars.h"
 #include "game/scenes/future/shared/THD.h"
 #include "game/scenes/future/shared/popups/THDMonitor.h"
 #include "game/util/EntityUtils.h"
@@ -28,6 +28,7 @@ void FutureScene::loaded() {
     on("alert", &FutureScene::alert);
     answerEachGift(*this);
     on("use_*", &FutureScene::useClothes);
+    if (stored(PLAYING_OUTRO)) showEnd();
 }
 
 Story FutureScene::useClothes(std::string /*part*/) { return nobodyWantsIt(*this); }
@@ -50,6 +51,20 @@ Story FutureScene::warp() {
     const auto locked = lockControls();
     await(whiteTransition(player(), false, SPACE_WARP));
     await(door(TIME_WARP).open());
+}
+
+// --- The end
+
+Story FutureScene::playOutro() {
+    constexpr int lastStar = 8;
+    store(PLAYING_OUTRO);
+    await(getStar(false, lastStar));
+    await(showEnd());
+}
+
+Story FutureScene::showEnd() {
+    await(completeIsland());
+    forget(PLAYING_OUTRO);
 }
 
 // --- The alarm
@@ -180,7 +195,7 @@ void FutureScene::saveFriend() {
     store(SAVED + friend_.name());
     constexpr std::string_view act = "act"; // Its number is the star's.
     if (sceneData->actId.starts_with(act))
-        store(std::string(MoxRoredorConstants::GOT_SILVER_STAR) + sceneData->actId.substr(act.size()));
+        winStar(*this, false, std::atoi(sceneData->actId.c_str() + act.size()));
 }
 
 } // namespace game::future

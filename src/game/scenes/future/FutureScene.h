@@ -88,6 +88,9 @@ protected:
 
     Story warp(); // Takes the player out through the time hole, wherever he stands.
 
+    // Ends the island with the last star and the end popup. Who quits meanwhile sees that popup when he comes back.
+    Story playOutro();
+
 private:
     static constexpr char TIME_WARP[] = "doorTimeWarp";
     static constexpr char SHIELD_URL[] = "scenes/future/shared/shield.swf";
@@ -95,6 +98,7 @@ private:
     void loadPlace() { MoxRoredorScene::load(); }
     void setUpTimeWarp();
     Story pointHome();
+    Story showEnd();
     Story arrive();
 
     bool isSaved() const { return stored(SAVED + friend_.name()); }

@@ -18,7 +18,6 @@ namespace {
 constexpr char ENTER_ZENDELL2[] = "enter_zendell2";
 const std::vector<std::string> ITEMS{FutureNames::PAPER, FutureNames::GLASS_BOTTLES, FutureNames::PLASTIC_BAGS,
                                      FutureNames::PLASTIC_CONTAINERS, FutureNames::CARDBOARD};
-constexpr int lastStar = 8;
 
 bool isPipe(const Thing& choice) { return choice.name().starts_with("pipe"); }
 
@@ -214,8 +213,7 @@ Story Environment::respond(Character zendell, bool) {
 }
 
 Story Environment::endIsland() {
-    await(getStar(false, lastStar));
-    await(completeIsland());
+    await(playOutro());
     await(player().walkTo({thing("doorTimeWarp").x(), notGiven}));
     await(warp());
 }
