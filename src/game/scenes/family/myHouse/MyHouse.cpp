@@ -1,6 +1,7 @@
 #include "game/scenes/family/myHouse/MyHouse.h"
 
 #include "game/scene/staging.h"
+#include "game/scene/stars.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/myHouse/MyHouseStickers.h"
 
@@ -68,7 +69,7 @@ Story MyHouse::scareZak() {
 
     locked.release();
     await(lookForKid("zak", {.runTo = door("door1"), .line = "eek"}));
-    if (!stored("got_silver_star_1") && !rita.isSpeaking()) rita.sayCurrent();
+    if (hasStar(rita) && !rita.isSpeaking()) rita.sayCurrent();
 }
 
 // Her line would cover the star.

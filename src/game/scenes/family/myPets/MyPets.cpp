@@ -2,6 +2,7 @@
 
 #include "game/group/CharacterGroup.h"
 #include "game/scene/staging.h"
+#include "game/scene/stars.h"
 #include "game/scene/tapping.h"
 #include "game/ui/popup/DragAndDropPopup.h"
 #include "game/util/randomOrder.h"
@@ -54,8 +55,8 @@ void MyPets::loaded() {
     task(MATCHED_PETS, FOUND_ROB, &MyPets::findRob);
 }
 
-void MyPets::finishedActivity(const ActivityResult& result) {
-    if (result.passed && !stored("got_gold_star_2")) character("vet").sayCurrent();
+void MyPets::finishedActivity(const ActivityResult&) {
+    if (const Character vet = character("vet"); hasStar(vet)) vet.sayCurrent();
 }
 
 // --- the poster

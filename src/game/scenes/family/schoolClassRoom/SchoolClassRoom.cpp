@@ -1,5 +1,7 @@
 #include "game/scenes/family/schoolClassRoom/SchoolClassRoom.h"
 
+#include "game/scene/stars.h"
+
 namespace game::family {
 
 void SchoolClassRoom::loaded() {
@@ -7,8 +9,8 @@ void SchoolClassRoom::loaded() {
     setupAnimalCard("rabbit", RICKY_THE_RABBIT);
 }
 
-void SchoolClassRoom::finishedActivity(const ActivityResult& result) {
-    if (result.passed && !stored("got_gold_star_3")) character("teacher").sayCurrent();
+void SchoolClassRoom::finishedActivity(const ActivityResult&) {
+    if (const Character teacher = character("teacher"); hasStar(teacher)) teacher.sayCurrent();
 }
 
 } // namespace game::family
