@@ -89,13 +89,15 @@ Story leap(Scene&, Character jumper, Place place) {
 
 // --- ladders and platforms
 
-int latestPress(const Scene& scene) { return scene.shellApi->screenManager()->stage()->press().number(); }
+const Press& latestPress(const Scene& scene) { return scene.shellApi->screenManager()->stage()->press(); }
 
 Story climbUp(Scene& scene, Character climber, Thing ladder) {
-    constexpr double speed = 240, highestStep = 180, floorAbove = 14; // A ladder ends below the upper floor.
-    const int press = latestPress(scene);
+    constexpr double speed = 240, highestStep = 180, reach = 50;
+    constexpr double floorAbove = 14; // A ladder ends below the upper floor.
+    const int presses = latestPress(scene).series(); // The second half of a double tap does not call him off.
     await(climber.walkTo({ladder.x(), notGiven}, {.minTargetDelta = Point{15, 100}, .interruptible = true}));
-    if (press != latestPress(scene) || !ladder) co_return;
+    if (presses != latestPress(scene).series() || !ladder) co_return;
+    if (std::abs(climber.x() - ladder.x()) > reach) co_return;
     const DisplayObject* art = EntityUtils::getDisplayObject(ladder);
     const Rectangle box = art->bounds(art->parent());
     const double top = box.top() - floorAbove - CharUtils::getEdge(climber)->rectangle.bottom();
@@ -111,7 +113,7 @@ Story climbUp(Scene& scene, Character climber, Thing ladder) {
 Story jumpUp(Scene& scene, Thing platform) {
     constexpr double reach = 280, above = 60, flight = 0.8, interval = 0.2, standstill = 5;
     const Character jumper = scene.player();
-    const int press = latestPress(scene);
+    const int press = latestPress(scene).number();
     const double side = jumper.x() < platform.x() ? -reach : reach;
     if (std::abs(jumper.x() - platform.x()) > reach) {
         const Done run = jumper.walkTo({platform.x() + side, notGiven}, {.interruptible = true});
@@ -120,7 +122,7 @@ Story jumpUp(Scene& scene, Thing platform) {
             await(any(run, scene.wait(interval)));
         }
     }
-    if (press != latestPress(scene) || !platform || standsOn(jumper, platform)) co_return;
+    if (press != latestPress(scene).number() || !platform || standsOn(jumper, platform)) co_return;
     const auto locked = scene.lockControls();
     const Ref<Motion> motion = platform->get<Motion>();
     const double rise = motion ? motion->velocity.y * flight : 0;

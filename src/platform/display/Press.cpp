@@ -5,13 +5,13 @@
 
 namespace platform {
 
-Press::Press(int number, int64_t time, Point place, bool repeats, Path path)
+Press::Press(int number, int series, int64_t time, Point place, Path path)
     : path_(std::move(path)),
       place_(place),
       began_(time),
       number_(number),
+      series_(series),
       isDown_(true),
-      repeats_(repeats),
       mayTap_(true),
       onTappable_(std::ranges::any_of(path_, [](auto& object) {
           return object->hasListeners(InputKind::Click) || object->hasListeners(InputKind::Down);

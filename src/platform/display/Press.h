@@ -15,17 +15,23 @@ public:
     static constexpr double doubleTapTime = 0.4; // In seconds.
 
     int number() const { return number_; } // Tells it from the next one; 0 before the first.
+    // Quick presses at one place, such as a double tap, are a series. Its number is that of the first.
+    int series() const { return series_; }
+    bool repeats() const { return series_ != number_; } // It is not the first of its series.
     bool isDown() const { return isDown_; }
     Point place() const { return place_; } // Where it began, on the stage.
     double seconds() const; // How long it has lasted.
-    bool repeats() const { return repeats_; } // It quickly follows another one at the same place, as in a double tap.
+    bool strays() const { return strays_; } // It has left that place by more than a fingertip.
 
-    // Whether it is a tap if it ends now. One that has strayed never is, nor one that a story or a popup has interrupted.
+    // Whether it can still be a tap. It is one if it ends where it began (Pointer), unless a story or a popup has come
+    // between, or it has led somebody.
     bool mayTap() const { return mayTap_; }
     void interrupt() { mayTap_ = false; }
     // It moves what is under it, and leads nobody.
     bool drags() const { return drags_; }
     void drag() { drags_ = true; }
+    // It pulls something like a lever, which is tapped wherever the finger lifts.
+    void pull() { drags_ = pulls_ = true; }
 
     bool beganIn(const DisplayObject&) const;   // On it or on something in it.
     bool beganOnStage() const;                  // On something that is still there.
@@ -36,14 +42,14 @@ public:
 private:
     friend class Pointer;
     using Path = std::vector<Weak<DisplayObject>>;
-    Press(int number, int64_t time, Point place, bool repeats, Path);
+    Press(int number, int series, int64_t time, Point place, Path);
 
     Path path_;                 // What was under it when it began, innermost first.
     Weak<DisplayObject> taker_; // The first of them that heard the pointer.
     Point place_;
     int64_t began_ = 0, ended_ = 0; // In milliseconds of the clock.
-    int number_ = 0;
-    bool isDown_ = false, repeats_ = false, mayTap_ = false, drags_ = false, onTappable_ = false;
+    int number_ = 0, series_ = 0;
+    bool isDown_ = false, strays_ = false, mayTap_ = false, drags_ = false, pulls_ = false, onTappable_ = false;
 };
 
 } // namespace platform

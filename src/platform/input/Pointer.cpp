@@ -36,7 +36,7 @@ void Pointer::move(Point place) {
     if (device_ == Touch && !stage_->pressed()) return;
     stage_->pointer_ = place;
     Press& press = stage_->press_;
-    if ((place - press.place_).length() >= fingertip()) press.mayTap_ = false;
+    press.strays_ |= (place - press.place_).length() >= fingertip();
     const Path path = hitPath();
     hover(path);
     dispatch(InputKind::Move, path);
@@ -51,7 +51,8 @@ void Pointer::begin(Press& press, Point place, const Path& path) {
         press.number_ > 0 && since < Press::doubleTapTime && (place - press.place_).length() < fingertip();
     // What the first half of a double tap has taken away, such as a popup, must not let the second half fall through.
     const bool fallsThrough = repeats && !press.path_.empty() && !takesPointer(press.taker_);
-    press = Press(press.number_ + 1, now, place, repeats, fallsThrough ? Path() : path);
+    const int number = press.number_ + 1;
+    press = Press(number, repeats ? press.series_ : number, now, place, fallsThrough ? Path() : path);
 }
 
 void Pointer::press(Point place) {
@@ -82,8 +83,10 @@ void Pointer::end(bool taps) {
     Press& press = stage_->press_;
     press.isDown_ = false;
     press.ended_ = Clock::milliseconds();
-    taps &= press.mayTap_;
     const Path path = hitPath(), pressed = press.path_;
+    // A finger may slip as far as it likes on a button, but not off it.
+    const bool staysOn = press.pulls_ || (!press.drags_ && has(path, press.taker_.get()));
+    taps &= press.mayTap_ && (!press.strays_ || staysOn);
     dispatch(InputKind::Up, path);
     if (taps) {
         Path tapped = pressed;

@@ -25,9 +25,10 @@ struct Square : AvatarLevel {
         void count() { ++answers; }
     };
     const Ref<Tally> tally = make<Tally>();
+    ScopedLock story; // Goes on when the finger lifts.
 };
 
-constexpr Point person{800, 560}, sign{250, 520}, ground{1000, 590}, elsewhere{1000, 300};
+constexpr Point person{800, 560}, sign{250, 520}, signsCorner{215, 485}, ground{1000, 590}, elsewhere{1000, 300};
 enum Outcome : uint8_t { NOTHING = 0, TALKS = 1, ANSWERS = 2, LEADS = 4 };
 
 struct Case {
@@ -38,7 +39,7 @@ struct Case {
 };
 
 void hold(Square& square, double seconds) { square.play(seconds); }
-void slide(Square& square) { square.pointer.move(square.shell->sceneToStage(elsewhere)); }
+void slide(Square& square, Point to = elsewhere) { square.pointer.move(square.shell->sceneToStage(to)); }
 void lockFor(Square& square, double seconds) {
     const ScopedLock locked = square.scene()->lockControls();
     square.play(seconds);
@@ -59,6 +60,13 @@ const Case cases[] = {
     {"a tap on an answer during which a story begins", sign, [](Square& s) { lockFor(s, 0.1); }, NOTHING},
     {"a finger that outlasts a story", ground, [](Square& s) { lockFor(s, 1), hold(s, 1); }, LEADS},
     {"the same on somebody", person, [](Square& s) { lockFor(s, 1), hold(s, 1); }, LEADS},
+    {"a story begins where a finger has led the player", person,
+     [](Square& s) { hold(s, 1.2), s.story = s.scene()->lockControls(); }, LEADS},
+    {"a finger that slips on an answer", sign, [](Square& s) { slide(s, signsCorner), hold(s, 0.1); }, NOTHING},
+    {"the same while the player is held in place", sign,
+     [](Square& s) { s.story = s.scene()->lockAvatar(), slide(s, signsCorner), hold(s, 0.1); }, ANSWERS},
+    {"a finger that rests on an answer meanwhile", sign,
+     [](Square& s) { s.story = s.scene()->lockAvatar(), hold(s, 2); }, ANSWERS},
     {"the mouse leaves the window, or a call comes in", person, [](Square& s) { s.pointer.cancel(); }, NOTHING},
     {"a second press without a release between them", person, [](Square& s) { s.press(sign), s.play(0.1); }, ANSWERS},
 };

@@ -49,10 +49,20 @@ TEST_CASE("a mouse: press, release, click, leaving and entering") {
     mouse.release(); // on another child of the same door
     CHECK(diary->read() == "door:down door:up door:click ");
     mouse.press({15, 15});
-    mouse.move({70, 70}); // more than a fingertip away
-    mouse.move({15, 15});
+    mouse.move({70, 70}); // more than a fingertip away, but still on the door
+    mouse.release();
+    CHECK(diary->read() == "door:down door:up door:click ");
+    mouse.press({15, 15});
+    stage->press().drag();
+    mouse.move({70, 70});
     mouse.release();
     CHECK(diary->read() == "door:down door:up ");
+    mouse.press({50, 50});
+    stage->press().pull();
+    mouse.move({150, 50});
+    mouse.release();
+    mouse.move({50, 50});
+    CHECK(diary->read() == "door:down door:out door:click door:release door:over ");
     mouse.press({50, 50});
     door->setPosition({-60, 0}); // it slips away under the finger, and was meant all the same
     mouse.release();

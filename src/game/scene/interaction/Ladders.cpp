@@ -6,7 +6,7 @@ namespace game {
 
 Entity* Ladders::upTo(Point goal, const Entity& climber) {
     constexpr double step = 180; // So high he jumps.
-    constexpr double endsAbove = 20, endsBelow = 14, tolerance = 60, mostOfARoom = 1500;
+    constexpr double endsAbove = 20, endsBelow = 14, tolerance = 60, halfWidth = 48, mostOfARoom = 1500;
     const Point place = climber.get<Spatial>()->position();
     if (place.y - goal.y < step) return nullptr;
     const double body = extentsOf(climber.get<Edge>().get()).bottom();
@@ -17,9 +17,11 @@ Entity* Ladders::upTo(Point goal, const Entity& climber) {
         if (!art || !art->parent()) continue;
         const Rectangle box = art->bounds(art->parent());
         const double way = std::abs(ladder.spatial->x - place.x) + std::abs(ladder.spatial->x - goal.x);
-        const bool leadsThere = std::abs(box.bottom() + endsAbove - body - place.y) < tolerance &&
-                                std::abs(box.top() - endsBelow - body - goal.y) < tolerance;
-        if (!leadsThere || way >= shortest) continue;
+        const double foot = box.bottom() + endsAbove - body, top = box.top() - endsBelow - body;
+        // A swimmer is below its foot, and whoever hangs on it above.
+        const bool hangsOnIt = std::abs(ladder.spatial->x - place.x) < halfWidth;
+        const bool beginsHere = place.y < foot + step && (place.y > foot - tolerance || hangsOnIt);
+        if (!beginsHere || std::abs(top - goal.y) >= tolerance || way >= shortest) continue;
         nearest = ladder.entity;
         shortest = way;
     }

@@ -3,6 +3,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/DisplayGroup.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/motion/MotionControl.h"
 #include "platform/display/Stage.h"
 
 namespace game {
@@ -34,26 +35,38 @@ void PressSystem::update(double) {
     Press& press = stage->press();
     Input& input = *inputs_->head()->input;
     if (!press.isDown() && input.inputStateDown) input.handleInputUp();
-    // What was under a finger that has led the player along was not meant, unless it has led him there.
-    if (press.isDown() && press.mayTap() && input.inputStateDown && press.seconds() > slowestTap) {
-        press.interrupt();
-        leads_ = press.number();
-    }
+    // A story, a card or a popup has come since, and goes its own way.
+    if (!isFree(input) || !canLead(input)) leads_ = 0;
     const bool hasLed = !press.isDown() && std::exchange(leads_, 0) == press.number();
     if (hasLed && meantBy_ == press.number() && meant_ && hasLedTo(*meant_)) activate(*meant_);
     // In its first frame, what it is on has yet to hear of it.
     const bool isNew = std::exchange(latest_, press.number()) != press.number();
     if (press.isDown() && !isNew && !input.inputStateDown && mayLead(press, input)) input.handleInputDown();
+    // What was under a finger that has led the player along was not meant, unless it has led him there.
+    if (press.isDown() && press.mayTap() && input.inputStateDown && (press.strays() || press.seconds() > slowestTap)) {
+        press.interrupt();
+        if (!press.strays()) leads_ = press.number();
+    }
+}
+
+const DisplayGroup* PressSystem::scene() const { return dynamic_cast<const DisplayGroup*>(group.get()); }
+
+bool PressSystem::isFree(const Input& input) const { return scene() && !scene()->paused() && !input.lockInput; }
+
+// Returns whether the player can follow a finger. Without a player, the view may do so.
+bool PressSystem::canLead(const Input& input) const {
+    const Ref<MotionControl> steering = shellApi->player ? shellApi->player->get<MotionControl>() : nullptr;
+    return steering ? !steering->lockInput : input.inputDown.numListeners() > 0;
 }
 
 bool PressSystem::mayLead(const Press& press, const Input& input) const {
-    const auto* scene = dynamic_cast<const DisplayGroup*>(group.get());
-    if (!scene || scene->paused() || input.lockInput || press.drags()) return false;
+    if (!isFree(input) || press.drags()) return false;
     if (press.beganIn(*input.container())) return true;
     const bool isThere = press.beganOnStage();
-    if (isThere && !press.beganIn(*scene->groupContainer)) return false;
+    if (isThere && !press.beganIn(*scene()->groupContainer)) return false;
     if (!press.mayTap() || (isThere && !press.beganOnTappable())) return true;
-    return press.seconds() > (meantBy_ == press.number() || !isThere ? longestTap : slowestTap);
+    if (!canLead(input)) return false; // Then it can only mean what it is on.
+    return press.strays() || press.seconds() > (meantBy_ == press.number() || !isThere ? longestTap : slowestTap);
 }
 
 void PressSystem::pressed(Entity& touched) {
@@ -68,10 +81,9 @@ void PressSystem::tapped(Entity& touched) {
     const Ref<Stage> stage = stageOf(inputs_);
     Entity* target = stage && meant_ ? meant_.get() : &touched;
     if (stage) {
-        // The second half of a double tap has been answered with the first.
+        // A double tap has been answered with its first half, whatever has moved under the finger since.
         const Press& press = stage->press();
-        const int before = std::exchange(tappedBy_, press.number());
-        if (press.repeats() && before == press.number() - 1) return;
+        if (std::exchange(answered_, press.series()) == press.series()) return;
     }
     activate(*target);
 }

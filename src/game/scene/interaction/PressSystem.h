@@ -6,6 +6,9 @@
 namespace platform {
 class Press;
 }
+namespace engine {
+class DisplayGroup;
+}
 
 namespace game {
 
@@ -15,7 +18,9 @@ namespace game {
 //                                          approached is, and bare ground makes the avatar jump or walk there.
 //     it lasts, or slides away             It leads the player as soon as he may walk, wherever it came down.
 //     on something that can be dragged     It drags that, and leads nobody.
-//     on a button or a popup               It is a tap, however long it lasts, or nothing.
+//     on a button or in a popup, or        It is a tap if it lifts on the same thing, however long it lasts and
+//     while the player can't walk          however far it slips there.
+//     on a lever                           It is a tap, wherever it lifts.
 //     a lock or a popup comes between      It is no tap any more, but leads the player once the way is free.
 //     it is half of a double tap           It is a tap on the same thing, which choices and people ignore.
 //
@@ -32,13 +37,17 @@ private:
     void pressed(Entity& touched);
     void tapped(Entity& touched);
     Entity& whoIsMeant(Entity& touched, const Press&) const;
+    const DisplayGroup* scene() const;
+    bool isFree(const Input&) const;
+    bool canLead(const Input&) const;
     bool mayLead(const Press&, const Input&) const;
     bool hasLedTo(const Entity& target) const;
     static void activate(const Entity& target);
 
     Nodes<InputNode> inputs_{this};
-    Weak<Entity> meant_;                                      // What the press is on, if the player can approach it.
-    int latest_ = 0, leads_ = 0, meantBy_ = 0, tappedBy_ = 0; // The numbers of presses.
+    Weak<Entity> meant_;                        // What the press is on, if the player can approach it.
+    int latest_ = 0, leads_ = 0, meantBy_ = 0; // The numbers of presses.
+    int answered_ = 0;                         // That of a series.
 };
 
 } // namespace game

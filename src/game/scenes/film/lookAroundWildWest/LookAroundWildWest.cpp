@@ -69,7 +69,7 @@ void LookAroundWildWest::press(Input& /*input*/) { pressesPicture_ = window.cont
 void LookAroundWildWest::release(Input&) {
     constexpr double longestTap = 0.3;
     const Press& press = body_->stage()->press();
-    const bool taps = press.mayTap() && !press.repeats() && press.seconds() < longestTap;
+    const bool taps = press.mayTap() && !press.strays() && !press.repeats() && press.seconds() < longestTap;
     if (pressesPicture_ && taps) pictureTapped_.dispatch();
 }
 
