@@ -3,13 +3,14 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Spatial.h"
+#include "engine/managers/ScreenManager.h"
 #include "game/cards/CardGroup.h"
-#include "game/components/input/Input.h"
 #include "game/scene/Thing.h"
 #include "game/util/AudioUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/IHud.h"
 #include "game/util/SceneUtil.h"
+#include "platform/display/Stage.h"
 
 #include <algorithm>
 
@@ -79,11 +80,9 @@ Story ShowItem::isRead() {
     constexpr double patience = 20;
     const Done enough;
     SceneUtil::delay(this, patience, enough.finisher());
-    for (bool wasDown = true, isDown = true; !enough.isOver() && (wasDown || !isDown);) {
-        await(Done::nextFrame());
-        const Ref<Input> input = SceneUtil::getInput(this);
-        wasDown = std::exchange(isDown, input && input->inputStateDown);
-    }
+    const Press& press = shellApi->screenManager()->stage()->press();
+    const int before = press.number();
+    while (!enough.isOver() && press.number() == before) await(Done::nextFrame());
 }
 
 Story ShowItem::takeItem(Flight flight) {
