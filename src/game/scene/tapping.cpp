@@ -35,6 +35,16 @@ void removeHint(const Thing& thing) {
     ToolTipCreator::addUIRollover(thing);
 }
 
+void setPullable(const Thing& lever) {
+    if (!lever) return;
+    const auto pulled = [](Entity& lever) {
+        if (const Ref<Stage> stage = lever.get<Display>()->displayObject->stage()) stage->press().pull();
+    };
+    InteractionCreator::hearing(lever, InputKind::Click); // It must not take the press itself for a tap.
+    if (const Ref<Interaction> pointer = InteractionCreator::hearing(lever, InputKind::Down))
+        pointer->down.add(lever.operator->(), pulled);
+}
+
 Race anyTapped(const std::vector<Thing>& things, DoubleTaps doubleTaps) {
     assert(!things.empty());
     struct Choice : Object {}; // Owns the listeners, so that the choice leaves none on the things that were not chosen.

@@ -17,6 +17,9 @@ void setTappableInside(const Thing& thing, bool tappable = true);
 // done. A mouse's cursor still shows that the thing takes taps.
 void removeHint(const Thing& thing);
 
+// A lever is pulled as well as tapped: wherever the finger lifts then, the lever has been tapped.
+void setPullable(const Thing& lever);
+
 // Completes with the next tap on one of the things, and tells which. Answers to choose from lose their hints:
 //
 //     const Race answer = anyTapped(clips("lever", 1, 3));

@@ -65,6 +65,7 @@ void SfxInt::setUpMachine() {
     bool complete = true;
     for (const Weather& weather : weathers) {
         levers_.push_back(clip(weather.lever()));
+        setPullable(levers_.back());
         const Thing button = clip(weather.name);
         if (stored(weather.found())) continue;
         complete = false;

@@ -136,7 +136,10 @@ Story Environment::followInstructions() {
 Story Environment::instruct() {
     std::vector<Thing> choices{thing("pipe1Platform"), thing("pipe2Platform"), thing("pipe3Platform")};
     for (const char* kind : {"switch", "lever"})
-        for (const Thing& control : clips(kind, 1, 3)) choices.push_back(control);
+        for (const Thing& control : clips(kind, 1, 3)) {
+            setPullable(control);
+            choices.push_back(control);
+        }
 
     for (const char* step : {"switch", "lever", "pipe"}) await(followInstruction(step, choices));
     for (const Thing& choice : choices)

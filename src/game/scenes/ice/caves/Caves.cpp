@@ -50,6 +50,7 @@ void Caves::setUpLevers() {
 
 Story Caves::tryLever(Thing lever) {
     removeHint(lever);
+    setPullable(lever);
     while (true) {
         await(anyTapped({lever}));
         if (stored(OPENED_DOOR)) co_return;

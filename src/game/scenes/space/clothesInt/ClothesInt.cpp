@@ -31,6 +31,7 @@ Done handled(const Thing& part, Facing side) {
     constexpr double nearer = 25;
     const Done used = part.reached();
     removeHint(part);
+    setPullable(part);
     setReach(part, {nearer, notGiven});
     if (const Ref<SceneInteraction> way = part ? part->get<SceneInteraction>() : nullptr) {
         way->faceDirection = side == Facing::Left ? "left" : "right";

@@ -9,6 +9,7 @@
 #include "game/scene/asking.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/tropical/weatherInt/WeatherInt.h"
 #include "game/scenes/tropical/zero/Zero.h"
 #include "game/util/SceneUtil.h"
@@ -37,7 +38,10 @@ void Weather::loaded() {
         remove(clip("beams"));
         return;
     }
-    for (const int number : {1, 2}) levers[number - 1].onReached(this, &Weather::flip, number);
+    for (const int number : {1, 2}) {
+        levers[number - 1].onReached(this, &Weather::flip, number);
+        setPullable(levers[number - 1]);
+    }
     ArrayUtils::shuffleArray(weathers_);
     weathers_.push_back("stormy");
     on("make_weather", &Weather::playGame);
