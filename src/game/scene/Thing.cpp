@@ -1,5 +1,6 @@
 #include "game/scene/Thing.h"
 
+#include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/components/Interaction.h"
@@ -7,6 +8,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/util/TweenUtils.h"
+#include "game/components/character/RigCharacter.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/components/timeline/TimelineClip.h"
 #include "game/scene/tapping.h"
@@ -153,8 +155,24 @@ void Thing::show(bool show) const {
 void Thing::setAlpha(double alpha) const {
     if (const Ref<Display> display = this->display("fade")) display->alpha = alpha;
 }
+// Returns the front of the layer for people: behind the scene's clip "front", unless the player is before that.
+static int foremostPlace(const Ref<Entity>& person, const Container& layer) {
+    const Ref<Group> scene = EntityUtils::getOwningGroup(person);
+    const auto place = [&](const Ref<Entity>& entity) {
+        return entity && entity->has<Display>() ? layer.indexOf(entity->get<Display>()->displayObject) : -1;
+    };
+    const int own = place(person), front = place(scene->getEntityById("front"));
+    const Ref<Entity>& player = scene->shellApi->player;
+    if (front <= (player ? place(player) : own)) return layer.numChildren() - 1;
+    return own < front ? front - 1 : front;
+}
+
 void Thing::toFront() const {
-    if (const Ref<Display> display = this->display("raise")) display->moveToFront();
+    const Ref<Display> display = this->display("raise");
+    if (!display) return;
+    const Ref<Container> layer = entity_->has<RigCharacter>() ? display->displayObject->parent() : nullptr;
+    if (layer) display->setIndex(foremostPlace(entity_, *layer));
+    else display->moveToFront();
 }
 void Thing::toBack() const {
     if (const Ref<Display> display = this->display("lower")) display->moveToBack();

@@ -83,8 +83,9 @@ Story SpaceScene::fadeProfessor(bool on) {
         await(player().wear(SkinUtils::FACIAL, SPACE_GLASSES));
     playGlasses(on ? "turnOn" : "turnOff");
     light_.put(professor);
-    light_.toFront();
     professor.toFront();
+    light_.toBack();
+    light_->get<Display>()->setIndex(static_cast<int>(professor->get<Display>()->getIndex()) - 1); // Just behind him
     light_.move(0.5, {.alpha = on ? 1.0 : 0.0});
     await(professor.move(0.5, {.alpha = on ? 0.25 : 0}));
 }

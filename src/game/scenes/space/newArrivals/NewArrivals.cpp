@@ -21,6 +21,7 @@ void NewArrivals::loaded() {
     setupProfessor();
     setUpTrickster(PURPLE_TRICKSTER);
 
+    for (const char* behind : {"front", "traveler1", "traveler2"}) thing(behind).toBack(); // They wait at the belt.
     clip("petZone").setAlpha(0);
     setUpItems({PET}, LOST_PET, true);
     const bool isLost = stored(LOST_PET) && !stored(foiled(PURPLE_TRICKSTER));

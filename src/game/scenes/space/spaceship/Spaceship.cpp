@@ -32,7 +32,6 @@ void Spaceship::loaded() {
     hop.toBack();
     character("hip").toBack();
     player().toFront();
-    clip("front").toFront();
     clip("computer").stop(0); // It sleeps.
     sendToHop();
     on(FIND_ROBOTS, &Spaceship::wakeComputer);

@@ -25,7 +25,6 @@ void PrisonInt::loaded() {
     stopSortingByDepth();
     character("disguiso").toBack();
     player().toFront();
-    clip("front").toFront();
     for (const Thing& cloud : clips("dust", 1, 3)) cloud.play();
     clip("questBoard").stop();
     for (const char* needed : {"questBoard", "btn1", "btn2", "btn3"}) keepInSight(clip(needed));
@@ -46,7 +45,6 @@ Story PrisonInt::testEyes() {
     await(answerQuestions());
     await(doctor.say("well_done"));
     you.toFront();
-    clip("front").toFront();
 }
 
 // Whoever taps the loudspeaker on the board, or the doctor, hears the word again.

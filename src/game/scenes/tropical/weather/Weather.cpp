@@ -219,7 +219,6 @@ Story Weather::arrestBob() {
     await(wait(5));
     for (const Character& officer : police) officer.animate(Anim::Stand);
     bob.toFront(); // He is so small.
-    clip("front").toFront();
     await(chief.sayCurrent());
 }
 

@@ -149,7 +149,6 @@ Story WeatherInt::freeChief() {
     clip("prison").hide();
     const Character chief = character("chief");
     chief.toFront();
-    clip("front").toFront();
     await(fadeIn(2));
     chief.sayCurrent(); // He tells what to do up there.
 }
