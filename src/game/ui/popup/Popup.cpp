@@ -69,6 +69,7 @@ void Popup::filesLoaded() {
     const bool wasLocked = input && input->lockInput;
     if (runTurn([this] { loaded(); })) return;
     if (!wasLocked) lockInput(false);
+    artIsMissing(); // A clip of it, most likely.
     remove();
 }
 

@@ -105,7 +105,8 @@ protected:
     virtual void build() {}
     // Called whenever the popup starts to close.
     virtual void closing() {}
-    // Called when the popup ends because its art is missing. A task that nobody can play must not stop the story.
+    // Called when the popup ends because its art is missing or its set-up has thrown. A task that nobody can play must
+    // not stop the story.
     virtual void artIsMissing() {}
     // The handler of close buttons: button("done", &Riddle::handleCloseClicked).
     virtual void handleCloseClicked();

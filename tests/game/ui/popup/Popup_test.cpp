@@ -23,7 +23,8 @@ struct Riddle : Popup {
         ++answers;
         close();
     }
-    bool breaks;
+    void artIsMissing() override { countsAsDone = true; }
+    bool breaks, countsAsDone = false;
     int answers = 0;
 };
 
@@ -100,8 +101,9 @@ TEST_CASE_FIXTURE(Popups, "at low quality a transition takes no time after its d
 }
 
 TEST_CASE_FIXTURE(Popups, "whatever goes wrong, a popup ends once and leaves a usable screen") {
-    SUBCASE("missing art") { open("nothing"); }
-    SUBCASE("a set-up that throws") { open("riddle", true); }
+    Ref<Riddle> unplayable;
+    SUBCASE("missing art") { unplayable = open("nothing"); }
+    SUBCASE("a set-up that throws") { unplayable = open("riddle", true); }
     SUBCASE("closed before the art has come") { open()->close(); }
     SUBCASE("closed twice, and removed") {
         const auto popup = shown();
@@ -119,6 +121,7 @@ TEST_CASE_FIXTURE(Popups, "whatever goes wrong, a popup ends once and leaves a u
     }
     checkUsable();
     CHECK(log->text == "popupRemoved removed ");
+    CHECK((!unplayable || unplayable->countsAsDone));
 }
 
 TEST_CASE_FIXTURE(Popups, "a popup that is removed from outside, while it slides, releases its opener") {
