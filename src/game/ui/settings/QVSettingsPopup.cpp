@@ -15,6 +15,7 @@ void QVSettingsPopup::build() {
 }
 
 void QVSettingsPopup::style(Confirmation& confirmation, Question question) const {
+    confirmation.modal = true; // The panel's own buttons do nothing meanwhile.
     if (question != Question::LogOut) confirmation.height = 200;
 }
 
