@@ -53,6 +53,7 @@ Race anyTapped(const std::vector<Thing>& things, DoubleTaps doubleTaps) {
     for (const Thing& thing : things) {
         if (things.size() > 1) removeHint(thing);
         const Ref<Interaction> pointer = thing ? InteractionCreator::hearing(thing, InputKind::Click) : nullptr;
+        if (pointer && !thing->has<ToolTip>()) ToolTipCreator::addUIRollover(thing);
         taps.push_back(pointer ? Done() : thing.clicked());
         const auto chosen = [](Entity& entity, Done& tap, bool ignoresRepeats) {
             const Ref<Stage> stage = entity.get<Display>()->displayObject->stage();

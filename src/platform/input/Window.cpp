@@ -58,6 +58,7 @@ struct Window::System {
     bool fullScreen = false;
     uint32_t pointerVersion = 0;
     size_t pointerFrame = 0;
+    bool pointerShown = true;
 };
 
 Window::Window(Stage& stage, const std::string& title, Pointer::Device device)
@@ -209,10 +210,13 @@ void Window::syncCursor() {
     const SystemPointer& pointer = stage_->systemPointer;
     const SystemPointer::Cursor* look = pointer.cursor();
     const size_t frame = look ? size_t(SDL_GetTicks64() * look->frameRate / 1000) % look->frames.size() : 0;
+    // Instead of a hidden cursor the stage draws its own, which can't be seen over the black bars.
+    const std::optional<Point>& place = stage_->pointerPosition();
+    const bool shown = pointer.shown() || !place || !Rectangle{0, 0, stage_->width(), stage_->height()}.contains(*place);
+    if (std::exchange(system_->pointerShown, shown) != shown) SDL_ShowCursor(shown);
     if (pointer.version() == system_->pointerVersion && frame == system_->pointerFrame) return;
     system_->pointerVersion = pointer.version();
     system_->pointerFrame = frame;
-    SDL_ShowCursor(pointer.shown());
     Owned<SDL_Cursor, SDL_FreeCursor> cursor;
     if (look) {
         Pixels picture = *look->frames[frame];

@@ -56,6 +56,13 @@ TEST_CASE("a window feeds the stage: letterboxed coordinates, keys, hiding and s
     CHECK(player->place == Point{480, 320});
     CHECK(stage->pressed());
 
+    stage->systemPointer.show(false); // The game draws its own, which can't be seen over the bars.
+    for (const int x : {60, 600}) {
+        happens(SDL_Event{.motion = {.type = SDL_MOUSEMOTION, .x = x, .y = 320}});
+        window.takeInput();
+        CHECK(SDL_ShowCursor(SDL_QUERY) == (x == 60 ? SDL_ENABLE : SDL_DISABLE));
+    }
+
     stage->setSize(1200, 640); // the game has found out how large it can be
     window.takeInput();
     button(SDL_MOUSEBUTTONDOWN, 120, 320);

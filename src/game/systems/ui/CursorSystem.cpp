@@ -89,7 +89,7 @@ const ToolTip* CursorSystem::toolTipAt(Point stagePoint) const {
         const Ref<Display> display = owner ? owner->get<Display>() : nullptr;
         const DisplayObject* art = display ? display->displayObject.get() : nullptr;
         // Hit areas in a scene may be invisible, but a hidden button is not there for the player.
-        if (!art || !art->hitsBox(stagePoint)) continue;
+        if (!art || !art->stage() || !art->hitsBox(stagePoint)) continue;
         if (owner != target.entity || (isShown(art) && takesTaps(*owner))) return target.toolTip;
     }
     return nullptr;

@@ -2,6 +2,8 @@
 
 #include "engine/ShellApi.h"
 #include "engine/group/Group.h"
+#include "game/util/EntityUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
 #include "platform/files/Content.h"
 #include "platform/files/places.h"
@@ -33,9 +35,15 @@ template <class B> Ref<B> createElement(Group* group) {
     return button;
 }
 
+// A mouse's cursor finds out from an entity that the button can be clicked.
+void showInCursor(const StandardButton& button, Group* group) {
+    ToolTipCreator::addUIRollover(EntityUtils::createDisplayEntity(group, button.displayObject));
+}
+
 template <class B> Ref<B> createElementFrom(Clip* art, Group* group, ElementHandler onClick, const ButtonSpec& spec) {
     const Ref<B> button = createElement<B>(group);
     createButtonInteraction(*button, art, spec);
+    if (onClick && group) showInCursor(*button, group);
     if (onClick) button->click.add(std::move(onClick));
     return button;
 }

@@ -12,6 +12,7 @@
 #include "game/scenes/start/startScreen/groups/panelParts.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
+#include "game/util/ToolTipCreator.h"
 #include "platform/display/Clip.h"
 
 namespace game::start {
@@ -68,6 +69,7 @@ Thing CustomizerGroup::setupIsland() {
     const Ref<Entity> plate = EntityUtils::createDisplayEntity(this, island->child<Clip>("island.nameText"));
     plate->add<Id>("nameText");
     EntityUtils::onPress(plate, {this, &CustomizerGroup::randomName}, false);
+    ToolTipCreator::addUIRollover(plate);
     return EntityUtils::createSpatialEntity(this, island);
 }
 
