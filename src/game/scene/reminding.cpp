@@ -1,7 +1,9 @@
 #include "game/scene/reminding.h"
 
 #include "engine/ShellApi.h"
+#include "engine/components/Display.h"
 #include "engine/managers/ScreenManager.h"
+#include "engine/util/entityLookup.h"
 #include "game/components/input/Input.h"
 #include "game/data/ProxyUtils.h"
 #include "game/data/profile/ProfileData.h"
@@ -81,9 +83,19 @@ bool hasSaid(const Dialog& dialog, const std::string& recording) {
     return false;
 }
 
+// A recording is named after its speaker, as "family/myHouseExt/rita_house.mp3" is. In another scene she may stand, too.
+bool isHeardFrom(Entity& speaker, std::string_view recording) {
+    const Ref<Display> display = speaker.get<Display>();
+    const bool inView = display && display->visible && !speaker.isSleeping();
+    return inView && recording.substr(recording.rfind('/') + 1).starts_with(getIdName(&speaker) + '_');
+}
+
 Character whoSaid(MoxRoredorScene& scene, const std::string& recording) {
-    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>())
+    const auto& speakers = scene.systemManager->getNodeList<DialogNode>();
+    for (const DialogNode& node : speakers)
         if (hasSaid(*node.dialog, recording)) return Character(Thing(node.entity));
+    for (const DialogNode& node : speakers)
+        if (isHeardFrom(*node.entity, recording)) return Character(Thing(node.entity));
     return voiceFromAbove(scene, MEMORY);
 }
 
