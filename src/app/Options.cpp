@@ -68,7 +68,7 @@ std::string Options::parse(const std::vector<std::string>& arguments) {
 const char* Options::usage() {
     return "Usage: islands [OPTION]...\n"
            "  --desktop       runs as a desktop program with a mouse, instead of as on a phone or tablet\n"
-           "  --fullscreen    fills the screen\n"
+           "  --fullscreen    fills the screen; Alt+F4 ends the game\n"
            "  --size WxH      sets the size of the window\n"
            "  --storage DIR   keeps the players' progress there\n"
            "  --content DIR   plays another game's art, texts and sounds\n"
