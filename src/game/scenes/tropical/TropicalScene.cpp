@@ -21,9 +21,15 @@
 
 namespace game::tropical {
 
-constexpr Host hosts[] = {{"scenes/tropical/myBodyInt/", "grandad", TropicalNames::EXPLORED_RUINES},
-                          {"scenes/tropical/prisonInt/", "governor", TropicalNames::IDENTIFIED_CRONIES},
-                          {"scenes/tropical/animals/", "farmer", TropicalNames::CLEANED_ANIMALS}};
+using N = TropicalNames;
+
+constexpr Host hosts[] = {{"scenes/tropical/myFamilyVaults/", "butler", N::WORD_SEARCH},
+                          {"scenes/tropical/myBodyExt/", "grandad", N::ENTERED_CAVE},
+                          {"scenes/tropical/myBodyInt/", "grandad", N::EXPLORED_RUINES},
+                          {"scenes/tropical/prisonInt/", "governor", N::IDENTIFIED_CRONIES},
+                          {"scenes/tropical/animals/", "farmer", N::CLEANED_ANIMALS},
+                          {"scenes/tropical/weatherExt/", "princessEmily", N::INSIDE_HIDEOUT},
+                          {"scenes/tropical/weatherInt/", "chief", N::CHIEF_OUT}};
 
 // All food lies on the table.
 static Story admirePicture(TropicalScene& scene) {
