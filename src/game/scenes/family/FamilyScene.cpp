@@ -15,6 +15,7 @@
 #include "game/scenes/family/shared/popups/AnimalAlbum.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
+#include "platform/data/ascii.h"
 
 #include <algorithm>
 
@@ -56,7 +57,7 @@ void FamilyScene::load() { loadFile("ui/hud/findKids.swf", {this, &FamilyScene::
 
 void FamilyScene::loaded() {
     MoxRoredorScene::loaded();
-    on("getanimalcard_*", &FamilyScene::giveAnimalCard);
+    on("*", &FamilyScene::giveAnimalCard);
     answerEachGift(*this);
     on("give_sticker_book", &FamilyScene::giveStickerBook);
     on("open_stationary_list", &FamilyScene::openStationeryList);
@@ -167,7 +168,10 @@ Story FamilyScene::offerAnimalCard(Thing picture, std::string cardId) {
     showAnimalCard(cardId);
 }
 
-Story FamilyScene::giveAnimalCard(std::string cardId) {
+Story FamilyScene::giveAnimalCard(std::string event) {
+    constexpr std::string_view prefix = "getanimalcard_"; // In any case of letters.
+    if (!toLower(event).starts_with(prefix)) co_return;
+    const std::string cardId = event.substr(prefix.size());
     store(cardId);
     await(silence(*this));
     await(showAnimalCard(cardId));

@@ -54,7 +54,7 @@ protected:
     // Makes a hit-layer clip give the card when the player reaches it. The clip is removed if the card is gained.
     void setupAnimalCard(std::string_view clipName, const std::string& cardId);
     // Stores the card. When all is said, shows it and then the album. Completes when the album has closed.
-    Story giveAnimalCard(std::string cardId);
+    Story giveAnimalCard(std::string event);
 
     void addFindPersonUI();  // Slides the finder panel in, unless the child has been found.
     void hideFindPersonUI(); // Slides it out.
