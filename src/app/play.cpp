@@ -9,6 +9,7 @@
 #include "platform/base/Loop.h"
 #include "platform/base/random.h"
 #include "platform/display/Clip.h"
+#include "platform/files/files.h"
 #include "platform/files/places.h"
 #include "platform/input/Window.h"
 #include "platform/input/device.h"

@@ -4,6 +4,7 @@
 #include "devtools/script/gestures.h"
 #include "devtools/script/vocabulary.h"
 #include "engine/ShellApi.h"
+#include "engine/components/Interaction.h"
 #include "game/components/animation/RigAnimation.h"
 #include "game/data/animation/animationTable.h"
 #include "game/dialog/CharacterDialogSystem.h"

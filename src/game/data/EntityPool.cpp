@@ -3,6 +3,8 @@
 #include "engine/group/Group.h"
 #include "engine/util/entityLookup.h"
 
+#include <algorithm>
+
 namespace game {
 
 bool EntityPool::release(const Ref<Entity>& entity, const std::string& kind) {

@@ -3,6 +3,7 @@
 #include "engine/components/Audio.h"
 #include "engine/components/Children.h"
 #include "engine/components/Spatial.h"
+#include "engine/group/OwningGroup.h"
 #include "engine/managers/SoundManager.h"
 #include "engine/systems/AudioSystem.h"
 #include "engine/util/entityLookup.h"

@@ -4,6 +4,7 @@
 #include "game/components/skin/SkinPart.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
+#include "platform/data/ascii.h"
 
 namespace game {
 

@@ -3,6 +3,8 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Audio.h"
 #include "engine/components/Id.h"
+#include "engine/group/OwningGroup.h"
+#include "engine/systems/CameraSystem.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/PlatformUtils.h"
 #include "game/components/character/Creature.h"
@@ -24,6 +26,7 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/TimelineUtils.h"
 #include "platform/display/Clip.h"
+#include "platform/files/Content.h"
 
 namespace game {
 

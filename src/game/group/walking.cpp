@@ -1,5 +1,6 @@
 #include "game/group/walking.h"
 
+#include "engine/util/entityLookup.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/group/CharacterGroup.h"
 

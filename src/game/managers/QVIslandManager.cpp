@@ -1,5 +1,6 @@
 #include "game/managers/QVIslandManager.h"
 
+#include "engine/ShellApi.h"
 #include "engine/command/LinearCommandSequence.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/managers/ServerProgress.h"

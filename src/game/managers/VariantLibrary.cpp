@@ -3,6 +3,8 @@
 #include "engine/ShellApi.h"
 #include "game/data/character/CharacterData.h"
 
+#include <array>
+
 namespace game {
 
 void VariantLibrary::add(const std::string& variant) {

@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
+#include "platform/base/Error.h"
 #include "platform/base/Loop.h"
 #include "platform/base/trace.h"
 #include "platform/data/ascii.h"

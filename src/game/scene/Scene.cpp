@@ -7,6 +7,7 @@
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/group/CameraGroup.h"
 #include "game/util/CharUtils.h"
+#include "game/util/EntityUtils.h"
 #include "game/util/SceneUtil.h"
 #include "platform/base/trace.h"
 #include "platform/display/LayerStack.h"

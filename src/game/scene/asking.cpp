@@ -12,6 +12,7 @@
 #include "game/scene/ScriptedGroup.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/trace.h"
+#include "platform/display/Clip.h"
 #include "platform/display/Stage.h"
 
 namespace game {

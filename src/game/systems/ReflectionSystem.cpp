@@ -4,6 +4,8 @@
 #include "platform/display/Container.h"
 #include "platform/display/snapshot.h"
 
+#include <optional>
+
 namespace game {
 
 namespace {

@@ -4,6 +4,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
 #include "engine/components/Parent.h"
+#include "engine/group/Group.h"
 #include "engine/systems/RenderSystem.h"
 #include "game/systems/ParticleSystem.h"
 #include "game/systems/motion/FollowTargetSystem.h"

@@ -9,6 +9,13 @@
 #include "game/util/ScopedLock.h"
 #include "vessa/Entity.h"
 
+namespace platform {
+class Content;
+}
+namespace engine {
+class DisplayGroup;
+class Group;
+} // namespace engine
 namespace game {
 class CameraLayerData;
 class Input;

@@ -4,6 +4,7 @@
 #include "engine/components/Audio.h"
 #include "engine/managers/FileManager.h"
 #include "engine/managers/SoundFiles.h"
+#include "platform/base/Error.h"
 #include "support/disk.h"
 #include "support/wait.h"
 

@@ -3,7 +3,7 @@
 
 #include <doctest/doctest.h>
 
-using namespace game;
+using namespace engine;
 using namespace engine::GeomUtils;
 
 TEST_CASE("the two families of angles look opposite ways") {

@@ -2,6 +2,7 @@
 #include "engine/util/PerformanceUtils.h"
 #include "game/components/Emitter.h"
 #include "game/components/Reflection.h"
+#include "game/components/input/Input.h"
 #include "game/components/motion/FollowClipInTimeline.h"
 #include "game/components/motion/Looper.h"
 #include "game/components/motion/StretchSquash.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/gameNamespace.h"
 #include "platform/base/Signal.h"
+#include "platform/base/geometry.h"
 #include "platform/tween/Ease.h"
 #include "vessa/Component.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Manager.h"
 #include "game/data/ads/AdData.h"
+#include "platform/base/Callback.h"
 
 namespace engine {
 class Group;

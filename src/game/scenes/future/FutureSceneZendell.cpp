@@ -1,3 +1,4 @@
+#include "engine/components/Spatial.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/tapping.h"

@@ -25,6 +25,7 @@
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
+#include "platform/display/Clip.h"
 
 // The tricksters: how they are prepared, tracked and caught.
 

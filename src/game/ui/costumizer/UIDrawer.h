@@ -1,6 +1,10 @@
 #pragma once
 #include "game/scene/Thing.h"
 
+namespace platform {
+class DisplayObject;
+}
+
 namespace game {
 
 // A panel that slides on and off screen along one axis. A slide can only start from rest.

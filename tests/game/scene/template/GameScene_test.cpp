@@ -8,6 +8,7 @@
 #include "game/util/InteractionCreator.h"
 #include "platform/data/classes.h"
 #include "platform/input/Pointer.h"
+#include "support/avatarLevel.h"
 #include "support/level.h"
 #include "support/scenes.h"
 #include "support/traces.h"

@@ -5,7 +5,9 @@
 #include "engine/util/Utils.h"
 #include "game/util/EntityUtils.h"
 #include "platform/base/random.h"
+#include "platform/display/Clip.h"
 #include "platform/display/TextField.h"
+#include "platform/files/Content.h"
 
 namespace game::examples {
 

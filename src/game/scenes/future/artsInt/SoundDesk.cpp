@@ -8,6 +8,7 @@
 #include "game/scene/asking.h"
 #include "game/scenes/future/artsInt/AudioSliderSystem.h"
 #include "game/util/hearing.h"
+#include "platform/display/Clip.h"
 
 namespace game::future {
 

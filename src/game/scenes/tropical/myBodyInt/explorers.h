@@ -1,4 +1,5 @@
 #pragma once
+#include "game/gameNamespace.h"
 #include "platform/base/geometry.h"
 
 #include <array>

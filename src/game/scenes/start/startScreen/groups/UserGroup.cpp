@@ -1,5 +1,6 @@
 #include "game/scenes/start/startScreen/groups/UserGroup.h"
 
+#include "engine/ShellApi.h"
 #include "game/scenes/start/startScreen/groups/panelParts.h"
 
 namespace game::start {
