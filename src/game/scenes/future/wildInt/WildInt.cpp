@@ -23,7 +23,6 @@ void WildInt::loaded() {
         buttons_.push_back(clip(animal + "Btn"));
         buttons_.back().setAlpha(0);
         buttons_.back().hide();
-        on(animal + "_answer", &WildInt::showButtons, true);
     }
     on("animal_quiz", &WildInt::quiz);
     task(ANSWERED_ANIMALS, GOT_GORILLA_MASK, &WildInt::giveMask);
@@ -32,8 +31,7 @@ void WildInt::loaded() {
     remind(*this, "childA");
 }
 
-// Lisa's greeting starts it. Her questions bring the buttons, and the first child tells whether she asks the same
-// again.
+// Lisa's greeting starts it. Her questions bring the buttons, and the first child's shout tells how it goes on.
 Story WildInt::quiz() {
     constexpr int fatalMistake = 3; // Over all questions.
     const Thing video = clip("video");
@@ -41,6 +39,7 @@ Story WildInt::quiz() {
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
+        event(ANIMALS[question] + "_answer").then(this, &WildInt::showButtons, true);
         const Race answer = anyTapped(buttons_); // Who knows the animal needn't hear Lisa out.
         await(askUntil(answer, lisa_, ANIMALS[question] + "1"));
         video.stop(ANIMALS[answer.winner()]);
