@@ -107,13 +107,18 @@ bool isOver(const MoxRoredorScene& scene, const std::string& events) {
     return scene.stored(events.substr(0, end)) || scene.stored(events.substr(end + either.size()));
 }
 
+bool applies(const MoxRoredorScene& scene, const std::string& id) {
+    constexpr std::string_view until = "until ", during = "while ";
+    if (id.starts_with(during)) return scene.stored(id.substr(during.size()));
+    return id.starts_with(until) && !isOver(scene, id.substr(until.size()));
+}
+
 Reminder byMemory(MoxRoredorScene& scene) {
-    constexpr std::string_view until = "until ";
     const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(scene);
     const Ref<DialogEntries>* steps = dialogs ? dialogs->allDialogData.find(MEMORY) : nullptr;
     if (!steps) return {};
     for (const auto& [id, entry] : (*steps)->entries)
-        if (id.starts_with(until) && !isOver(scene, id.substr(until.size())))
+        if (applies(scene, id))
             if (const auto* line = dynamic_cast<DialogData*>(entry.get()))
                 return {whoSaid(scene, line->audioUrl), entry};
     return {};

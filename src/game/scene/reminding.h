@@ -7,9 +7,11 @@
 //     }
 //
 // What holds for the whole island stands in a "dialog.xml" that its scenes share, in the order of the story. Each line
-// is one that somebody has said to the player. The first one whose event is not stored yet is heard:
+// is one that somebody has said to the player. The first one whose event is not stored yet is heard, unless an earlier
+// one tells what he was doing:
 //
 //     <npc id="memory" bodiless="true">
+//       <statement id="while hasItem_wood" audioUrl="…">Take the wood to the boat!</statement>
 //       <statement id="until boat_mended" audioUrl="…">The boat is broken. Talk to the carpenter!</statement>
 //     </npc>
 
