@@ -147,7 +147,7 @@ void flutter(const Thing& thing, int index, int count) {
     thing.setRotation(360.0 / count * index);
     thing->add<SpatialAddition>();
     thing->add<WaveMotion>()->data = {
-        {.property = "x", .magnitude = 200, .rate = 2, .useTime = true, .radians = 0.5 * index},
+        {.property = "x", .magnitude = 150 + 100 * randomUnit(), .rate = 2, .useTime = true, .radians = 0.5 * index},
         {.property = "y", .magnitude = 60, .rate = 1.25, .useTime = true, .radians = 0.25 * index}};
     runFor<WaveMotionSystem>(thing);
     Motion& motion = *thing->getOrAdd<Motion>();

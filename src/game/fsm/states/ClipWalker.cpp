@@ -35,14 +35,20 @@ public:
     }
 };
 
+// The first time it comes close.
 class Walking : public WalkerState {
 public:
-    explicit Walking(const ClipWalker& options) : WalkerState(WALK, options) {}
+    explicit Walking(const ClipWalker& options) : WalkerState(WALK, options), stopsAt_(options.distance / 3) {}
     void update(double) override {
         const double ahead = turnToTarget();
         node->motion->velocity.x = ahead * options_.speed;
-        if (std::abs(ahead) <= options_.distance / 3) node->fsmControl->setState(STAND);
+        if (std::abs(ahead) > stopsAt_) return;
+        stopsAt_ = options_.distance;
+        node->fsmControl->setState(STAND);
     }
+
+private:
+    double stopsAt_;
 };
 
 } // namespace
