@@ -33,6 +33,9 @@ void FilmScene::loaded() {
         on(button + "_found", &FilmScene::showProgress, std::string(), std::string(MISSING_BUTTONS));
     for (const std::string animal : ANIMALS)
         on(animal + "_delivered", &FilmScene::showProgress, std::string(), std::string(MISSING_ANIMALS));
+    for (const auto& [announced, present] :
+         {std::pair{"hat_and_apron", HAT_APRON}, {"jacket", SAFARI_JACKET}, {"got_goggles", SKI_GOGGLES}})
+        on(announced, &FilmScene::receive, std::string(present));
     for (const char* item : DELIVERIES) on(item, &FilmScene::useDelivery);
     on(BONE, &FilmScene::useBone);
     if (shellApi->checkItemUsedUp(BONE)) createDogFollower();
@@ -41,6 +44,8 @@ void FilmScene::loaded() {
 
 Story FilmScene::useDelivery(std::string /*item*/) { return nobodyWantsIt(*this); }
 Story FilmScene::useBone() { return nobodyWantsIt(*this); }
+
+Story FilmScene::receive(std::string present) { await(award(*this, present)); }
 
 // --- The bracelet
 

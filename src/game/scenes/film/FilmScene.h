@@ -20,6 +20,7 @@
 //  - lets the dog follow the player once he has given the bone away,
 //  - shows the right card when the player gets a part of the robot dinosaur ("gotItem_trex_tail"), finds a weather
 //    button ("sunny_button_found") or brings an animal home ("lion_delivered"), once for each,
+//  - gives the present that a line announces: "hat_and_apron", "jacket", "got_goggles",
 //  - lets Tilda say at the first visit what is to do,
 //  - lets her call whoever has won the charm, give him the silver star, and say where he is needed next.
 //
@@ -95,6 +96,7 @@ private:
     void loadPlace() { MoxRoredorScene::load(); }
     std::string charm() const; // The event of the act's charm.
     Story welcome();
+    Story receive(std::string present);
     Story callWinner();
     void revealArcade();
     // Puts what was found on its card, and shows that once. A part of the robot dinosaur stores its own name too.

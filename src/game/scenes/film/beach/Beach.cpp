@@ -25,7 +25,7 @@ void Beach::loaded() {
     for (const char* atSea : {"pirate", "camerawoman"}) speakFromAfar(character(atSea));
 
     letPropsBeFound();
-    on(GOT_LIST_OF_PROPS, &Beach::letPropsBeFound);
+    on(GOT_LIST_OF_PROPS, &Beach::beginPropSearch);
     for (const char* prop : PROPS) on(std::string("gotItem_") + prop, &Beach::tickOff, std::string(prop));
     on(USE_SNACKS, &Beach::digOutSnorkel);
     on(RETURNED_PROPS, &Beach::returnProps);
@@ -60,6 +60,11 @@ Story Beach::wander(Thing crab) {
 }
 
 // --- Bob's things
+
+void Beach::beginPropSearch() {
+    store("began_prop_search");
+    letPropsBeFound();
+}
 
 void Beach::letPropsBeFound() {
     setUpItems({std::begin(PROPS), std::end(PROPS)}, GOT_LIST_OF_PROPS);

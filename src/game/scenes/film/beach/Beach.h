@@ -18,6 +18,7 @@ private:
     Story wander(Thing crab);
 
     // --- Bob's things
+    void beginPropSearch();
     void letPropsBeFound();
     void reachSnorkel();
     Story tickOff(std::string prop);

@@ -7,27 +7,31 @@ namespace game::film {
 
 namespace {
 
-constexpr char BEGUN[] = "costumes_begun", GOT_CROWN[] = "got_crown", CROWN[] = "crown";
+using Names = FilmNames;
+constexpr char BEGUN[] = "costumes_begun", GOT_CROWN[] = "got_crown";
 
 // The player's costume, followed by those of the extras A to D.
-const std::vector<std::string> mixedUp{"astronaut", "firefighter", "doctor", "farmer", "police"};
-const std::vector<std::string> right{"police", "astronaut", "firefighter", "doctor", "farmer"};
+const std::vector<std::string> mixedUp{Names::ASTRONAUT_COSTUME, Names::FIREFIGHTER_COSTUME, Names::DOCTOR_COSTUME,
+                                       Names::FARMER_COSTUME, Names::POLICE_COSTUME};
+const std::vector<std::string> right{Names::POLICE_COSTUME, Names::ASTRONAUT_COSTUME, Names::FIREFIGHTER_COSTUME,
+                                     Names::DOCTOR_COSTUME, Names::FARMER_COSTUME};
 
-std::string itemOf(const std::string& costume) { return costume + "_costume"; }
+// What the extras say about it.
+std::string lineAbout(const std::string& costume) { return costume.substr(0, costume.find("_costume")); }
 
 LookData lookOf(std::string_view costume) {
     static const std::map<std::string_view, std::map<std::string_view, std::string_view>> parts{
-        {"astronaut", {{"facial", "sponsorsbsuit"}, {"pack", "sponsorspace"}, {"overshirt", "sponsorsbsuit"}}},
-        {"firefighter",
+        {Names::ASTRONAUT_COSTUME, {{"facial", "sponsorsbsuit"}, {"pack", "sponsorspace"}, {"overshirt", "sponsorsbsuit"}}},
+        {Names::FIREFIGHTER_COSTUME,
          {{"marks", "firefighter"},
           {"facial", "firefighter"},
           {"pack", "scuba2"},
           {"item", "canister"},
           {"overshirt", "firefighter"},
           {"overpants", "camobelt"}}},
-        {"doctor", {{"facial", "headmirror"}, {"item", "doctor"}, {"overshirt", "labcoat"}}},
-        {"farmer", {{"marks", "farmer"}, {"pack", "sticks"}, {"overshirt", "farmer"}}},
-        {"police", {{"overshirt", "warden"}, {"overpants", "policeman"}}}};
+        {Names::DOCTOR_COSTUME, {{"facial", "headmirror"}, {"item", "doctor"}, {"overshirt", "labcoat"}}},
+        {Names::FARMER_COSTUME, {{"marks", "farmer"}, {"pack", "sticks"}, {"overshirt", "farmer"}}},
+        {Names::POLICE_COSTUME, {{"overshirt", "warden"}, {"overpants", "policeman"}}}};
     LookData look;
     for (const char* aspect : {"marks", "facial", "pack", "item", "overshirt", "overpants"})
         look.setValue(aspect, "empty"); // Nothing of the last costume stays.
@@ -42,8 +46,8 @@ void CostumeInt::loaded() {
     if (!stored(BEGUN) || film->costumes.empty()) film->costumes = mixedUp;
     if (stored(BEGUN) && !stored(COSTUME_FINISHED)) {
         for (const std::string& costume : mixedUp)
-            if (costume != film->costumes[0]) take(itemOf(costume)); // After a restart the trades begin anew.
-        if (!has(itemOf(film->costumes[0]))) give(itemOf(film->costumes[0]));
+            if (costume != film->costumes[0]) take(costume); // After a restart the trades begin anew.
+        if (!has(film->costumes[0])) give(film->costumes[0]);
     }
     if (stored(COSTUME_FINISHED)) film->costumes = right;
     dressEverybody();
@@ -51,6 +55,7 @@ void CostumeInt::loaded() {
     character("extraE").setPresent(stored(COSTUME_FINISHED));
     on("begin_costume", &CostumeInt::begin);
     on("trade_costume_*", &CostumeInt::trade);
+    on("thanks_costume_inside", &CostumeInt::finish);
     task(GOT_CROWN, "gotItem_crown", &CostumeInt::getCrown);
 }
 
@@ -63,7 +68,7 @@ void CostumeInt::dressEverybody() {
     for (size_t extra = 0; extra < extras.size(); ++extra) {
         const std::string& costume = film->costumes[extra + 1];
         extras[extra].wear(lookOf(costume));
-        if (stored(BEGUN)) extras[extra].setCurrent(costume);
+        if (stored(BEGUN)) extras[extra].setCurrent(lineAbout(costume));
     }
     if (stored(BEGUN) && !stored(COSTUME_FINISHED)) player().wear(lookOf(film->costumes[0]));
 }
@@ -71,7 +76,7 @@ void CostumeInt::dressEverybody() {
 Story CostumeInt::begin() {
     if (stored(BEGUN)) co_return;
     store(BEGUN);
-    const Done shown = award(*this, itemOf(film->costumes[0]));
+    const Done shown = award(*this, film->costumes[0]);
     dressEverybody();
     await(shown);
 }
@@ -82,10 +87,10 @@ Story CostumeInt::trade(std::string letter) {
     const Character extra = character(std::string("extra") + static_cast<char>('A' + number));
     {
         const auto locked = lockControls();
-        await(flyCard(itemOf(film->costumes[0]), extra));
-        take(itemOf(film->costumes[0]));
+        await(flyCard(film->costumes[0], extra));
+        take(film->costumes[0]);
         std::swap(film->costumes[0], film->costumes[number + 1]);
-        const Done shown = give(itemOf(film->costumes[0]));
+        const Done shown = give(film->costumes[0]);
         sound("effects/cloth_flap_02.mp3");
         dressEverybody();
         if (everybodyIsRight()) {
@@ -94,12 +99,12 @@ Story CostumeInt::trade(std::string letter) {
         }
         await(shown);
     }
-    if (stored(COSTUME_FINISHED)) await(finish());
+    if (stored(COSTUME_FINISHED)) await(callOut(character("designer"), "thanks"));
 }
 
+// The designer has found the charm.
 Story CostumeInt::finish() {
     character("extraE").setPresent(true);
-    await(callOut(character("designer"), "thanks"));
     await(showBracelet());
     await(callOut(character("designer"))); // Who has a star for the player.
 }

@@ -15,8 +15,7 @@ namespace game::film {
 
 namespace {
 
-constexpr char BEGAN_FINDING[] = "began_finding_dino", COMPLETED_TREX[] = "completed_trex",
-               BIRD_URL[] = "scenes/film/shared/pterodactyl.swf";
+constexpr char BEGAN_FINDING[] = "began_finding_dino", BIRD_URL[] = "scenes/film/shared/pterodactyl.swf";
 
 // In the order in which they are called. Each is also a line of the director's, and has a zone.
 constexpr const char* hideouts[] = {"rainforestHideout", "bridgeHideout", "fallsHideout", "ropeHideout", "caveHideout"};
@@ -67,29 +66,25 @@ void DinoPark::greet() {
 }
 
 Story DinoPark::receiveParts() {
-    {
-        const auto locked = lockControls();
-        for (const std::string& part : heldParts()) {
-            await(flyCard(part, director_));
-            take(part); // The last one stores "completed_trex".
-            showRobot();
-        }
-        if (stored(COMPLETED_TREX)) {
-            await(director_.say("done"));
-            openGate();
-            sound("effects/door_open.mp3");
-            await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
-            announce(COMPLETED_TREX); // Now she has time for her movie.
-        } else await(director_.say("thanks"));
+    const auto locked = lockControls();
+    for (const std::string& part : heldParts()) {
+        await(flyCard(part, director_));
+        take(part); // The last one stores "completed_trex".
+        showRobot();
     }
-    await(Done::nextFrame()); // Her line changes with the event.
-    if (stored(COMPLETED_TREX)) director_.sayCurrent();
+    if (stored(COMPLETED_TREX)) {
+        await(director_.say("done"));
+        openGate();
+        sound("effects/door_open.mp3");
+        await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
+        announce(COMPLETED_TREX); // Now she has time for her movie.
+    } else await(director_.say("thanks"));
 }
 
 void DinoPark::showRobot() {
     const Thing robot = clip("TrexParts");
     for (const auto& [clipName, part] :
-         {std::pair{"tail", "trex_tail"}, {"jaw", "trex_jaws"}, {"claws", "trex_claws"}, {"leg", "trex_leg"}})
+         {std::pair{"tail", TREX_TAIL}, {"jaw", TREX_JAWS}, {"claws", TREX_CLAWS}, {"leg", TREX_LEG}})
         if (const auto art = robot.art()->child<Container>(clipName)) art->setVisible(shellApi->checkItemUsedUp(part));
 }
 

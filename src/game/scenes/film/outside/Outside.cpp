@@ -10,8 +10,7 @@
 namespace game::film {
 
 namespace {
-constexpr char PASS[] = "security_pass", DICTIONARY[] = "picture_dictionary", COMIC[] = "comic_book", CAP[] = "cap",
-               COMIC_LOST[] = "comic_book_lost", COMIC_RETURNED[] = "comic_book_returned", RED_CAP[] = "redcap";
+constexpr char COMIC_LOST[] = "comic_book_lost", COMIC_RETURNED[] = "comic_book_returned", RED_CAP[] = "redcap";
 }
 
 void Outside::init(Container* parentContainer) {
@@ -43,21 +42,26 @@ void Outside::loaded() {
 
 // --- The bracelet
 
+// Each line announces that it has been said.
 Story Outside::meetTheStar() {
     const Character pat = character("pa"), star = character("vidodovo");
     const double wayOut = character("stacey").x();
     {
         const auto locked = lockControls();
         await(pat.walkTo({player().x() + 115, pat.y()}, {.face = Facing::Left}));
-        await(pat.say("welcome"));
+        pat.say("welcome");
+        await(event("welcomed"));
         await(star.walkTo({player().x() + 230, star.y()}, {.face = Facing::Left}));
-        await(star.say("ohno"));
+        star.say("ohno");
+        await(event("vidodovo_done"));
         walkOff(star, {wayOut, star.y()});
         await(wait(1));
-        await(pat.say("ohno"));
-        await(giveAll({BRACELET, DICTIONARY}));
-        await(pat.say("pass"));
-        await(give(PASS));
+        pat.say("ohno");
+        await(event("got_bracelet"));
+        await(giveAll({BRACELET, PICTURE_DICTIONARY}));
+        pat.say("pass");
+        await(event("got_pass"));
+        await(give(SECURITY_PASS));
         walkOff(pat, {wayOut, pat.y()});
     }
     teachToPlay(*this);
@@ -67,7 +71,7 @@ Story Outside::meetTheStar() {
 
 // It flies off like a bird when the player comes near, again and again until he has caught it.
 Story Outside::loseComic() {
-    const Thing comic = thing(COMIC), bird = clip("comicAnimation");
+    const Thing comic = thing(COMIC_BOOK), bird = clip("comicAnimation");
     const Character cody = character("capGuy");
     comic.setPresent(false);
     await(player().passes({.rightOf = cody.x() - 500}));
@@ -82,11 +86,11 @@ Story Outside::loseComic() {
 }
 
 Story Outside::swapComicForCap() {
-    if (!has(COMIC)) co_return;
+    if (!has(COMIC_BOOK)) co_return;
     {
         const auto locked = lockControls();
-        await(flyCard(COMIC, character("capGuy")));
-        take(COMIC);
+        await(flyCard(COMIC_BOOK, character("capGuy")));
+        take(COMIC_BOOK);
         store(COMIC_RETURNED);
         await(give(CAP));
     }

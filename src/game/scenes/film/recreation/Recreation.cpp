@@ -13,9 +13,10 @@ namespace {
 constexpr char PAGES_SCATTERED[] = "pages_scattered", SORTED_PAGES[] = "finished_calendar_jigsaw",
                FIND_ZARAVA[] = "find_zarava", ZARAVA_FINISHED[] = "zarava_finished";
 
-constexpr const char* pages[] = {"diary_page_monday",   "diary_page_tuesday", "diary_page_wednesday",
-                                 "diary_page_thursday", "diary_page_friday",  "diary_page_saturday",
-                                 "diary_page_sunday",   "diary_page_monthly"};
+constexpr const char* pages[] = {FilmNames::DIARY_PAGE_MONDAY,    FilmNames::DIARY_PAGE_TUESDAY,
+                                 FilmNames::DIARY_PAGE_WEDNESDAY, FilmNames::DIARY_PAGE_THURSDAY,
+                                 FilmNames::DIARY_PAGE_FRIDAY,    FilmNames::DIARY_PAGE_SATURDAY,
+                                 FilmNames::DIARY_PAGE_SUNDAY,    FilmNames::DIARY_PAGE_MONTHS};
 
 } // namespace
 
@@ -73,7 +74,7 @@ Story Recreation::sendZarava() {
     constexpr double wayOut = 5520;
     const Character zarava = character("zarava");
     zarava.setPresent(true);
-    award(*this, "diary_page");
+    award(*this, DIARY_PAGE);
     await(event("zarava_leave"));
     store(ZARAVA_FINISHED);
     const auto locked = lockControls();

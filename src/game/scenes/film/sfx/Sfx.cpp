@@ -10,9 +10,10 @@ void Sfx::loaded() {
     FilmScene::loaded();
     clip("busStop").stop(stored("bus_1") ? 1 : 0);
     if (!stored("bus_1")) clip("busStop").leadsTo(character("gus"));
-    weatherButton(*this, "rain_button", "rainy_button_found");
+    weatherButton(*this, RAIN_BUTTON, "rainy_button_found");
     if (stored(FOUND_WORDS)) character("sfxman").setPresent(false);
     on("open_word_search_popup", &Sfx::searchWords);
+    on("word_search_done", &Sfx::goInside);
 }
 
 Story Sfx::searchWords() {
@@ -21,14 +22,14 @@ Story Sfx::searchWords() {
     await(search->removed);
     if (!search->complete) co_return;
     store(FOUND_WORDS);
-    await(goInside());
+    hush();
+    character("sfxman").say("thanks"); // Then he goes in.
 }
 
 Story Sfx::goInside() {
     const auto locked = lockControls();
     const Character fizz = character("sfxman");
-    hush();
-    await(fizz.say("thanks"));
+    await(fizz.lineEnds());
     await(walkOff(fizz, {door("door2").x(), fizz.y()}));
 }
 

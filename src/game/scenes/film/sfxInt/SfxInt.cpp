@@ -41,15 +41,15 @@ struct Weather {
 };
 
 // In the order in which Fizz asks.
-static const Weather weathers[] = {{"cloudy", "cloud_button", "Cloud", "effects/gust.mp3"},
-                                   {"rainy", "rain_button", "Rain", "effects/lightning_strike_01.mp3", rain},
-                                   {"sunny", "sun_button", "Sun", "effects/bells_01.mp3"},
-                                   {"snowy", "snow_button", "Snow", "effects/cloth_flap_02.mp3", snow}};
+static const Weather weathers[] = {{"cloudy", FilmNames::CLOUD_BUTTON, "Cloud", "effects/gust.mp3"},
+                                   {"rainy", FilmNames::RAIN_BUTTON, "Rain", "effects/lightning_strike_01.mp3", rain},
+                                   {"sunny", FilmNames::SUN_BUTTON, "Sun", "effects/bells_01.mp3"},
+                                   {"snowy", FilmNames::SNOW_BUTTON, "Snow", "effects/cloth_flap_02.mp3", snow}};
 
 void SfxInt::loaded() {
     FilmScene::loaded();
     setUpArcade("L4S3_photoshoot_Ainteraction");
-    weatherButton(*this, "cloud_button", "cloudy_button_found");
+    weatherButton(*this, CLOUD_BUTTON, "cloudy_button_found");
     setUpMachine();
     if (!stored(FOUND_WORDS)) character("sfxMan").setPresent(false); // He is still outside.
     clip("sfxDoor").stop("closed");

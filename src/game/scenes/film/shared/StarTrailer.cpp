@@ -1,25 +1,11 @@
 #include "game/scenes/film/shared/StarTrailer.h"
 
-#include "game/scene/tapping.h"
-
 namespace game::film {
 
 void StarTrailer::loaded() {
     FilmScene::loaded();
-    for (const std::string item : DELIVERIES) {
-        if (!hasClip(item)) continue;
-        clip(item).show(stored(DELIVERED + item));
-        if (has(item)) showPlace(item);
-    }
-}
-
-void StarTrailer::showPlace(const std::string& item) {
-    constexpr double faint = 0.4;
-    const Thing place = clip(item);
-    place.show();
-    place.setAlpha(faint);
-    setTappable(place);
-    place.onClick(this, &StarTrailer::announce, item);
+    for (const std::string item : DELIVERIES)
+        if (hasClip(item)) clip(item).show(stored(DELIVERED + item));
 }
 
 Story StarTrailer::useDelivery(std::string item) {
@@ -29,12 +15,13 @@ Story StarTrailer::useDelivery(std::string item) {
         co_return;
     }
     store(DELIVERED + item);
+    store(ITEM_DELIVERED);
     take(item);
+    forget(HAVE_ITEM + item);
     const Thing place = clip(item);
-    setTappable(place, false);
     const auto locked = lockControls() + lockCamera(place);
     await(flyCard(item, place));
-    place.setAlpha(1);
+    place.show();
     await(sound("effects/ping01.mp3"));
 }
 

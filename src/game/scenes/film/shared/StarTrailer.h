@@ -4,7 +4,7 @@
 namespace game::film {
 
 // A star's trailer. Each thing from the boxes that belongs to this star has a clip of its name, which appears when the
-// player uses the thing here. Until then it shows faintly where the thing belongs, and a tap on it is enough.
+// player uses the thing here.
 class StarTrailer : public FilmScene {
 public:
     void loaded() override;
@@ -14,7 +14,6 @@ protected:
 
 private:
     Story useDelivery(std::string item) override;
-    void showPlace(const std::string& item);
 };
 
 } // namespace game::film

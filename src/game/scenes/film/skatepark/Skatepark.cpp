@@ -2,6 +2,7 @@
 
 #include "engine/components/Camera.h"
 #include "game/group/CameraGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/skatepark/SkateQuiz.h"
@@ -13,7 +14,7 @@
 namespace game::film {
 
 namespace {
-constexpr char GOT_SKATEBOARD[] = "gotItem_skateboard_ride", RECORD[] = "Zarava Zori 450 points";
+constexpr char RECORD[] = "Zarava Zori 450 points";
 constexpr Point middleOfPark{918, 460};
 } // namespace
 
@@ -31,8 +32,8 @@ void Skatepark::loaded() {
     zarava_.setPresent(!beaten);
     sam_.setPresent(beaten);
     if (!beaten) zarava_.setCurrent("begin");
-    if (stored(GOT_SKATEBOARD)) giveBoardAway();
-    on(GOT_SKATEBOARD, &Skatepark::giveBoardAway);
+    if (stored("gotItem_skateboard_ride")) giveBoardAway();
+    on("got_skateboard", &Skatepark::getBoard);
     on("begin_skateboarding", &Skatepark::ride);
 }
 
@@ -88,8 +89,12 @@ Story Skatepark::win() {
     await(zarava_.say("victory"));
     await(showBracelet());
     await(sam_.sayCurrent()); // He gives his board away.
-    await(cardsLanded());
-    await(sam_.sayCurrent()); // He knows who waits for the player.
+}
+
+Story Skatepark::getBoard() {
+    giveBoardAway();
+    await(award(*this, SKATEBOARD_RIDE));
+    sam_.sayCurrent(); // He knows who waits for the player.
 }
 
 double Skatepark::zoom(double scale) {

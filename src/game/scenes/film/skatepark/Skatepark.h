@@ -22,6 +22,7 @@ private:
     void showScore(const std::string& text);
     void showRecord();
     void giveBoardAway();
+    Story getBoard();
 
     Character zarava_, sam_;
     Thing skateboard_;

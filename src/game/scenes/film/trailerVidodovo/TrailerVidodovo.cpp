@@ -7,7 +7,7 @@ namespace game::film {
 
 void TrailerVidodovo::loaded() {
     StarTrailer::loaded();
-    weatherButton(*this, "snow_button", "snowy_button_found");
+    weatherButton(*this, SNOW_BUTTON, "snowy_button_found");
     if (stored(BEACH_OPEN)) leaveBed();
     else {
         constexpr Point pillow{1400, 290};

@@ -25,6 +25,7 @@ void Trailers::loaded() {
     pile_.setPresent(false);
     speakFromAfar(character("climber"));
 
+    on("finished_boxing", &Trailers::finishSet);
     if (!stored(FOUND_ACTORS)) findActors();
     else {
         for (const char* actor : actors) remove(character(actor));
@@ -92,6 +93,8 @@ Story Trailers::openBox(std::vector<std::string> packed) {
 
     const std::string item = oneOf(packed);
     waitForDelivery(item);
+    store(HAVE_ITEM + item);
+    forget(ITEM_DELIVERED);
     await(give(item));
     pat_.say(item);
 }
@@ -118,11 +121,13 @@ Story Trailers::meetZarava() {
         await(wait(1)); // The scene is still fading in.
         await(player().walkTo({zarava.x() - 100, player().y()}, {.face = Facing::Right}));
     }
+    await(zarava.sayCurrent()); // She has found the charm.
+}
+
+Story Trailers::finishSet() {
     store(TRAILERS_FINISHED);
-    winCharm();
-    await(zarava.sayCurrent());
     await(showBracelet());
-    walkOff(zarava, exitRight);
+    walkOff(character("zarava"), exitRight);
 }
 
 } // namespace game::film

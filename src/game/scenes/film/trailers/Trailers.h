@@ -18,6 +18,7 @@ private:
     Story openBox(std::vector<std::string> packed);
     void waitForDelivery(const std::string& item);
     Story meetZarava();
+    Story finishSet();
 
     Character director_, pat_;
     Thing pile_;

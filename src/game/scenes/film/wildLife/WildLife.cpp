@@ -15,17 +15,18 @@ namespace game::film {
 
 namespace {
 
-constexpr char ANIMALS_BEGUN[] = "animals_begun", FED[] = "_fed", DELIVERED_ANIMAL[] = "_delivered";
+constexpr char ANIMALS_BEGUN[] = "animals_begun", CARRYING_FOOD[] = "carrying_food", FED[] = "_fed",
+               DELIVERED_ANIMAL[] = "_delivered";
 constexpr double wagonsEnd = 4280;
 
 std::string followerUrl(const std::string& star) { return "scenes/film/shared/" + star + ".swf"; }
 
 } // namespace
 
-const WildLife::Star WildLife::stars[] = {{"lion", "meat", "lionQuestion", false},
-                                          {"monkey", "fruit", "monkey", true},
-                                          {"giraffe", "leaves", "giraffe", true},
-                                          {"elephant", "grass", "elephant", false}};
+const WildLife::Star WildLife::stars[] = {{"lion", MEAT, "lionQuestion", false},
+                                          {"monkey", FRUIT, "monkey", true},
+                                          {"giraffe", LEAVES, "giraffe", true},
+                                          {"elephant", GRASS, "elephant", false}};
 
 void WildLife::load() {
     std::vector<std::string> followers;
@@ -36,7 +37,7 @@ void WildLife::load() {
 void WildLife::loaded() {
     FilmScene::loaded();
     setUpArcade("L4S2_quizgame_Ainteraction");
-    weatherButton(*this, "sun_button", "sunny_button_found");
+    weatherButton(*this, SUN_BUTTON, "sunny_button_found");
     keeper_ = character("keeper");
     mo_ = character("man");
     expert_ = character("expert");
@@ -101,6 +102,7 @@ Story WildLife::fetchFood(Star star) {
     if (!has(star.food)) {
         mo_.setCurrent(star.question);
         await(event("got_" + star.name + "_food"));
+        store(CARRYING_FOOD);
         award(*this, star.food);
     }
     mo_.setCurrent("right");
@@ -114,6 +116,7 @@ Story WildLife::feed(Star star) {
     const auto locked = lockControls();
     take(star.food);
     store(star.name + FED);
+    forget(CARRYING_FOOD);
     await(flyCard(star.food, hungry));
     sound("effects/" + star.name + "_01.mp3");
     follow(star, hungry);
