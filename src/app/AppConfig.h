@@ -11,7 +11,6 @@ struct AppConfig {
 
     static inline bool production = false;
     static inline bool mobile = false;
-    static inline bool networkAllowed = true;   // Only tests turn it off.
     static inline bool storeToExternal = false; // Progress is also sent to the server.
     static inline std::string assetHost;        // The base URL for assets.
     static inline std::string appVersionString;

@@ -127,7 +127,7 @@ void ShellApi::track(const std::string& event, const Tracked& details) {
         if (!text.empty()) line += " : " + text;
     if (hasNumber) line += " : " + details.numValLabel + ' ' + toText(details.numVal);
     trace("{}", line);
-    if (!AppConfig::networkAllowed || !trackManager()) return;
+    if (!trackManager()) return;
 
     constexpr double defaultAge = 6, ageBeforeSchool = 5;
     const Ref<game::ProfileData> profile = currentProfile();
@@ -203,9 +203,7 @@ void ShellApi::stopFileLoad(const Paths& addresses) { fileManager()->stopLoad(ad
 
 // --- the device
 
-bool ShellApi::networkAvailable() const {
-    return AppConfig::networkAllowed && (!networkMonitor || networkMonitor->networkAvailable());
-}
+bool ShellApi::networkAvailable() const { return !networkMonitor || networkMonitor->networkAvailable(); }
 void ShellApi::networkDisconnected() {
     if (networkMonitor) networkMonitor->networkDisconnected();
 }

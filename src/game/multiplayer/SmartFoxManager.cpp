@@ -86,7 +86,7 @@ void SmartFoxManager::watchNetwork() {
     if (networkMonitored_) shellApi->networkMonitor->statusUpdate.add(this, &SmartFoxManager::onNetworkStatus);
 }
 
-void SmartFoxManager::onNetworkStatus(bool available) { networkAvailable_ = available && AppConfig::networkAllowed; }
+void SmartFoxManager::onNetworkStatus(bool available) { networkAvailable_ = available; }
 
 void SmartFoxManager::onTestStatus(const MoxResponse& response) {
     if (!featureIsOn(response)) return;

@@ -3,6 +3,7 @@
 #include "app/AppConfig.h"
 #include "engine/ShellApi.h"
 #include "engine/device/NativeFileMethods.h"
+#include "engine/device/NetworkMonitor.h"
 #include "engine/managers/ManifestCheckManager.h"
 #include "game/proxy/ServerProxy.h"
 #include "platform/data/digest.h"
@@ -151,10 +152,9 @@ TEST_CASE("missing files fall back to the server") {
         CHECK(game.heard("none").starts_with("broken:"));
         CHECK_FALSE(game.isStored("downloads/page.xml")); // it would be found there for ever
 
-        AppConfig::networkAllowed = false; // nothing is asked, since that could take a minute
+        game.shellApi->networkMonitor = make<NetworkMonitor>(); // It finds none, so nothing is asked.
         game.shellApi->loadFileWithServerFallback("t.txt", {game.reader.get(), &Reader::text});
         CHECK(game.heard().starts_with("broken:"));
-        AppConfig::networkAllowed = true;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/multiplayer/SmartFoxManager.h"
 
 #include "devtools/DevTools.h"
+#include "engine/device/NetworkMonitor.h"
 #include "game/data/character/LookConverter.h"
 #include "game/proxy/ITrackingManager.h"
 #include "platform/display/TextField.h"
@@ -46,7 +47,6 @@ struct ManagedGame : SceneGame {
             LookConverter::playerLookFromLookData(LookConverter::lookDataFromLookString(TestRooms::defaultLook));
     }
     ~ManagedGame() {
-        AppConfig::networkAllowed = true;
         AppConfig::mobileOS = systemBefore;
         AppConfig::applicationUrl = urlBefore;
     }
@@ -147,7 +147,7 @@ TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: each failure gives one text
     const MultiplayerHosts hosts = Deployment::current().multiplayer;
     std::string text, tracked;
     SUBCASE("no network") {
-        AppConfig::networkAllowed = false;
+        shell->networkMonitor = make<NetworkMonitor>(); // It has not found any yet.
         text = "Network is not available! Please connect to the internet.";
     }
     SUBCASE("switched off") {
@@ -172,7 +172,7 @@ TEST_CASE_FIXTURE(ManagedGame, "multiplayer manager: each failure gives one text
     CHECK(log->tracked == tracked);
     CHECK(log->events.find("disconnected") == std::string::npos);
 
-    AppConfig::networkAllowed = true;
+    if (shell->networkMonitor) shell->networkMonitor->statusUpdate.dispatch(true);
     rooms.features->answers["smartfox"] = FeatureStore::status("on");
     Deployment::current().multiplayer = hosts;
     profile->guid = "ann";

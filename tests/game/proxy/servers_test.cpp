@@ -242,11 +242,11 @@ TEST_CASE_FIXTURE(Online, "after 15 seconds the island is entered without the se
 }
 
 TEST_CASE_FIXTURE(Online, "without a network an island is entered at once, and requests wait for the next one") {
-    app::AppConfig::networkAllowed = false;
+    shellApi->networkMonitor = make<NetworkMonitor>(); // It finds none.
     proxy->store(DataStoreRequest::avatarLookStorageRequest("first"));
     fetchIsland();
     CHECK(activeHttpExchanges() == 0);
-    app::AppConfig::networkAllowed = true;
+    shellApi->networkMonitor = nullptr;
     store(DataStoreRequest::avatarLookStorageRequest("second"));
     CHECK(server.asked().front().body == "first");
     CHECK(server.asked().size() > 1);

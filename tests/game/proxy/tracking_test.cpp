@@ -44,14 +44,11 @@ TEST_CASE("tracked events reach the platform's tracker with their context and wi
     CHECK(RecordingTracker::last == "event=Run&platform=mobile-android&subchoice=b&cluster=family&scene=Street&grade=4"
                                     "&gender=F&numvals=FrameRate%3A30&count=2");
 
-    AppConfig::networkAllowed = false; // This blocks events, but not page views.
     shell.trackPageView();
-    shell.track("Blocked");
     shell.sceneName = "Lab1";
     shell.trackPageView();
     CHECK(RecordingTracker::last == "family/Street");
 
-    AppConfig::networkAllowed = true;
     AppConfig::mobile = mobile;
     AppConfig::setPlatformType(platformType);
     AppConfig::mobileOS = mobileOS;

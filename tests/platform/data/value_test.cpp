@@ -1,4 +1,5 @@
 #include "platform/data/Value.h"
+#include "platform/data/Watched.h"
 #include "platform/data/numbers.h"
 
 #include <cmath>
@@ -45,4 +46,17 @@ TEST_CASE("a long map keeps its order and finds its keys") {
     CHECK(map.begin()->key == "key1");
     CHECK(map["key999"] == 999);
     CHECK_FALSE(map.has("key998"));
+    CHECK_FALSE(ValueMap{{"one", 1}} == ValueMap{{"other", 1}});
+}
+
+TEST_CASE("each reader of a watched number sees a change for itself") {
+    constexpr uint8_t one = 1, other = 2;
+    Watched x, y(5);
+    x += 1;
+    x.seenBy(one);
+    CHECK_FALSE(x.changedFor(one));
+    CHECK(x.changedFor(other));
+    x = y;
+    CHECK(x.changedFor(one));
+    CHECK(x == 5);
 }

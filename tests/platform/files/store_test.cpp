@@ -14,16 +14,23 @@ Value stored(const Disk& disk, std::string_view name) {
     const auto bytes = readNativeFile(disk.user / "stores" / name);
     return bytes ? restored(*bytes) : Value("none");
 }
+
+struct Keeper : Object { // Whoever owns the values of a store.
+    std::string told;
+    void writes() { told += "writes "; }
+    void fails(const std::string&) { told += "fails "; }
+    void recovers() { told += "recovers "; }
+};
 } // namespace
 
 TEST_CASE("a store is written once for all calls of a turn, cleared with its copy, and opened again as it was") {
     const Disk disk;
-    Disk::put(disk.user / "stores/damaged", "no store at all");
     auto store = LocalStore::open("test-main");
     CHECK(store->size() == 0);
     CHECK(LocalStore::open("test-main") == store);
-    CHECK(LocalStore::open("damaged")->values.empty());
 
+    const auto keeper = make<Keeper>();
+    store->writing.add(keeper.get(), &Keeper::writes);
     store->values["coins"] = 1;
     store->flush();
     store->values["coins"] = 2;
@@ -31,6 +38,7 @@ TEST_CASE("a store is written once for all calls of a turn, cleared with its cop
     CHECK(store->size() > 0);
     CHECK(stored(disk, "test-main") == Value("none"));
     CHECK(waitUntil([&] { return stored(disk, "test-main")["coins"] == Value(2); }));
+    CHECK(keeper->told == "writes ");
 
     store->values["coins"] = 3;
     LocalStore::writeAll();
@@ -40,9 +48,33 @@ TEST_CASE("a store is written once for all calls of a turn, cleared with its cop
     CHECK_FALSE(std::filesystem::exists(disk.user / "stores/test-main"));
 }
 
-TEST_CASE("what could not be written is written the next time") {
+TEST_CASE("what changes during a write is written after it") {
+    const Disk disk;
+    const auto store = LocalStore::open("test-busy");
+    for (const int coins : {1, 2}) {
+        store->values["coins"] = coins;
+        store->flush();
+        Loop::runDue(); // The first write begins.
+    }
+    CHECK(waitUntil([&] { return stored(disk, "test-busy")["coins"] == Value(2); }));
+}
+
+TEST_CASE("a damaged store is kept beside a new one, like the damaged ones before it") {
+    const Disk disk;
+    for (const std::string games : {"no store at all", "neither"}) {
+        Disk::put(disk.user / "stores/test-damaged", games);
+        CHECK(LocalStore::open("test-damaged")->values.empty());
+    }
+    CHECK(Disk::get(disk.user / "stores/test-damaged.damaged") == "no store at all");
+    CHECK(Disk::get(disk.user / "stores/test-damaged.damaged2") == "neither");
+}
+
+TEST_CASE("what could not be written is reported once, and written the next time") {
     const Disk disk;
     auto store = LocalStore::open("test-full");
+    const auto keeper = make<Keeper>();
+    store->writeFailed.add(keeper.get(), &Keeper::fails);
+    store->recovered.add(keeper.get(), &Keeper::recovers);
     Disk::put(disk.user / "stores", "in the way");
     store->values["a"] = "b";
     LocalStore::writeAll();
@@ -51,6 +83,8 @@ TEST_CASE("what could not be written is written the next time") {
     std::filesystem::remove(disk.user / "stores");
     LocalStore::writeAll();
     CHECK(stored(disk, "test-full")["a"] == Value("b"));
+    CHECK(waitUntil([&] { return !store->failing(); }));
+    CHECK(keeper->told == "fails recovers ");
 }
 
 TEST_CASE("games on a card that was mounted late are not overwritten, and saving goes on without it") {

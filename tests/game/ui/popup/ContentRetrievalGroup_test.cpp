@@ -1,5 +1,6 @@
 #include "game/ui/popup/ContentRetrievalGroup.h"
 
+#include "engine/device/NetworkMonitor.h"
 #include "engine/managers/GroupManager.h"
 #include "game/ui/popup/ProgressBox.h"
 #include "support/islands.h"
@@ -33,7 +34,7 @@ struct Retrieval : Islands {
         group->messageChanged.add(screen.get(), &Screen::changed);
         group->processComplete.add(screen.get(), &Screen::complete);
     }
-    ~Retrieval() { AppConfig::networkAllowed = true; }
+    void disconnect() { shellApi->networkMonitor = make<NetworkMonitor>(); } // It finds no network.
 
     std::string get(const std::string& id) {
         group->downloadContent(id, "Island");
@@ -61,7 +62,7 @@ TEST_CASE("a package is fetched, and the player reads how it goes") {
     screen.group->cancel(); // it is over
     CHECK(screen.screen->told.empty());
 
-    AppConfig::networkAllowed = false;
+    screen.disconnect();
     CHECK(screen.get("map").ends_with("got map"));
     screen.packages->forceContentInstall("ice");
     CHECK(screen.get("ice") ==
@@ -104,7 +105,7 @@ TEST_CASE("the progress box cancels a running download, and stays to show a fail
     CHECK(r.outcome() == "no ice");
     CHECK_FALSE(box());
 
-    AppConfig::networkAllowed = false;
+    r.disconnect();
     r.group->downloadContent();
     REQUIRE(box());
     CHECK(box()->state() == ProgressBox::STATE_NONE);
