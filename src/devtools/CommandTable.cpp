@@ -23,6 +23,7 @@
 #include "game/managers/SceneManager.h"
 #include "game/multiplayer/SFAntGroup.h"
 #include "game/multiplayer/SFSceneGroup.h"
+#include "game/multiplayer/SFScenePlayerSystem.h"
 #include "game/multiplayer/SmartFoxManager.h"
 #include "game/scene/template/GameScene.h"
 #include "game/systems/motion/NavigationSystem.h"
@@ -225,6 +226,7 @@ Answer CommandTable::shareScene(const Words& words) {
     const Ref<GameScene> scene = prepareMultiplayer();
     // Saying it again starts afresh, as after a lost connection.
     if (const Ref<Group> earlier = scene->getGroupById(SFSceneGroup::GROUP_ID)) scene->removeGroup(earlier);
+    SFScenePlayerSystem::TEST_TIMEOUT = wordAt(words, 1) == "silent";
     scene->addChildGroup(make<SFSceneGroup>(wordAt(words, 1) == "debug"));
     return {};
 }

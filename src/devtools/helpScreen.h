@@ -29,7 +29,7 @@ constexpr std::string_view helpScreen = R"(*** Console Commands ***
  'loadPopup POPUP'  : Loads a popup. Must use the full path (ex : game.scenes.examples.basicPopup.ExamplePopup).
        If the POPUP is in the current scene package, then you can use just the popup name (ex : 'loadPopup ExamplePopup').
  'saveScene : Forces a save of the current scene.
- 'shareScene [debug]'  : Shares the current scene through the room server.  With 'debug', marks the positions that it reports.
+ 'shareScene [debug/silent]'  : Shares the current scene through the room server.  With 'debug', marks the positions that it reports; with 'silent', sends it no updates.
  'antFarm'  : Makes this client a load-test bot of the room server, if its test mode is on.
  'clearHistory'  : Clear the history of commands from memory.
  'clearItems [island]'  : Clear the list of collected items from the active profile.  Leaving out the island param clears from all islands.

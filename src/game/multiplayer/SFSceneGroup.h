@@ -57,7 +57,6 @@ public:
     int64_t startTime() const { return clock_.startTime; }
     int64_t joinTime() const { return clock_.joinTime; }
     int32_t updateFrequency() const { return clock_.updateFrequency; }
-    static constexpr bool udpEnabled = false;
     void updateSignalHUD(double value); // Sets the connection meter, from 0 (nothing arrives) to 1.
 
     // --- Players. The own user's character is not the avatar, but a hidden double that stands in for it.

@@ -39,7 +39,7 @@ public:
     // A character that is farther than the first distance from its reported position walks there. Beyond the second it
     // is put there.
     static constexpr double SPATIAL_MINOR_THRESH = 10, SPATIAL_ERROR_THRESH = 100;
-    static inline bool TEST_TIMEOUT = false; // Stops the updates, to try how the room copes.
+    static inline bool TEST_TIMEOUT = false; // Stops the updates, to try how the room copes: "shareScene silent".
 
     explicit SFScenePlayerSystem(SFSceneGroup& sceneGroup);
 

@@ -30,7 +30,6 @@ struct LoginError {
 class SmartFoxManager : public Manager {
 public:
     static inline bool TEST_MODE_ON = false; // Set once the data store reports the feature "smartfox_test" as on.
-    static constexpr bool udpEnabled = false;
 
     const Ref<RoomClient> smartFox = make<RoomClient>();
 
