@@ -2,6 +2,7 @@
 #include <array>
 #include <string_view>
 
+// The files and names of campaigns, for an edition that registers an IAdManager.
 namespace game::AdvertisingConstants {
 
 constexpr std::string_view AD_PATH_KEYWORD = "limited", AD_ISLAND = "Custom", CAPPED_TYPE = "capped";

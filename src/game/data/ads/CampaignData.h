@@ -7,7 +7,7 @@
 
 namespace game {
 
-// The campaign behind a sponsored item card.
+// The campaign behind a sponsored item card, for an edition that registers an IAdManager.
 struct CampaignData {
     using Cards = std::optional<std::vector<std::string>>;
 

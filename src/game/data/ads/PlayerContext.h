@@ -5,7 +5,7 @@
 
 namespace game {
 
-// The player's attributes that a campaign query sends.
+// The player's attributes that a campaign query sends, in an edition that registers an IAdManager.
 struct PlayerContext {
     static constexpr int DEFAULT_AGE = 6;
     static constexpr std::string_view DEFAULT_GENDER = "M";
