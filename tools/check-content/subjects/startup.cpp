@@ -30,7 +30,6 @@ const Format games{"data/game/*/game.xml",
                     {"firstScene", scene},
                     must("defaultScene", scene),
                     {"overrideScene", scene},
-                    {"autoLoadFirstScene", flag},
                     {"sceneClass", scene, {must("@id", sceneRole)}}}};
 
 void fileState(const Place& place, const std::string& state) {
