@@ -41,6 +41,7 @@ void PressSystem::update(double) {
     if (hasLed && meantBy_ == press.number() && meant_ && hasLedTo(*meant_)) activate(*meant_);
     // In its first frame, what it is on has yet to hear of it.
     const bool isNew = std::exchange(latest_, press.number()) != press.number();
+    if (isNew && !press.repeats()) seriesBegan_ = inScene(press);
     if (press.isDown() && !isNew && !input.inputStateDown && mayLead(press, input)) input.handleInputDown();
     // What was under a finger that has led the player along was not meant, unless it has led him there.
     if (press.isDown() && press.mayTap() && input.inputStateDown && (press.strays() || press.seconds() > slowestTap)) {
@@ -69,6 +70,10 @@ bool PressSystem::mayLead(const Press& press, const Input& input) const {
     return press.strays() || press.seconds() > (meantBy_ == press.number() || !isThere ? longestTap : slowestTap);
 }
 
+Point PressSystem::inScene(const Press& press) const {
+    return shellApi->globalToScene(press.place() * (1 / shellApi->viewportScale));
+}
+
 void PressSystem::pressed(Entity& touched) {
     const Ref<Stage> stage = stageOf(inputs_);
     if (!stage || meantBy_ == stage->press().number()) return;
@@ -81,8 +86,11 @@ void PressSystem::tapped(Entity& touched) {
     const Ref<Stage> stage = stageOf(inputs_);
     Entity* target = stage && meant_ ? meant_.get() : &touched;
     if (stage) {
-        // A double tap has been answered with its first half, whatever has moved under the finger since.
+        // A double tap has been answered with its first half, and what the moving view brings under the finger is not
+        // meant.
+        constexpr double moved = 60;
         const Press& press = stage->press();
+        if (press.repeats() && (inScene(press) - seriesBegan_).length() > moved) return;
         if (std::exchange(answered_, press.series()) == press.series()) return;
     }
     activate(*target);

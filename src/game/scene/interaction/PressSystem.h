@@ -42,12 +42,14 @@ private:
     bool canLead(const Input&) const;
     bool mayLead(const Press&, const Input&) const;
     bool hasLedTo(const Entity& target) const;
+    Point inScene(const Press&) const; // What lies at its place now.
     static void activate(const Entity& target);
 
     Nodes<InputNode> inputs_{this};
     Weak<Entity> meant_;                        // What the press is on, if the player can approach it.
     int latest_ = 0, leads_ = 0, meantBy_ = 0; // The numbers of presses.
     int answered_ = 0;                         // That of a series.
+    Point seriesBegan_;                        // In the scene.
 };
 
 } // namespace game
