@@ -4,6 +4,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "game/components/character/RigCharacter.h"
+#include "game/components/hit/colliders.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/components/motion/Hop.h"
 #include "game/components/motion/MotionControlBase.h"
@@ -36,6 +37,21 @@ static Ref<Destination> startWalk(const Ref<Entity>& interactor, const SceneInte
 // On a slow device the avatar's art may arrive after the scene's. A state machine that it got before its body would
 // never find that.
 static bool isBeingMade(const Entity* avatar) { return avatar && avatar->has<RigCharacter>() && !avatar->has<Edge>(); }
+
+static bool hasLanded(const Entity& player) {
+    const Ref<PlatformCollider> feet = player.get<PlatformCollider>();
+    const Ref<WaterCollider> swimmer = player.get<WaterCollider>();
+    return (feet && feet->isHit) || (swimmer && swimmer->isHit);
+}
+
+void SceneInteractionSystem::update(double time) {
+    ListIteratingSystem::update(time);
+    const Ref<Entity> player = shellApi->player;
+    if (!leapsTo_ || !player || !hasLanded(*player)) return;
+    const Ref<Entity> target = std::exchange(leapsTo_, nullptr).get();
+    SceneInteraction& interaction = *target->get<SceneInteraction>();
+    if (ladders_.upTo({interaction.targetX, interaction.targetY}, *player)) approach(player, *target, interaction);
+}
 
 void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }
 
@@ -80,6 +96,10 @@ void SceneInteractionSystem::approach(const Ref<Entity>& interactor, Entity& tar
         walk->setDirectionOnReached(interaction.faceDirection);
     else walk->setDirectionOnReached(position + Point{interaction.offsetDirection ? interaction.offsetX : 0, 0});
     walk->onFinalReached.addOnce(this, &SceneInteractionSystem::arrived, Weak<Entity>(&target));
+    if (interactor == shellApi->player && !hasLanded(*interactor)) {
+        leapsTo_ = &target;
+        walk->onInterrupted.addOnce(this, [this] { leapsTo_ = nullptr; });
+    }
     if (!dialog) return;
     dialog->initiated = true;
     walk->onInterrupted.addOnce(dialog.get(), &Dialog::approachEnded);
@@ -96,6 +116,7 @@ void SceneInteractionSystem::climbed(const Weak<Entity>& interactor, const Weak<
 }
 
 void SceneInteractionSystem::arrived(Entity& interactor, const Weak<Entity>& target) {
+    leapsTo_ = nullptr;
     if (const Ref<SceneInteraction> interaction = target ? target->get<SceneInteraction>() : nullptr)
         interaction->reached.dispatchInTurns(interactor, *target.get());
 }

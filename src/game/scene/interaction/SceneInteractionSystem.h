@@ -20,6 +20,8 @@ class SceneInteractionSystem : public ListIteratingSystem<SceneInteractionNode>,
 public:
     SceneInteractionSystem() : ListIteratingSystem(SystemPriorities::sceneInteraction) {}
 
+    void update(double time) override;
+
 private:
     void nodeRemoved(SceneInteractionNode&) override;
     void updateNode(SceneInteractionNode&, double time) override;
@@ -29,6 +31,8 @@ private:
 
     StandingRoom room_{this};
     Ladders ladders_{this};
+    // What the player was sent to in mid-air. Only when he has landed it shows whether he needs a ladder.
+    Weak<Entity> leapsTo_;
 };
 
 } // namespace game
