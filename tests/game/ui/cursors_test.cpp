@@ -6,6 +6,7 @@
 #include "game/systems/ui/NavigationArrowSystem.h"
 #include "game/ui/CursorCreator.h"
 #include "game/ui/ToolTipView.h"
+#include "game/ui/elements/elementButtons.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/ToolTipCreator.h"
 #include "support/box.h"
@@ -29,6 +30,16 @@ struct Pointing : UiGame {
         host->addSystem<NavigationArrowSystem>();
     }
     Ref<Clip> arrow() const { return input->get<Display>()->object<Clip>(); }
+    Ref<Clip> tileAt(double x) {
+        const Ref<Clip> art = make<Clip>();
+        art->add(box({x, 300, 100, 100}));
+        return host->groupContainer->add(art);
+    }
+    std::string cursorAt(double x) {
+        mouse.move({x, 350});
+        frames(3);
+        return input->get<Cursor>()->type();
+    }
 };
 
 } // namespace
@@ -89,25 +100,26 @@ TEST_CASE_FIXTURE(Pointing, "the name of a door at the edge stays in the picture
 TEST_CASE_FIXTURE(Pointing, "the mouse cursor is a hand over an answer only while somebody waits for it") {
     app::AppConfig::mobileOS = "";
     CursorCreator::addMouseCursor(input, host, types);
-    const auto key = [&](double x) {
-        const Ref<Clip> art = make<Clip>();
-        art->add(box({x, 300, 100, 100}));
-        return Thing(ButtonCreator::createButtonEntity(host->groupContainer->add(art), host));
-    };
+    const auto key = [&](double x) { return Thing(ButtonCreator::createButtonEntity(tileAt(x), host)); };
     const std::vector<Thing> keys{key(100), key(300)};
-    const auto shown = [&](double x) {
-        mouse.move({x, 350});
-        frames(3);
-        return input->get<Cursor>()->type();
-    };
-    CHECK(shown(150) != ToolTipType::CLICK);
+    CHECK(cursorAt(150) != ToolTipType::CLICK);
     const Race answer = anyTapped(keys);
-    CHECK(shown(150) == ToolTipType::CLICK);
+    CHECK(cursorAt(150) == ToolTipType::CLICK);
     mouse.tap({350, 350});
     frames(2);
     CHECK(answer.winner() == 1);
-    CHECK(shown(150) != ToolTipType::CLICK);
-    CHECK(shown(350) != ToolTipType::CLICK);
+    CHECK(cursorAt(150) != ToolTipType::CLICK);
+    CHECK(cursorAt(350) != ToolTipType::CLICK);
+}
+
+TEST_CASE_FIXTURE(Pointing, "the mouse cursor is a hand over a card's button as long as that is on the screen") {
+    app::AppConfig::mobileOS = "";
+    CursorCreator::addMouseCursor(input, host, types);
+    const Ref<Clip> art = tileAt(100);
+    ButtonCreator::createStandardButton(art, host, {host.get(), [] {}});
+    CHECK(cursorAt(150) == ToolTipType::CLICK);
+    art->removeFromParent();
+    CHECK(cursorAt(150) != ToolTipType::CLICK);
 }
 
 TEST_CASE_FIXTURE(Pointing, "on touch an icon shows once each time it wakes, while the player is near but not at it") {
