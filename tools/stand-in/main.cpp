@@ -38,7 +38,8 @@ bool writeDeployment(const std::string& path, int port, const std::string& crede
 
 int usage() {
     fmt::print(stderr, "Usage: stand-in FILE [USER:PASSWORD]... [--delay MILLISECONDS] [--room-port PORT]\n"
-                       "Listens on a free port and writes the settings for \"islands --deployment FILE\".\n");
+                       "Listens on a free port and writes the settings for \"islands --deployment FILE\".\n"
+                       "While there is a file FILE.away, it answers every request with 503.\n");
     return 2;
 }
 
@@ -62,9 +63,12 @@ int main(int count, char** words) {
     httplib::Server server;
     server.new_task_queue = [] { return new httplib::ThreadPool(1); }; // So the services need no locks.
     server.set_keep_alive_max_count(1);
-    server.set_pre_routing_handler([=](const httplib::Request&, httplib::Response&) {
+    const std::string away = std::string(words[1]) + ".away";
+    server.set_pre_routing_handler([=](const httplib::Request&, httplib::Response& response) {
         std::this_thread::sleep_for(delay);
-        return httplib::Server::HandlerResponse::Unhandled;
+        if (!std::filesystem::exists(away)) return httplib::Server::HandlerResponse::Unhandled;
+        response.status = 503;
+        return httplib::Server::HandlerResponse::Handled;
     });
     server.set_logger([](const httplib::Request& request, const httplib::Response& response) {
         fmt::print("{} {} {}\n", request.method, request.path, response.status);

@@ -48,6 +48,11 @@ void add(IslandProgress& here, const IslandProgress& elsewhere) {
         if (!here.userFields.has(field)) here.userFields[field] = value;
 }
 
+Names without(Names names, const Names& others) {
+    std::erase_if(names, [&](const std::string& name) { return has(others, name); });
+    return names;
+}
+
 } // namespace
 
 IslandProgress IslandProgress::of(const ProfileData& player, const std::string& island) {
@@ -83,6 +88,16 @@ IslandProgress joined(const IslandProgress& device, const IslandProgress& server
     IslandProgress both = device;
     add(both, server);
     return both;
+}
+
+IslandProgress updated(IslandProgress server, const IslandProgress& before, const IslandProgress& device) {
+    if (device.restarts() != server.restarts()) return device.restarts() > server.restarts() ? device : server;
+    server.events = without(server.events, without(before.events, device.events));
+    server.items = without(server.items, without(before.items, device.items));
+    for (const auto& [field, value] : device.userFields)
+        if (!(before.userFields[field] == value)) server.userFields[field] = value;
+    add(server, {without(device.events, before.events), without(device.items, before.items), {}});
+    return server;
 }
 
 bool hasUnsentProgress(const ProfileData& player, const std::string& island) {

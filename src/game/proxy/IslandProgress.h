@@ -18,6 +18,8 @@ struct IslandProgress {
     // How often the island was restarted. What was achieved before the last restart no longer counts.
     static constexpr std::string_view RESTARTS = "restarts"; // Its user field.
     [[nodiscard]] double restarts() const;
+
+    friend bool operator==(const IslandProgress&, const IslandProgress&) = default;
 };
 
 // Whether the server has yet to confirm the island's latest progress.
@@ -26,5 +28,8 @@ struct IslandProgress {
 // Joins the progress of this device with that of the server, so that nothing achieved on either side is lost. The side
 // that includes all events of the other is the later one and holds as it is, with what the player has given away.
 [[nodiscard]] IslandProgress joined(const IslandProgress& device, const IslandProgress& server, bool deviceHasUnsent);
+
+// Changes there only what has changed on this device since `before`, so that what another device has saved stays.
+[[nodiscard]] IslandProgress updated(IslandProgress server, const IslandProgress& before, const IslandProgress& device);
 
 } // namespace game

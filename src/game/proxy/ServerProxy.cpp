@@ -6,7 +6,6 @@
 #include "game/data/CommunicationData.h"
 #include "game/data/ProxyUtils.h"
 #include "game/data/profile/ProfileData.h"
-#include "game/managers/ServerProgress.h"
 #include "game/proxy/Deployment.h"
 #include "game/proxy/IslandProgress.h"
 #include "gov/ardwyn/expapi/recordModel.h"
@@ -137,7 +136,9 @@ int ServerProxy::retrieve(const DataStoreRequest& request, ResponseCallback call
     case PLAYER_INFO: retrieveDocument(LOCATION, std::move(callback)); break;
     case ACTIVITY_STATE: retrieveState(data["activityID"].text(), data["stateID"].text(), std::move(callback)); break;
     case USER_FIELDS: retrieveState(islandIRI(shellApi->island), islandStateID, std::move(callback)); break;
-    case ISLAND_DATA: retrieveProgress(data["island"].text(), std::move(callback)); break;
+    case ISLAND_DATA:
+        retrieveProgress(data["island"].none() ? shellApi->island : data["island"].text(), std::move(callback));
+        break;
     default: trace("unknown data descriptor {}", static_cast<int>(request.dataDescriptor));
     }
     return NO_REQUEST;
@@ -275,26 +276,52 @@ void ServerProxy::storeActivityState(ValueMap data, ResponseCallback callback) {
     storeIsland(island, toJson(data), std::move(callback));
 }
 
-// The server's progress must have been read before any is stored, since it may be later than the device's.
+// A save replaces the server's lists, and another device may have added to them. So each save reads them first.
 void ServerProxy::storeProgress(const std::string& island, ResponseCallback callback) {
-    if (unread_.contains(island)) return ServerProgress::joinIsland(*shellApi, island, std::move(callback));
-    const auto confirm = [](const MoxResponse& response, Ref<ProfileData>& player, const std::string& island,
-                            const std::string& digest, ResponseCallback& then) {
-        if (response.succeeded()) player->onServer[island] = digest;
-        if (then) then(response);
+    const auto arrived = [this](const MoxResponse& stored, const Ref<ProfileData>& player, const std::string& island,
+                                ResponseCallback& callback) {
+        const bool known = stored.succeeded() || stored.status == GatewayConstants::HTTP_NOT_FOUND;
+        if (known && player == shellApi->currentProfile()) saveOver(stored, *player, island, std::move(callback));
+        else if (callback) callback(stored); // The next save or sign-in sends it.
     };
     const Ref<ProfileData> player = shellApi->currentProfile();
-    storeIsland(island, player->getJSONForIsland(island),
-                {this, confirm, player, island, IslandProgress::of(*player, island).digest(), std::move(callback)});
+    retrieveState(islandIRI(island), islandStateID, {this, arrived, player, island, std::move(callback)});
+}
+
+void ServerProxy::saveOver(const MoxResponse& stored, ProfileData& player, const std::string& island,
+                           ResponseCallback callback) {
+    const auto confirm = [this](const MoxResponse& response, Ref<ProfileData>& player, const std::string& island,
+                                const IslandProgress& device, ResponseCallback& then) {
+        if (response.succeeded()) {
+            player->onServer[island] = device.digest();
+            saved_[player->login][island] = device;
+        }
+        if (then) then(response);
+    };
+    const IslandProgress device = IslandProgress::of(player, island), both = withServer(stored, player, island);
+    const std::string body = both == device ? player.getJSONForIsland(island) : toJson(both.document());
+    ResponseCallback confirmed{this, confirm, Ref(&player), island, device, std::move(callback)};
+    if (PageBridge::current().available()) storeIsland(island, body, std::move(confirmed));
+    else if (stored.succeeded() && both == IslandProgress::from(stored.data())) confirmed(stored); // It has all.
+    else queue_->queueNext({stateRequest("POST", island, body), std::move(confirmed)}); // Before anybody else saves.
+}
+
+// Returns what the server should hold once the player's progress is saved.
+IslandProgress ServerProxy::withServer(const MoxResponse& stored, const ProfileData& player,
+                                       const std::string& island) const {
+    const IslandProgress device = IslandProgress::of(player, island), server = IslandProgress::from(stored.data());
+    if (!stored.succeeded() || server.digest() == player.onServer[island]) return device; // Nobody else has saved.
+    const IslandProgress* const before = saved_[player.login].find(island);
+    return before ? updated(server, *before, device) : joined(device, server, true);
 }
 
 void ServerProxy::retrieveProgress(const std::string& island, ResponseCallback callback) {
-    const auto read = [this](const MoxResponse& response, const std::string& island, ResponseCallback& then) {
-        if (response.succeeded() || response.status == GatewayConstants::HTTP_NOT_FOUND) unread_.erase(island);
-        if (then) then(response);
-    };
-    unread_.insert(island);
-    retrieveState(islandIRI(island), islandStateID, {this, read, island, std::move(callback)});
+    saved_[shellApi->currentProfile()->login].erase(island); // What arrives may replace the device's progress.
+    retrieveState(islandIRI(island), islandStateID, std::move(callback));
+}
+
+HttpRequest ServerProxy::stateRequest(std::string method, const std::string& island, const std::string& body) const {
+    return recordRequest(std::move(method), stateAddress(islandIRI(island), islandStateID), body);
 }
 
 void ServerProxy::storeIsland(const std::string& island, const std::string& body, ResponseCallback callback) {
@@ -302,8 +329,7 @@ void ServerProxy::storeIsland(const std::string& island, const std::string& body
     Value::List arguments = {agent()->toJSONString(), islandIRI(island), islandStateID};
     if (!deletes) arguments.emplace_back(body);
     chooseEndpoint(deletes ? "deleteActivityState" : "storeActivityState", arguments,
-                   recordRequest(deletes ? "DELETE" : "POST", stateAddress(islandIRI(island), islandStateID), body),
-                   std::move(callback));
+                   stateRequest(deletes ? "DELETE" : "POST", island, body), std::move(callback));
 }
 
 void ServerProxy::retrieveState(const std::string& activityID, const std::string& stateID, ResponseCallback callback) {

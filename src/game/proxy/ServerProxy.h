@@ -1,7 +1,6 @@
 #pragma once
+#include "game/proxy/IslandProgress.h"
 #include "game/proxy/QueryQueue.h"
-
-#include <set>
 
 namespace gov::expapi {
 struct Agent;
@@ -66,15 +65,18 @@ private:
     void lookStored(const MoxResponse& response, const Ref<ProfileData>& player, ResponseCallback& callback);
     void storeDocument(const Document& document, const std::string& body, ResponseCallback callback);
     void retrieveDocument(const Document& document, ResponseCallback callback);
+    HttpRequest stateRequest(std::string method, const std::string& island, const std::string& body) const;
     void storeActivityState(ValueMap data, ResponseCallback callback);
     void storeIsland(const std::string& island, const std::string& body, ResponseCallback callback); // "" deletes.
     void storeProgress(const std::string& island, ResponseCallback callback);
+    void saveOver(const MoxResponse& stored, ProfileData& player, const std::string& island, ResponseCallback callback);
+    IslandProgress withServer(const MoxResponse& stored, const ProfileData& player, const std::string& island) const;
     void retrieveProgress(const std::string& island, ResponseCallback callback);
     void retrieveState(const std::string& activityID, const std::string& stateID, ResponseCallback callback);
 
     std::string idmPort_, lrsPort_, fileHost_;
     Ref<QueryQueue> queue_;
-    std::set<std::string> unread_; // Islands whose progress on the server has been asked for, but has not arrived.
+    Map<Map<IslandProgress>> saved_; // By login and island: what this device had when the server last took it.
 };
 
 } // namespace game

@@ -212,6 +212,34 @@ TEST_CASE_FIXTURE(Online, "what another device has achieved is not overwritten w
     CHECK(mentions(records.document, "found_rob"));
 }
 
+TEST_CASE_FIXTURE(Online,
+                  "a save keeps what another device has saved meanwhile, and takes back only what this one has") {
+    DocumentServer records;
+    connectTo(records.server);
+    fetchIsland();
+    for (const std::string event : {"met_rita", "begin_photos"}) shellApi->completeEvent(event);
+    settle();
+    CHECK(records.document == R"({"events":["met_rita","begin_photos"]})");
+
+    records.document = R"({"events":["met_rita","begin_photos","found_rob","gotItem_net","gave_net"],"items":["map"]})";
+    shellApi->getItem("net", "family");
+    settle();
+    records.broken = true;
+    shellApi->completeEvent("met_tim");
+    shellApi->removeEvent("begin_photos");
+    settle();
+    records.broken = false;
+    shellApi->completeEvent("met_fran");
+    settle();
+    CHECK(records.document ==
+          R"({"events":["met_rita","found_rob","gotItem_net","gave_net","met_tim","met_fran"],"items":["map"],)"
+          R"("userFields":{}})");
+
+    fetchIsland();
+    CHECK(player()->items["family"] == ProfileData::Names{"map"});
+    CHECK(shellApi->checkEvent("gave_net"));
+}
+
 TEST_CASE_FIXTURE(Online, "clothes changed twice in a row reach a store that names no version after a change") {
     DocumentServer records;
     connectTo(records.server);
