@@ -10,6 +10,7 @@
 #include "game/managers/TextManager.h"
 #include "game/proxy/ServerProxy.h"
 #include "game/scene/Scene.h"
+#include "game/scenes/start/startScreen/StartScreen.h"
 #include "platform/base/Clock.h"
 #include "platform/data/classes.h"
 #include "platform/files/LocalStore.h"
@@ -27,7 +28,7 @@
 using namespace app;
 
 namespace {
-struct PlainScene : Scene {}; // the first one
+struct PlainScene : Scene {};
 void describe(ClassOf<PlainScene>& c) { c.named("game.scenes.test.plain.PlainScene").kind(Kind::Scene); }
 struct LastScene : Scene {};
 void describe(ClassOf<LastScene>& c) { c.named("game.scenes.test.last.LastScene").kind(Kind::Scene); }
@@ -40,7 +41,7 @@ const std::map<std::string, std::string> files{
     {"data/game/mobile/comm.xml",
      R"(<a><config><host>home</host><port service="idm">1</port><port service="lrs">2</port>
                                         </config><host id="fileHost">files</host><host id="assetHost">http://127.0.0.1:9/</host></a>)"},
-    {"data/game/mobile/game.xml", "<a><firstScene>game.scenes.test.plain.PlainScene</firstScene></a>"},
+    {"data/game/mobile/game.xml", "<a><defaultScene>game.scenes.test.plain.PlainScene</defaultScene></a>"},
     {"style/styles.xml", R"(<a><b id="ui"><c id="hint"><size>9</size></c></b></a>)"},
 };
 
@@ -100,7 +101,8 @@ TEST_CASE("the program starts, with the packages that every player needs") {
     CHECK(shellApi.siteProxy()->fileHost() == "files");
     CHECK(shellApi.textManager()->getStyleData("ui", "hint")->size == 9);
     CHECK(shellApi.checkHasItem("quiz", "games"));
-    CHECK(waitUntil([&] { return dynamic_cast<PlainScene*>(shellApi.sceneManager()->currentScene().get()); }));
+    CHECK(waitUntil(
+        [&] { return dynamic_cast<game::start::StartScreen*>(shellApi.sceneManager()->currentScene().get()); }));
 }
 
 TEST_CASE("each child plays at their own picture quality") {
@@ -125,7 +127,7 @@ TEST_CASE("a missing or broken file is named, and another try goes on from there
         device->start();
         CHECK(device->failsFor(shown));
         const bool game = path.ends_with("game.xml");
-        device->disk.put(device->disk.content / path, game ? "<a><firstScene>Nowhere</firstScene></a>" : "<broken");
+        device->disk.put(device->disk.content / path, game ? "<a><defaultScene>Nowhere</defaultScene></a>" : "<broken");
         Pointer(*device->stage, Pointer::Touch).tap({480, 380});
         CHECK(device->failsFor(shown));
         device->disk.put(device->disk.content / path, text);
@@ -148,7 +150,7 @@ TEST_CASE("a player whom the hosting page knows goes on in the last scene, and a
             page.answer({known ? everything : ValueMap{{"error", "expired"}}});
         }
         CHECK(page.calls.front() == "init");
-        CHECK(device->firstScene() == (known ? &classOf<LastScene> : &classOf<PlainScene>));
+        CHECK(device->firstScene() == (known ? &classOf<LastScene> : &classOf<game::start::StartScreen>));
         CHECK(page.cookieValue.empty() != known);
     }
 }
@@ -167,10 +169,9 @@ TEST_CASE("the base list loads the profile's scene, unless that is unusable or t
     for (const auto& [saved, forced, expected] : cases) {
         CAPTURE(saved);
         const Ref<Device> device = make<Device>();
-        device->disk.put(device->disk.content / "data/game/browser/game.xml",
-                         fmt::format("<a><firstScene>{0}</firstScene><defaultScene>{0}</defaultScene>"
-                                     "<overrideScene>{1}</overrideScene></a>",
-                                     plain, forced));
+        device->disk.put(
+            device->disk.content / "data/game/browser/game.xml",
+            fmt::format("<a><defaultScene>{0}</defaultScene><overrideScene>{1}</overrideScene></a>", plain, forced));
         device->start(Edition::Desktop, true);
         REQUIRE(device->failsFor("data/game/comm.xml"));
         device->app->shell()->shellApi->currentProfile()->scene = saved;

@@ -14,7 +14,7 @@ Story ConfigureGame::build() {
     await(shellApi->loadFiles({path, toolTipFile, styleFile, std::string(PartDefaults::FILE_PATH)}));
     const Xml file = shellApi->getFile(path, true);
     const Ref<GameData> game = GameParser::parse(file);
-    if (!SceneTarget(game->firstScene)) co_return failed(path);
+    if (!SceneTarget(game->defaultScene)) co_return failed(path);
     if (!shellApi->getFile(styleFile)) co_return failed(styleFile);
     configureGame(file, game);
     co_return built();

@@ -5,6 +5,7 @@
 #include "game/managers/ItemManager.h"
 #include "game/managers/SceneManager.h"
 #include "game/managers/SignIn.h"
+#include "game/scenes/start/startScreen/StartScreen.h"
 #include "platform/net/PageBridge.h"
 
 namespace app {
@@ -23,10 +24,10 @@ void StartGame::loadFirstScene() {
 }
 
 void QVStart::loadFirstScene() {
-    const Ref<GameData> game = shellApi->sceneManager()->gameData();
-    if (PageBridge::current().cookie(SignIn::CAS_COOKIE_NAME).empty()) return shellApi->loadScene(game->firstScene);
+    if (PageBridge::current().cookie(SignIn::CAS_COOKIE_NAME).empty())
+        return shellApi->loadScene(&classOf<game::start::StartScreen>);
     const SceneTarget last(shellApi->currentProfile()->scene);
-    shellApi->loadScene(last ? last : SceneTarget(game->mapClass));
+    shellApi->loadScene(last ? last : SceneTarget(shellApi->sceneManager()->gameData()->mapClass));
 }
 
 } // namespace app

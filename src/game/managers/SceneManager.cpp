@@ -183,7 +183,8 @@ void SceneManager::watchLoading() {
 
 void SceneManager::sceneFailed() {
     warning("Error :: SceneManager :: {} can't be made", entry_->scene.name());
-    const SceneTarget map = gameData_->mapClass ? SceneTarget(gameData_->mapClass) : SceneTarget(gameData_->firstScene);
+    const SceneTarget map =
+        gameData_->mapClass ? SceneTarget(gameData_->mapClass) : SceneTarget(gameData_->defaultScene);
     if (map && map.sceneClass() != entry_->scene.sceneClass()) return shellApi->loadScene(map);
 
     // Nothing is left but the map. Some damage can be read without an error, so its files are copied or unpacked anew.

@@ -185,11 +185,11 @@ TEST_CASE("an unknown scene changes nothing") {
 
 TEST_CASE("a scene that throws while loading does not trap the player") {
     Journeys game;
-    game.data->firstScene = meadow;
+    game.data->defaultScene = meadow;
     REQUIRE(game.go(street));
     REQUIRE(game.go(trap));
     CHECK(game.here() == "Meadow");
-    game.data->firstScene = trap; // there is nowhere else to go
+    game.data->defaultScene = trap; // there is nowhere else to go
     REQUIRE(game.go(trap));
     CHECK(game.here() == "Trap");
 }
@@ -197,7 +197,7 @@ TEST_CASE("a scene that throws while loading does not trap the player") {
 TEST_CASE("a map that can't be made gets its files anew, and another try") {
     Journeys game;
     const std::string system = std::exchange(AppConfig::mobileOS, AppConfig::ANDROID);
-    game.data->firstScene = "game.scenes.test.atlas.Atlas";
+    game.data->defaultScene = "game.scenes.test.atlas.Atlas";
     REQUIRE(game.go("game.scenes.test.atlas.Atlas"));
     CHECK(Atlas::tries == 2);
     AppConfig::mobileOS = system;
@@ -302,7 +302,7 @@ TEST_CASE("a thousand panels leave nothing behind") {
 
 TEST_CASE("a slow load survives an unrelated exception") {
     Journeys game;
-    game.data->firstScene = meadow;
+    game.data->defaultScene = meadow;
     REQUIRE(game.go("game.scenes.test.dawdler.Dawdler"));
     CHECK(game.here() == "Dawdler");
 }

@@ -35,7 +35,7 @@ TEST_CASE("a scene gets what its file lists; without the file the player comes t
          "</defaultPosition></player></scene>");
     file("test/village/npcs.xml", "<npcs/>");
     file("shared/dialog.xml", "<dialogs/>");
-    game.data->firstScene = "game.scenes.test.village.Village";
+    game.data->defaultScene = "game.scenes.test.village.Village";
     game.shell->loadScene("game.scenes.test.attic.Attic");
     const auto here = [&] {
         const Ref<Scene>& scene = game.scenes->currentScene();
