@@ -29,6 +29,8 @@ public:
     void setDevConsoleUnlocked(bool unlocked) { setDevProperty("unlocked", unlocked); }
 
 private:
+    void takeOverOlderStore();
+
     Ref<LocalStore> store_, developer_;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/util/DataUtils.h"
 #include "engine/util/GUID.h"
+#include "game/data/bundles/BundleData.h"
 #include "game/managers/LongTermMemoryManager.h"
 #include "platform/base/trace.h"
 #include "platform/data/records.h"
@@ -32,7 +33,7 @@ bool isProfileMap(const Value& value) {
 // --- restoring
 
 void ProfileManager::construct() {
-    registerClasses<ProfileData, PlayerLook, TribeData, GlobalData, DLCContentData, DLCFileData>();
+    registerClasses<ProfileData, PlayerLook, TribeData, GlobalData, DLCContentData, DLCFileData, BundleData>();
     shellApi->managerAdded.add(this, &ProfileManager::restore);
     restore();
 }

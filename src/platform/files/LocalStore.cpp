@@ -43,10 +43,12 @@ void add(std::function<bool()> work, Callback<bool&> done) {
 Ref<LocalStore> LocalStore::open(std::string_view name) {
     for (const OpenStore& opened : stores())
         if (opened.name == name) return opened.store.get();
-    auto store = make<LocalStore>(fmt::format("{}/stores/{}", userFolder(), name));
+    auto store = make<LocalStore>(pathOf(name));
     stores().push_back({std::string(name), store});
     return store;
 }
+
+std::string LocalStore::pathOf(std::string_view name) { return fmt::format("{}/stores/{}", userFolder(), name); }
 
 struct LocalStore::Snapshot {
     Bytes bytes;

@@ -12,6 +12,7 @@ namespace platform {
 class LocalStore : public Object {
 public:
     static Ref<LocalStore> open(std::string_view name); // Returns the same instance while one is alive.
+    static std::string pathOf(std::string_view name);   // The native path of its file.
 
     ValueMap values;
     Signal<> writing; // Dispatched just before a write, so that owners can update their values lazily.

@@ -1,5 +1,6 @@
 #include "game/managers/ProfileManager.h"
 
+#include "game/data/bundles/BundleData.h"
 #include "platform/data/json.h"
 #include "platform/data/records.h"
 #include "support/device.h"
@@ -84,6 +85,38 @@ TEST_CASE("a child who began when only the family island existed goes on with ev
     CHECK(player->events["film"].empty());
 }
 
+TEST_CASE("the players of an older edition move in, unless this one has been played") {
+    Device device;
+    device.stop();
+    const auto stores = device.disk.user / "stores";
+    const auto older = stores / "IosShell.swf/quorventia";
+    const auto putOlder = [&] {
+        std::filesystem::create_directories(older.parent_path());
+        std::filesystem::copy_file("tests/game/managers/firstRelease.store", older);
+    };
+    putOlder();
+    Disk::put(stores / "Shell.swf/quorventia", "half a sto");
+    device.start();
+    CHECK(device.player()->login == "default1"); // Also whoever has only opened the game has played.
+    device.stop();
+
+    std::filesystem::remove(stores / "quorventia");
+    std::filesystem::remove_all(device.disk.storage);
+    device.start();
+    CHECK(device.player()->gender == "female");
+    CHECK_FALSE(std::filesystem::exists(older));
+    CHECK(Disk::get(stores / "Shell.swf/quorventia") == "half a sto");
+    device.player()->coins = 7;
+    device.shellApi->profileManager()->save();
+    device.stop();
+
+    putOlder();
+    std::filesystem::resize_file(stores / "quorventia", 10);
+    device.start();
+    CHECK(device.player()->coins == 7); // The backup is later than any older store.
+    CHECK(std::filesystem::exists(older));
+}
+
 TEST_CASE("who plays") {
     Device device;
     auto profiles = device.shellApi->profileManager();
@@ -136,13 +169,18 @@ TEST_CASE("older profiles are upgraded when their player is chosen") {
     old->profileVersion = "";
     old->setUserField("damage", 5);
     old->setUserField("Tribe", 1);
-    old->bundlesOwned = {7, "b2"};
+    const auto bundle = make<BundleData>();
+    bundle->id = "b1";
+    old->bundlesOwned = {bundle, "b2"};
+    device.restart();
+    profiles = device.shellApi->profileManager();
     profiles->setActiveLogin("old");
+    old = device.player();
     CHECK(old->profileVersion == "1.2");
     CHECK(old->getUserField("damage").none());
     CHECK(old->getUserField("damage", "germPatrol") == Value(5));
     CHECK(old->getUserField("Tribe") == Value(1));
-    CHECK(old->bundlesOwned == Value::List{"7", "b2"});
+    CHECK(old->bundlesOwned == Value::List{"b1", "b2"});
 }
 
 TEST_CASE("a profile is filled from a server's response") {
