@@ -26,9 +26,10 @@ Done Doorway::open() const {
     return door.leadsNowhere;
 }
 
-// An event that follows from others is stored without an announcement.
+// An event that follows from others is stored without an announcement, and one of a lost game only announced.
 static Story openAfter(ScriptedGroup& scene, Doorway door, std::string event) {
-    while (!scene.stored(event)) await(Done::nextFrame());
+    const Done announced = scene.event(event);
+    while (!announced.isOver() && !scene.stored(event)) await(Done::nextFrame());
     if (door) door.restore();
 }
 

@@ -73,7 +73,7 @@ Story MoxRoredorScene::runActivity(std::string lesson, Ref<Activity> activity) {
     await(activity->removed);
     activityPopups_.erase(lesson);
     const bool lost = !activity->wasShown(); // Its files are missing. The story goes on as if it had been won.
-    if (lost) store(std::string(MoxRoredorConstants::PASSED) + lesson);
+    if (lost) announce(std::string(MoxRoredorConstants::PASSED) + lesson); // Once they are there, it can be played.
     finishedActivity({activity->activityId, lesson, lost || activity->complete, lost || activity->passed()});
 }
 

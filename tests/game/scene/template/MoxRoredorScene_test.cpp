@@ -91,10 +91,12 @@ TEST_CASE("whoever has a star offers it before his news, until the player has it
     CHECK(says() == "The sun is out!");
 }
 
-TEST_CASE("a lesson whose file is missing counts as passed, so that the story goes on") {
+TEST_CASE("the story goes on after a lesson whose file is missing, which is not stored as passed") {
     StoryGame game;
+    const Done passed = game.level().event("passed_L1_lost_quizgame");
     game.shell->triggerEvent("L1_lost_quizgame");
-    CHECK(game.within(2, [&] { return game.shell->checkEvent("passed_L1_lost_quizgame"); }));
+    CHECK(game.ends(passed));
+    CHECK_FALSE(game.shell->checkEvent("passed_L1_lost_quizgame"));
     CHECK_FALSE(game.locked());
 }
 
