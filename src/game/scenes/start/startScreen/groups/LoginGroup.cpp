@@ -41,8 +41,9 @@ void LoginGroup::loaded() {
     if (Stage* stage = box->stage()) stage->setFocus(userName_);
 
     submitButton_ = addButton(box->child<Clip>("submit"), "submit", {this, &LoginGroup::submitClicked}, {});
-    addButton(tryArea->child<Clip>("tryBtn"), "tryBtn", {this, &LoginGroup::tryNowClicked}, {});
-    addButton(tryArea->child<Clip>("moreInfoBtn"), "moreInfoBtn", {this, &LoginGroup::moreInfoClicked}, {});
+    tryButton_ = addButton(tryArea->child<Clip>("tryBtn"), "tryBtn", {this, &LoginGroup::tryNowClicked}, {});
+    infoButton_ =
+        addButton(tryArea->child<Clip>("moreInfoBtn"), "moreInfoBtn", {this, &LoginGroup::moreInfoClicked}, {});
 
     content->setPosition({0, shellApi->viewportHeight});
     slideIn(EntityUtils::createSpatialEntity(this, content), -boxHeight / 2);
@@ -51,7 +52,7 @@ void LoginGroup::loaded() {
 }
 
 void LoginGroup::destroy() {
-    submitButton_ = {};
+    submitButton_ = tryButton_ = infoButton_ = {};
     SlidingPanel::destroy();
 }
 
@@ -143,6 +144,7 @@ Story LoginGroup::signIn() {
         submitButton_->get<Button>()->setDisabled(false);
         co_return;
     }
+    for (const Thing& button : {tryButton_, infoButton_}) button->get<Button>()->setDisabled(true);
     lockButtons();
     await(account->restore());
     loadLastScene();

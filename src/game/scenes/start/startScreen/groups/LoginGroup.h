@@ -29,7 +29,7 @@ private:
     void loadLastScene();
 
     Weak<TextField> userName_, password_, status_;
-    Thing submitButton_;
+    Thing submitButton_, tryButton_, infoButton_;
 };
 
 } // namespace game::start
