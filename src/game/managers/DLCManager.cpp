@@ -104,9 +104,10 @@ void DLCManager::parseCheckSumData(const Xml& list) {
 
 // --- the packages
 
-// Its next load installs the package again.
+// Its next load installs the package again. A shared file may have come with the island that needs it now.
 void DLCManager::fileLost(const std::string& path) {
-    const auto content = getDLCContentData(islandOf(path));
+    const std::string owner = islandOf(path);
+    const auto content = getDLCContentData(owner.empty() ? shellApi->island : owner);
     if (!content) return;
     trace("DLCManager :: {} is damaged, so its package must be installed again", path);
     for (const std::string& file : content->files) fileRecord(file).installed = false;
