@@ -65,6 +65,7 @@ Ref<DialogData> DialogParser::parseLine(const Xml& element, std::string_view typ
     line->link = getString(element.find("link"));
     line->linkEntityId = getString(element.find("linkEntityId"));
     line->timeOverride = DataUtils::getNumber(element.find("timeOverride"));
+    line->forceOnScreen = DataUtils::getBoolean(element.find("forceOnScreen"));
     line->audioUrl = speechPath(getString(element.find("audioUrl")));
     line->style = getString(element.find("style"));
     if (const Ref<TextManager> styles = shellApi_.textManager())

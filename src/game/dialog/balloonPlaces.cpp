@@ -49,8 +49,8 @@ bool shows(const DisplayObject* art) {
     return true;
 }
 
-// Lets the tail point at a speaker who is `away` from the balloon's middle: down from its lower edge, up at somebody who
-// stands above it, or sideways at somebody beside it.
+// Lets the tail point at a speaker who is `away` from the balloon's middle: down from its lower edge, up at somebody
+// who stands above it, or sideways at somebody beside it.
 void pointTail(const Container& art, Point away) {
     const Ref<DisplayObject> tail = art.getChildByName("line"), body = art.getChildByName("bg");
     if (!tail || !body) return;
@@ -82,7 +82,8 @@ Rectangle WordBalloonSystem::areaFor(const WordBalloonNode& node) const {
     Rectangle area{0, 0, shellApi->viewportWidth * scale, shellApi->viewportHeight * scale};
     const WordBalloon& balloon = *node.wordBalloon;
     const Ref<CharacterDialogGroup> dialogs = CharacterDialogGroup::serving(*node.parent->parent);
-    if (balloon.cameraLimits && dialogs && dialogs->container()) {
+    const bool isLimited = balloon.cameraLimits && !balloon.dialogData->forceOnScreen;
+    if (isLimited && dialogs && dialogs->container()) {
         const Rectangle& own = *balloon.cameraLimits;
         const Bounds limits{own.left(), own.top(), own.right(), own.bottom()};
         area = area.intersection(dialogs->container()->toStage().apply(limits).box());

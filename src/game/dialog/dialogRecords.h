@@ -50,6 +50,7 @@ public:
     std::string style;
     Ref<TextStyleData> textStyleData;
     double timeOverride = notGiven; // How many seconds the dialog window shows it.
+    bool forceOnScreen = false;     // Its balloon may leave the scene's camera limits, but not the screen.
     bool showDialog = false;        // It was made from plain text while the game ran.
     bool waitingToStart = false;    // Its balloon waits for the end of its action.
     std::vector<Ref<DialogData>> dialogSet;

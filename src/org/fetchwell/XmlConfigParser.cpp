@@ -60,17 +60,18 @@ struct XmlConfigParser::Settings {
     }
 
     Params params() const {
-        return {{Param::PRIORITY, priority},
-                {Param::BASE, base},
-                {Param::WEIGHT, weight},
-                {Param::RETRIES, retries},
-                {Param::ON_DEMAND, onDemand},
-                {Param::PREVENT_CACHE, preventCache},
-                {Param::TRANSPARENT, transparent},
-                {Param::SMOOTHING, smoothing},
-                {Param::FILL_COLOR, fillColor},
-                {Param::BLEND_MODE, blendMode},
-                {Param::PIXEL_SNAPPING, pixelSnapping}};
+        Params given = {{Param::PRIORITY, priority},
+                        {Param::WEIGHT, weight},
+                        {Param::RETRIES, retries},
+                        {Param::ON_DEMAND, onDemand},
+                        {Param::PREVENT_CACHE, preventCache},
+                        {Param::TRANSPARENT, transparent},
+                        {Param::SMOOTHING, smoothing},
+                        {Param::FILL_COLOR, fillColor},
+                        {Param::BLEND_MODE, blendMode},
+                        {Param::PIXEL_SNAPPING, pixelSnapping}};
+        if (!base.empty()) given.push_back({Param::BASE, base}); // Otherwise the group's holds.
+        return given;
     }
 };
 

@@ -138,7 +138,7 @@ TEST_CASE("a list in XML fills a group") {
     const std::string list = R"(<files base="parts/">
         <box preventCache="yes" weight="1 MB"><file id="first" src="a.xml" weight="2 MB"/></box>
         <file id="second" src="b.dat" type="text" preventCache="maybe"/>
-        <group id="rest" connections="2"><file id="third" src="c.xml"/></group>
+        <group id="rest" connections="2"><group id="inner"><file id="third" src="c.xml"/></group></group>
     </files>)";
     TestServer server([&](const TestRequest& asked) {
         return asked.path.starts_with("/list.xml?ck=") ? TestResponse{.body = list} : TestResponse{.status = 404};
@@ -154,7 +154,8 @@ TEST_CASE("a list in XML fills a group") {
         CHECK(group->getLoader("second")->request().address == "parts/b.dat");
         CHECK(group->getLoader("second")->type() == AssetType::TEXT);
         CHECK(group->getFetchwell("rest")->numConnections == 2);
-        CHECK(group->getFetchwell("rest")->hasLoader("third"));
+        const Ref<Fetchwell> inner = group->getFetchwell("rest")->getFetchwell("inner");
+        CHECK(inner->getLoader("third")->request().address == "parts/c.xml");
     }
     CHECK(thrown([&] {
               groupOf({})->addConfig("<files><file id='a' src='a'/></files>");

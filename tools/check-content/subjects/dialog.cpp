@@ -127,6 +127,7 @@ std::vector<Rule> lineRules() {
             {"@respelling"},
             {"@audioUrl", lineRecording},
             {"@timeOverride", number},
+            {"@forceOnScreen", flag},
             {"@triggerEventArgs", lineArguments},
             {"@triggerEvent", lineAction},
             {"@triggerFirst", flag}};

@@ -17,8 +17,11 @@ public:
     // Returns true if it takes over; it then calls `goOn` when the scene may continue.
     virtual bool checkAdScene(Group& scene, Callback<> goOn) = 0;
     virtual std::string convertSceneType(const std::string& type) = 0;
-    virtual Ref<AdData> getAdData(const std::string& campaignType, bool offMain) = 0;
-    virtual void track(const std::string& campaign, const std::string& event, const std::string& choice = "") = 0;
+    virtual Ref<AdData> getAdData(const std::string& campaignType, bool offMain, bool flag = false,
+                                  const std::string& text = "") = 0;
+    virtual void track(const std::string& campaign, const std::string& event, const std::string& choice = "",
+                       const std::string& subChoice = "", const std::string& numValLabel = "", double numVal = notGiven,
+                       const std::string& count = "") = 0;
     virtual std::string mainStreetType() const = 0;
     virtual void sendTrackingPixels(const std::string& address) = 0;
 };
