@@ -219,7 +219,7 @@ TEST_CASE_FIXTURE(Online,
     fetchIsland();
     for (const std::string event : {"met_rita", "begin_photos"}) shellApi->completeEvent(event);
     settle();
-    CHECK(records.document == R"({"events":["met_rita","begin_photos"]})");
+    CHECK(records.document == R"({"events":["met_rita","begin_photos"],"items":[]})");
 
     records.document = R"({"events":["met_rita","begin_photos","found_rob","gotItem_net","gave_net"],"items":["map"]})";
     shellApi->getItem("net", "family");
@@ -321,17 +321,23 @@ TEST_CASE_FIXTURE(Online, "a look goes with its version, and comes back with its
 }
 
 TEST_CASE_FIXTURE(Online, "an island's state is stored when it changes, and deleted by a reset") {
+    DocumentServer records;
+    connectTo(records.server);
     shellApi->itemManager()->add("key", "family");
     shellApi->completeEvent("met_rita");
+    settle();
+    CHECK(records.document == R"({"events":["met_rita"],"items":["key"]})");
+    const size_t before = records.server.asked().size();
     shellApi->completeEvent("met_rita");
+    settle();
+    CHECK(records.server.asked().size() == before);
     shellApi->removeItem("key");
+    settle();
+    CHECK(records.document == R"({"events":["met_rita"],"items":[]})");
     store(DataStoreRequest::islandResetStorageRequest("family"));
-    const std::vector<TestRequest> asked = server.asked();
-    REQUIRE(asked.size() == 3);
-    CHECK(asked[0].body == R"({"events":["met_rita"],"items":["key"]})");
-    CHECK(asked[1].body == R"({"events":["met_rita"],"items":[]})");
-    CHECK(asked[2].method == "DELETE");
-    CHECK(mentions(asked[2].path, "?activityId=https://example.org/family&stateId=islandData&agent=%7B"));
+    CHECK(records.document.empty());
+    CHECK(mentions(records.server.asked().back().path,
+                   "?activityId=https://example.org/family&stateId=islandData&agent=%7B"));
 }
 
 TEST_CASE_FIXTURE(Online, "the facade hands on the server's answers") {
@@ -356,7 +362,7 @@ TEST_CASE_FIXTURE(Online, "the facade hands on the server's answers") {
     shellApi->resetIsland("family", {.reset = responses->callback()});
     CHECK(responses->next().succeeded());
     CHECK(shellApi->getUserField("pet", "family").none());
-    CHECK(server.asked().size() == 4);
+    CHECK(server.asked().size() == 5);
 }
 
 TEST_CASE_FIXTURE(Online, "the server is asked only for user fields that the device lacks") {
