@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <fmt/core.h>
 #include <map>
+#include <thread>
 
 namespace devtools {
 namespace {
@@ -49,7 +50,13 @@ void keepSaves(Script& script, Arguments& arguments) {
     };
 }
 
-const ScriptCommands storageCommands{{"keepSaves", keepSaves}};
+// Meanwhile no game time passes. Whoever runs several games lets them take turns like this.
+void awaitFile(Script&, Arguments& arguments) {
+    const std::filesystem::path file = std::filesystem::path(platform::userFolder()) / arguments.word();
+    while (!std::filesystem::exists(file)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
+const ScriptCommands storageCommands{{"keepSaves", keepSaves}, {"awaitFile", awaitFile}};
 
 } // namespace
 } // namespace devtools
