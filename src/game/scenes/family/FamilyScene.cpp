@@ -68,7 +68,8 @@ void FamilyScene::loaded() {
     if (!holdsBalloon()) removeBalloon();
     if (stored(FOUND_TRACY)) return;
     const auto known = std::ranges::find(guides, groupPrefix, &std::pair<std::string_view, std::string_view>::first);
-    remind(*this, known == std::end(guides) ? "" : std::string(known->second));
+    const bool knows = known != std::end(guides) && (known->second != "fenella" || stored(LOST_PHOTOS));
+    remind(*this, knows ? std::string(known->second) : ""); // Before that, Fenella's line is about the wind to come.
 }
 
 Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }
