@@ -16,8 +16,8 @@ class Scene;
 bool awardsStar(const DialogData& line);
 bool hasStar(const Character& person); // Whether he offers one that the player has not got yet.
 
-// Stores the star and reports it to the learning records, once. A story that awards one later on wins it at the moment
-// that decides, so that nobody loses it who leaves during the thanks.
+// Stores the star and reports it to the learning records, once. The event "get_gold_star_2" does so, too, and shows it.
+// A story calls this first where somebody gives thanks before the star shines: whoever leaves meanwhile has won it.
 void winStar(Scene& scene, bool gold, int number);
 
 // Makes everybody who has a star for the player offer it. With an event, only those do who have something new to say

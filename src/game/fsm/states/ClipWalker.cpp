@@ -35,7 +35,7 @@ public:
     }
 };
 
-// The first time it comes close.
+// It comes close once, and then keeps its distance.
 class Walking : public WalkerState {
 public:
     explicit Walking(const ClipWalker& options) : WalkerState(WALK, options), stopsAt_(options.distance / 3) {}

@@ -24,7 +24,7 @@ struct FilmNames {
     static constexpr char SKATEPARK_FINISHED[] = "skatepark_finished";
     static constexpr char DINOPARK_FINISHED[] = "dino_park_finished";
     static constexpr char WILDWEST_FINISHED[] = "wild_west_finished"; // Never stored: "finished_computer" is.
-    static constexpr char COMPLETED_TREX[] = "completed_trex"; // Cleo has all four parts.
+    static constexpr char COMPLETED_TREX[] = "completed_trex";        // Cleo has all four parts.
 
     // --- Items from the entrance.
     static constexpr char BRACELET[] = "bracelet";
@@ -33,8 +33,8 @@ struct FilmNames {
     static constexpr char SECURITY_PASS[] = "security_pass";
     static constexpr char CAP[] = "cap";
 
-    // --- What is brought to the stars' trailers. "have_item_<id>" is stored while the player is on his way with it, and
-    // "delivered_<id>" from then on. "item_delivered" tells that nothing is on its way.
+    // --- What is brought to the stars' trailers. "have_item_<id>" is stored while the player is on his way with it,
+    // and "delivered_<id>" from then on. "item_delivered" tells that nothing is on its way.
     static constexpr char HAVE_ITEM[] = "have_item_", DELIVERED[] = "delivered_", ITEM_DELIVERED[] = "item_delivered";
     static constexpr char GUITAR[] = "guitar";
     static constexpr char SKATEBOARD[] = "skateboard";

@@ -194,8 +194,7 @@ Story FutureScene::giveLockItem() {
 void FutureScene::saveFriend() {
     store(SAVED + friend_.name());
     constexpr std::string_view act = "act"; // Its number is the star's.
-    if (sceneData->actId.starts_with(act))
-        winStar(*this, false, std::atoi(sceneData->actId.c_str() + act.size()));
+    if (sceneData->actId.starts_with(act)) winStar(*this, false, std::atoi(sceneData->actId.c_str() + act.size()));
 }
 
 } // namespace game::future

@@ -21,7 +21,8 @@ std::string lineAbout(const std::string& costume) { return costume.substr(0, cos
 
 LookData lookOf(std::string_view costume) {
     static const std::map<std::string_view, std::map<std::string_view, std::string_view>> parts{
-        {Names::ASTRONAUT_COSTUME, {{"facial", "sponsorsbsuit"}, {"pack", "sponsorspace"}, {"overshirt", "sponsorsbsuit"}}},
+        {Names::ASTRONAUT_COSTUME,
+         {{"facial", "sponsorsbsuit"}, {"pack", "sponsorspace"}, {"overshirt", "sponsorsbsuit"}}},
         {Names::FIREFIGHTER_COSTUME,
          {{"marks", "firefighter"},
           {"facial", "firefighter"},
