@@ -72,13 +72,16 @@ Story DinoPark::receiveParts() {
         take(part); // The last one stores "completed_trex".
         showRobot();
     }
-    if (stored(COMPLETED_TREX)) {
-        await(director_.say("done"));
-        openGate();
-        sound("effects/door_open.mp3");
-        await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
-        announce(COMPLETED_TREX); // Now she has time for her movie.
-    } else await(director_.say("thanks"));
+    if (!stored(COMPLETED_TREX)) {
+        await(director_.say("thanks"));
+        co_return;
+    }
+    await(director_.say("done"));
+    openGate();
+    sound("effects/door_open.mp3");
+    await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
+    announce(COMPLETED_TREX);           // Now she has time for her movie,
+    await(callOut(character("tilda"))); // and waits for the player at the gate.
 }
 
 void DinoPark::showRobot() {
