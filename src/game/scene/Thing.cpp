@@ -155,6 +155,7 @@ void Thing::show(bool show) const {
 void Thing::setAlpha(double alpha) const {
     if (const Ref<Display> display = this->display("fade")) display->alpha = alpha;
 }
+
 // Returns the front of the layer for people: behind the scene's clip "front", unless the player is before that.
 static int foremostPlace(const Ref<Entity>& person, const Container& layer) {
     const Ref<Group> scene = EntityUtils::getOwningGroup(person);

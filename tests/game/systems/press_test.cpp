@@ -10,15 +10,19 @@ using namespace game;
 
 namespace {
 
-// A person at 800, a sign with answers to tap at 250, and a crate to drag at 1100. The player stands at 500.
+// A person at 800, a sign with an answer at 250, and a lever at 350. The player stands at 500.
 struct Square : AvatarLevel {
     explicit Square(Device device) : AvatarLevel(device) {
         file("npcs.xml", "<npcs><npc id='rita'><position><x>800</x><y>600</y></position><skin/></npc></npcs>");
         file("dialog.xml", "<dialogs><npc id='rita'><statement>Hello.</statement></npc></dialogs>");
-        enter("<rect id='sign' transform='translate(250 520)' x='-40' y='-40' width='80' height='80'/>");
-        const Thing sign = clip(scene(), scene()->hitContainer(), "sign");
-        setTappable(sign);
-        sign.onClick(tally.get(), &Tally::count);
+        enter("<rect id='sign' transform='translate(250 520)' x='-40' y='-40' width='80' height='80'/>"
+              "<rect id='lever' transform='translate(350 520)' x='-20' y='-40' width='40' height='80'/>");
+        for (const char* name : {"sign", "lever"}) {
+            const Thing answer = clip(scene(), scene()->hitContainer(), name);
+            setTappable(answer);
+            answer.onClick(tally.get(), &Tally::count);
+        }
+        setPullable(thing(scene(), "lever"));
     }
     struct Tally : Object {
         int answers = 0;
@@ -28,7 +32,7 @@ struct Square : AvatarLevel {
     ScopedLock story; // Goes on when the finger lifts.
 };
 
-constexpr Point person{800, 560}, sign{250, 520}, signsCorner{215, 485}, ground{1000, 590}, elsewhere{1000, 300};
+constexpr Point person{800, 560}, sign{250, 520}, signsCorner{215, 485}, lever{350, 520}, ground{1000, 590}, elsewhere{1000, 300};
 enum Outcome : uint8_t { NOTHING = 0, TALKS = 1, ANSWERS = 2, LEADS = 4 };
 
 struct Case {
@@ -55,6 +59,7 @@ const Case cases[] = {
     {"a slow one", sign, [](Square& s) { hold(s, 0.7); }, ANSWERS},
     {"a finger that leads the player away from an answer", sign, [](Square& s) { hold(s, 2); }, LEADS},
     {"a finger that slides off an answer", sign, [](Square& s) { slide(s), hold(s, 0.1); }, NOTHING},
+    {"a finger that pulls a lever", lever, [](Square& s) { s.play(0.1), slide(s), hold(s, 1); }, ANSWERS},
     {"a finger that stays on the ground", ground, [](Square& s) { hold(s, 1); }, LEADS},
     {"a tap during which a story begins", person, [](Square& s) { lockFor(s, 0.1); }, NOTHING},
     {"a tap on an answer during which a story begins", sign, [](Square& s) { lockFor(s, 0.1); }, NOTHING},

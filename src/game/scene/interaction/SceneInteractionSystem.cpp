@@ -49,8 +49,9 @@ void SceneInteractionSystem::update(double time) {
     const Ref<Entity> player = shellApi->player;
     if (!leapsTo_ || !player || !hasLanded(*player)) return;
     const Ref<Entity> target = std::exchange(leapsTo_, nullptr).get();
-    SceneInteraction& interaction = *target->get<SceneInteraction>();
-    if (ladders_.upTo({interaction.targetX, interaction.targetY}, *player)) approach(player, *target, interaction);
+    const Ref<SceneInteraction> interaction = target->get<SceneInteraction>();
+    if (interaction && ladders_.upTo({interaction->targetX, interaction->targetY}, *player))
+        approach(player, *target, *interaction);
 }
 
 void SceneInteractionSystem::nodeRemoved(SceneInteractionNode& node) { node.sceneInteraction->destroy(); }
