@@ -1,7 +1,6 @@
 #include "game/dialog/DialogInteractionSystem.h"
 
 #include "engine/components/Audio.h"
-#include "engine/components/Children.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/OwningGroup.h"
 #include "engine/managers/SoundManager.h"
@@ -10,7 +9,7 @@
 #include "game/components/input/Input.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/dialog/Talk.h"
-#include "game/dialog/WordBalloon.h"
+#include "game/dialog/characterDialog.h"
 #include "game/util/SceneUtil.h"
 
 #include <cmath>
@@ -22,15 +21,6 @@ namespace {
 bool isTalking(const Entity& speaker) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
     return dialog && (dialog->speaking || dialog->hasRequest() || dialog->asker);
-}
-
-// Two who talk at once are hard to follow. What the first one's line would set off must still happen, though.
-void hush(const Entity& speaker) {
-    const Ref<Children> children = speaker.get<Children>();
-    if (!children) return;
-    for (const Ref<Entity>& child : children->children)
-        if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak)
-            if (balloon->dialogData->link.empty() && !balloon->dialogData->triggerEvent) balloon->close();
 }
 
 } // namespace
@@ -51,9 +41,10 @@ void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
 }
 
 void DialogInteractionSystem::answer(Entity& speaker) {
-    if (const Entity* player = shellApi->player) hush(*player);
+    // Two who talk at once are hard to follow.
+    if (const Entity* player = shellApi->player) CharUtils::interrupt(*player);
     for (const DialogInteractionNode& other : nodeList)
-        if (other.entity != &speaker) hush(*other.entity);
+        if (other.entity != &speaker) CharUtils::interrupt(*other.entity);
     answering_ = &speaker;
     if (speaker.get<Dialog>()->isAsked()) repeat(speaker);
     else speaker.get<Dialog>()->sayCurrent();

@@ -1,10 +1,12 @@
 #include "game/dialog/characterDialog.h"
 
+#include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "engine/components/Edge.h"
 #include "game/dialog/CharacterDialogGroup.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/Talk.h"
+#include "game/dialog/WordBalloon.h"
 #include "game/dialog/WordBalloonSystem.h"
 #include "platform/base/trace.h"
 
@@ -39,6 +41,14 @@ void CharUtils::sayDialog(const Ref<Entity>& character, std::string_view dialogI
 
 void CharUtils::dialogComplete(const Ref<Entity>& character, Callback<DialogData&> handler) {
     if (const Ref<Dialog> dialog = character->get<Dialog>()) dialog->complete.addOnce(std::move(handler));
+}
+
+void CharUtils::interrupt(const Entity& speaker) {
+    const Ref<Children> children = speaker.get<Children>();
+    if (!children) return;
+    for (const Ref<Entity>& child : children->children)
+        if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak)
+            if (balloon->dialogData->link.empty() && !balloon->dialogData->triggerEvent) balloon->close();
 }
 
 void EntityUtils::removeAllWordBalloons(const Group* group, const Entity* owner) {

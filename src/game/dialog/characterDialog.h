@@ -29,6 +29,8 @@ void assignDialog(const Ref<Entity>& entity, const DialogOptions& options = {});
 void sayDialog(const Ref<Entity>& character, std::string_view dialogId);
 // Calls the handler once, when its next line has ended.
 void dialogComplete(const Ref<Entity>& character, Callback<DialogData&> handler);
+// Ends what somebody is saying, unless it is to set something off, which must still happen.
+void interrupt(const Entity& speaker);
 
 } // namespace game::CharUtils
 

@@ -1,7 +1,8 @@
 #include "game/scene/giving.h"
 
 #include "engine/ShellApi.h"
-#include "game/dialog/Dialog.h"
+#include "game/dialog/CharacterDialogSystem.h"
+#include "game/dialog/characterDialog.h"
 #include "game/scene/tapping.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "platform/base/trace.h"
@@ -64,7 +65,9 @@ private:
 
     void itemUsed(const std::string& item) {
         if (!scene_->inventoryIsOpen() || !has(item)) return;
-        scene_->hush(); // What somebody was saying may no longer be true.
+        // What somebody is saying may no longer be true.
+        for (const DialogNode& speaker : scene_->systemManager->getNodeList<DialogNode>())
+            CharUtils::interrupt(*speaker.entity);
         if (std::ranges::count(usedByScene, item)) return;
         if (open_.empty()) {
             if (playerAnswers) nobodyWantsIt(*scene_);

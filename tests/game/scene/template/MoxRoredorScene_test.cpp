@@ -198,6 +198,27 @@ TEST_CASE("a card used far from what needs it is taken there, and the inventory 
     CHECK(wishes(stove, {.item = "matches", .stores = "lit_stove"}).isOver());
 }
 
+TEST_CASE("using a card ends what somebody is saying, but not what he is to set off") {
+    for (const bool setsOff : {false, true}) {
+        CAPTURE(setsOff);
+        const std::string event = setsOff ? "triggerEvent='triggerEvent' triggerEventArgs='told,true'" : "";
+        StoryGame game("", "<statement " + event + ">This is a long story about my cat and my dog.</statement>");
+        answerEachGift(game.level(), {"spoon"});
+        game.shell->getItem("spoon");
+        const Character rita = game.character("rita");
+        rita.sayCurrent();
+        game.play(1);
+        const auto inventory = make<Group>();
+        inventory->id = Inventory::GROUP_ID;
+        game.level().addChildGroup(inventory);
+        game.shell->triggerEvent("spoon");
+        game.level().removeGroup(inventory);
+        game.play(0.5);
+        CHECK(rita.isSpeaking() == setsOff);
+        CHECK(game.within(10, [&] { return game.shell->checkEvent("told") == setsOff; }));
+    }
+}
+
 TEST_CASE("nobody can be walked up to while approaches are blocked") {
     StoryGame game("<g id='lamp' transform='translate(800 560)'><circle r='20'/></g>");
     const Thing lamp = game.level().clip("lamp");
