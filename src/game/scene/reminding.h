@@ -35,9 +35,9 @@ bool comesBack(const Scene& scene);
 // character; only a star is given at once. Without a character, the memory is heard from above.
 Story remind(MoxRoredorScene& scene, std::string guide = "", std::string line = "");
 
-// Who knows what is next in one of the island's scenes, until that event.
+// Who knows what is next in one of the island's scenes, until that event if there is one.
 struct Host {
-    std::string_view folder, id, until;
+    std::string_view folder, id, until = {};
 };
 // Returns the id of the scene's host, or "" if there is none or his task is done.
 std::string hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts);

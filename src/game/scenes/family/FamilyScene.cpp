@@ -27,19 +27,17 @@ constexpr double finderHiddenX = -65, finderMargin = 20;
 constexpr double jumpHeight = 250, runAwaySpeed = 250;
 constexpr int mousseColor = 0x00CC51;
 
-// Who knows what is to do in a scene.
-constexpr std::pair<std::string_view, std::string_view> guides[] = {
-    {"scenes/family/intro/", "conductor"},
-    {"scenes/family/myHouse/", "rita"},
-    {"scenes/family/myPets/", "judge"},
-    {"scenes/family/schoolExt/", "caretaker"},
-    {"scenes/family/schoolMusicRoom/", "robin"},
-    {"scenes/family/toyFactoryExt/", "toymaker"},
-    {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
-    {"scenes/family/mall/", "fenella"},
-    {"scenes/family/market/", "teacher"},
-    {"scenes/family/fair/", "gloria"},
-    {"scenes/family/parkEntrance/", "gardener"}};
+constexpr Host hosts[] = {{"scenes/family/intro/", "conductor"},
+                          {"scenes/family/myHouse/", "rita"},
+                          {"scenes/family/myPets/", "judge"},
+                          {"scenes/family/schoolExt/", "caretaker"},
+                          {"scenes/family/schoolMusicRoom/", "robin"},
+                          {"scenes/family/toyFactoryExt/", "toymaker"},
+                          {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
+                          {"scenes/family/mall/", "fenella"},
+                          {"scenes/family/market/", "teacher"},
+                          {"scenes/family/fair/", "gloria"},
+                          {"scenes/family/parkEntrance/", "gardener"}};
 } // namespace
 
 void FamilyScene::addCamera() {
@@ -67,9 +65,9 @@ void FamilyScene::loaded() {
     addFindPersonUI();
     if (!holdsBalloon()) removeBalloon();
     if (stored(FOUND_TRACY)) return;
-    const auto known = std::ranges::find(guides, groupPrefix, &std::pair<std::string_view, std::string_view>::first);
-    const bool knows = known != std::end(guides) && (known->second != "fenella" || stored(LOST_PHOTOS));
-    remind(*this, knows ? std::string(known->second) : ""); // Before that, Fenella's line is about the wind to come.
+    const std::string host = hostOf(*this, hosts);
+    const bool isTooEarly = host == "fenella" && !stored(LOST_PHOTOS); // Her line is about the wind to come.
+    remind(*this, isTooEarly ? "" : host);
 }
 
 Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Edge.h"
+#include "engine/util/DisplayUtils.h"
 #include "game/components/character/BitmapCharacter.h"
 #include "game/components/timeline/Timeline.h"
 #include "game/data/game/GameEvent.h"
@@ -84,8 +85,7 @@ Story SpaceScene::fadeProfessor(bool on) {
     playGlasses(on ? "turnOn" : "turnOff");
     light_.put(professor);
     professor.toFront();
-    light_.toBack();
-    light_->get<Display>()->setIndex(static_cast<int>(professor->get<Display>()->getIndex()) - 1); // Just behind him
+    DisplayUtils::moveToOverUnder(light_.art(), professor.art(), false);
     light_.move(0.5, {.alpha = on ? 1.0 : 0.0});
     await(professor.move(0.5, {.alpha = on ? 0.25 : 0}));
 }

@@ -34,7 +34,7 @@ void ParkCaveExt::loaded() {
 
 void ParkCaveExt::setUpBinoculars() {
     const Thing binoculars = thing(binocularsId);
-    const bool worksLift = stored(CAVE_DOOR_OPEN); // The guard. Her light can still be won.
+    const bool worksLift = stored(CAVE_DOOR_OPEN); // Then the guard works the lift, but her light can still be won.
     if (worksLift) character("guard").setCurrent(CAVE_DOOR_OPEN);
     if (has(GLOW_STICK)) return remove(binoculars);
 

@@ -139,7 +139,7 @@ Story Animals::handOutAnimals() {
     setAttacking(false); // Not while the player listens.
     {
         const auto held = lockControls();
-        if (!has(homeless_.front())) { await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG})); }
+        if (!has(homeless_.front())) await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG}));
         await(sayInView(keeper_, homeless_.front()));
     }
     setAttacking(true);
