@@ -47,7 +47,7 @@ void CharUtils::interrupt(const Entity& speaker) {
     const Ref<Children> children = speaker.get<Children>();
     if (!children) return;
     for (const Ref<Entity>& child : children->children)
-        if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak)
+        if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak && !balloon->standing)
             if (balloon->dialogData->link.empty() && !balloon->dialogData->triggerEvent) balloon->close();
 }
 

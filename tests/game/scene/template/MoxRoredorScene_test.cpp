@@ -1,11 +1,14 @@
 #include "game/scene/template/MoxRoredorScene.h"
 
+#include "engine/components/Children.h"
 #include "engine/components/Display.h"
 #include "game/cards/CardItem.h"
 #include "game/components/hit/hits.h"
 #include "game/components/input/Input.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/WordBalloon.h"
 #include "game/managers/QVActivityManager.h"
+#include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/stars.h"
 #include "game/scene/tapping.h"
@@ -13,6 +16,8 @@
 #include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
 #include "support/traces.h"
+
+#include <algorithm>
 
 using namespace game;
 
@@ -45,6 +50,11 @@ struct StoryGame : AvatarLevel {
     }
     StoryLevel& level() const { return static_cast<StoryLevel&>(*shell->currentScene()); }
     bool locked() const { return SceneUtil::getInput(&level())->lockInput; }
+    Ref<Group> openInventory() const {
+        const auto inventory = make<Group>();
+        inventory->id = Inventory::GROUP_ID;
+        return level().addChildGroup(inventory);
+    }
 };
 
 } // namespace
@@ -172,9 +182,7 @@ TEST_CASE("a card used far from what needs it is taken there, and the inventory 
     const Gift lit = wishes(stove, {.item = "matches", .stores = "lit_stove"});
     for (const char* item : {"matches", "spoon"}) game.shell->getItem(item);
     const auto use = [&](const std::string& item) {
-        const auto inventory = make<Group>();
-        inventory->id = Inventory::GROUP_ID;
-        game.level().addChildGroup(inventory);
+        const Ref<Group> inventory = game.openInventory();
         game.shell->triggerEvent(item);
         game.play(0.2);
         CHECK_FALSE(game.shell->checkEvent("lit_stove"));
@@ -198,24 +206,46 @@ TEST_CASE("a card used far from what needs it is taken there, and the inventory 
     CHECK(wishes(stove, {.item = "matches", .stores = "lit_stove"}).isOver());
 }
 
-TEST_CASE("using a card ends what somebody is saying, but not what he is to set off") {
-    for (const bool setsOff : {false, true}) {
-        CAPTURE(setsOff);
-        const std::string event = setsOff ? "triggerEvent='triggerEvent' triggerEventArgs='told,true'" : "";
-        StoryGame game("", "<statement " + event + ">This is a long story about my cat and my dog.</statement>");
-        answerEachGift(game.level(), {"spoon"});
-        game.shell->getItem("spoon");
-        const Character rita = game.character("rita");
-        rita.sayCurrent();
-        game.play(1);
-        const auto inventory = make<Group>();
-        inventory->id = Inventory::GROUP_ID;
-        game.level().addChildGroup(inventory);
+TEST_CASE("using a card ends what somebody is saying, but neither what he is to set off nor his question") {
+    StoryGame game("", R"(<statement id="story">This is a long story about my cat and my dog.</statement>
+        <statement id="task" triggerEvent="triggerEvent" triggerEventArgs="told,true">Find my cat and my dog!</statement>
+        <statement id="question">Who is it?</statement>)");
+    answerEachGift(game.level(), {"spoon"});
+    game.shell->getItem("spoon");
+    const Character rita = game.character("rita");
+    const auto hasBalloon = [&] {
+        const Ref<Children> children = rita->get<Children>();
+        return children &&
+               std::ranges::any_of(children->children, [](auto& child) { return child->template has<WordBalloon>(); });
+    };
+    const auto useSpoon = [&] {
+        const Ref<Group> inventory = game.openInventory();
         game.shell->triggerEvent("spoon");
         game.level().removeGroup(inventory);
         game.play(0.5);
-        CHECK(rita.isSpeaking() == setsOff);
-        CHECK(game.within(10, [&] { return game.shell->checkEvent("told") == setsOff; }));
+    };
+    SUBCASE("a story") {
+        rita.say("story");
+        game.play(1);
+        useSpoon();
+        CHECK_FALSE(hasBalloon());
+    }
+    SUBCASE("a line that sets something off") {
+        rita.say("task");
+        game.play(1);
+        useSpoon();
+        CHECK(game.within(10, [&] { return game.shell->checkEvent("told"); }));
+    }
+    SUBCASE("a question") {
+        const Done answered;
+        askUntil(answered, rita, "question");
+        game.play(1);
+        REQUIRE(game.within(10, [&] { return !rita.isSpeaking(); }));
+        useSpoon();
+        CHECK(hasBalloon());
+        answered.finish();
+        game.play(0.5);
+        CHECK_FALSE(hasBalloon());
     }
 }
 
