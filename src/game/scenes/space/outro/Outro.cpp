@@ -1,6 +1,7 @@
 #include "game/scenes/space/outro/Outro.h"
 
 #include "game/components/hit/hits.h"
+#include "game/dialog/Dialog.h"
 #include "game/fsm/FSMControl.h"
 #include "game/group/CameraGroup.h"
 #include "game/group/CharacterGroup.h"
@@ -140,7 +141,8 @@ Story Outro::fallAsleep() {
     }
     trickster.animate(Anim::SitSleepLoop);
     talkAsleep(trickster);
-    letBeCovered(clip("shadow")); // A balloon beside it would seem to come from its teddy.
+    // Higher up, his balloon would seem to come from the teddy of his shadow.
+    trickster->get<Dialog>()->dialogPositionPercents = Point{0, 0.1};
     await(trickster.say("sleeping"));
     await(wait(1));
 }
