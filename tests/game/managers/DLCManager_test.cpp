@@ -42,9 +42,12 @@ TEST_CASE("an island that no longer comes as a package is played as it lies; one
     islands.answers["ice.a.zip"] = {.body = zipFile({{scene, "<old/>"}})};
     islands.load("ice");
     REQUIRE(Disk::get(islands.disk.storage / scene) == "<old/>");
-    islands.shellApi->fileManager()->fileLost.dispatch(scene);
-    CHECK_FALSE(islands.packages->isInstalled("ice"));
-    CHECK(islands.load("ice") == wholeLoad);
+    islands.shellApi->island = "ice"; // Whose scenes are the only ones to play the music.
+    for (const std::string& lost : {scene, std::string("sound/music/ice.mp3")}) {
+        islands.shellApi->fileManager()->fileLost.dispatch(lost);
+        CHECK_FALSE(islands.packages->isInstalled("ice"));
+        CHECK(islands.load("ice") == wholeLoad);
+    }
 
     Disk::put(islands.disk.content / scene, "<new/>");
     Disk::put(islands.disk.content / "islands.xml",
