@@ -54,6 +54,11 @@ bool isOffScreen(const DisplayObject& object) {
     return stage && !object.stageBounds().intersects({0, 0, stage->width(), stage->height()});
 }
 
+bool belongsToPausedGroup(const Entity& entity) {
+    const GroupBase* group = entity.group;
+    return group && group->paused() && !entity.ignoreGroupPause;
+}
+
 } // namespace
 
 void RenderSystem::nodeAdded(RenderNode& node) {
@@ -91,7 +96,8 @@ void RenderSystem::updateNode(RenderNode& node, double) {
     if (!object) return;
     const bool asleep = node.entity->isSleeping();
     if (asleep && !node.entity->isPaused()) return object->setVisible(false);
-    // A paused entity stays on screen. One that sleeps off screen shows as soon as the camera reaches it.
+    if (asleep && belongsToPausedGroup(*node.entity)) return; // It stays as it was.
+    // What sleeps off screen shows as soon as the camera reaches it.
     object->setVisible(display.visible && !(asleep && node.sleep && isOffScreen(*object)));
     object->setAlpha(display.alpha);
     const bool hasLayers = node.spatialOffset || node.spatialAddition;
