@@ -124,7 +124,22 @@ Reminder byMemory(MoxRoredorScene& scene) {
     return {};
 }
 
+bool offersStar(const Reminder& reminder) {
+    const auto* line = dynamic_cast<const DialogData*>(reminder.line.get());
+    return line && awardsStar(*line);
+}
+
+Reminder byWhoeverHasStar(const MoxRoredorScene& scene) {
+    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>()) {
+        const Ref<Display> display = node.entity->get<Display>();
+        if (const Character person(Thing(node.entity)); display && display->visible && hasStar(person))
+            return {person, node.dialog->current};
+    }
+    return {};
+}
+
 Reminder nextStep(MoxRoredorScene& scene, const std::string& guide, const std::string& line) {
+    if (const Reminder star = byWhoeverHasStar(scene); onlySpeaks(star)) return star;
     const Reminder told = byGuide(scene, guide, line);
     if (onlySpeaks(told)) return told;
     const Reminder remembered = byMemory(scene);
@@ -156,15 +171,18 @@ Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
     if (!scene.player() || !comesBack(scene)) co_return;
     constexpr double pause = 2, interval = 0.25, patience = 60;
     const Done tooLate = scene.wait(patience);
-    for (double idle = 0; idle < pause; idle = isBusy(scene) ? 0 : idle + interval) {
-        await(scene.wait(interval));
-        if (isToldSomething(scene) || tooLate.isOver()) co_return;
+    for (bool isNextUntold = true; isNextUntold;) {
+        for (double idle = 0; idle < pause; idle = isBusy(scene) ? 0 : idle + interval) {
+            await(scene.wait(interval));
+            if (isToldSomething(scene) || tooLate.isOver()) co_return;
+        }
+        const Reminder next = nextStep(scene, guide, line);
+        if (!next.line) co_return;
+        isNextUntold = offersStar(next);
+        ScopedLock held;
+        if (next.speaker.name() != MEMORY) held = scene.lockControls() + scene.lockCamera(next.speaker);
+        await(say(next));
     }
-    const Reminder next = nextStep(scene, guide, line);
-    if (!next.line) co_return;
-    ScopedLock held;
-    if (next.speaker.name() != MEMORY) held = scene.lockControls() + scene.lockCamera(next.speaker);
-    await(say(next));
 }
 
 std::string hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts) {

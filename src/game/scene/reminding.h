@@ -32,7 +32,9 @@ bool comesBack(const Scene& scene);
 // If the player comes back, and nobody speaks to him until he stands about, that character says his current line, or
 // the given one. If it would start something, the island's memory speaks instead, by the mouth of whoever in the scene
 // once said so. Without him, the words alone are said, and what they start waits until the player talks to the
-// character; only a star is given at once. Without a character, the memory is heard from above.
+// character. Without a character, the memory is heard from above.
+//
+// Whoever has a star for the player speaks first, and gives it at once.
 Story remind(MoxRoredorScene& scene, std::string guide = "", std::string line = "");
 
 // Who knows what is next in one of the island's scenes, until that event if there is one.
