@@ -33,6 +33,7 @@ void Skatepark::loaded() {
     sam_.setPresent(beaten);
     if (!beaten) zarava_.setCurrent("begin");
     if (stored("gotItem_skateboard_ride")) giveBoardAway();
+    else if (beaten) callOut(sam_); // The player has left while Zarava spoke.
     on("got_skateboard", &Skatepark::getBoard);
     on("begin_skateboarding", &Skatepark::ride);
 }
