@@ -6,6 +6,7 @@
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/scene/staging.h"
+#include "game/scene/stars.h"
 #include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
 #include "game/scenes/tropical/myBodyInt/explorers.h"
 #include "game/util/MotionUtils.h"
@@ -103,6 +104,7 @@ void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity
 Story MyBodyInt::completeRuins() {
     await(thing("endPlat").touched());
     store(EXPLORED_RUINES);
+    winStar(*this, false, 3); // Grandad has it only here, and soon walks off.
     const auto locked = lockControls();
     hush(); // He may have said that there is no floor.
     player().walkTo({5590, 810}, {.face = Facing::Right, .minTargetDelta = Point{10, 40}}); // Makes room.
