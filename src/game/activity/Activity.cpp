@@ -182,6 +182,7 @@ void Activity::endActivity() {
 
 void Activity::showEndScreen() {
     if (isClosing() || std::exchange(complete, true)) return;
+    if (passed()) shellApi->setUserField(WON_LESSON, lesson, shellApi->island);
     if (startTime_) secondsPlayed_ = std::round(static_cast<double>(Clock::milliseconds() - *startTime_) / 10) / 100;
     if (const auto activities = shellApi->getManager<QVActivityManager>(); activities && !fromCard_) {
         // A record store refuses a score outside its range.
@@ -218,7 +219,10 @@ void Activity::closing() { stopRound(); }
 
 void Activity::remove() {
     stopRound();
-    if (passed() && !std::exchange(isRecorded_, true)) store("passed_" + lesson);
+    if (passed() && !std::exchange(isRecorded_, true)) {
+        shellApi->setUserField(WON_LESSON, "", shellApi->island);
+        store("passed_" + lesson);
+    }
     Popup::remove();
 }
 

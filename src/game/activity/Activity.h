@@ -27,6 +27,9 @@ struct ActivityScore {
 
 class Activity : public Popup {
 public:
+    // The user field that names the lesson that is won, while its end screen is open. Only closing it records the pass.
+    static constexpr char WON_LESSON[] = "won_lesson";
+
     ~Activity() override;
 
     const std::string activityId; // The kind of game, such as "matchcard".

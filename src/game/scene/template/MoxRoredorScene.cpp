@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/util/DataUtils.h"
 #include "game/activity/Activity.h"
 #include "game/activity/activityKinds.h"
 #include "game/components/hit/hits.h"
@@ -26,10 +27,20 @@
 
 namespace game {
 
+// A game that was won last time, while the player has stopped at its end screen.
+static void recordWonLesson(MoxRoredorScene& scene) {
+    ShellApi& shellApi = *scene.shellApi;
+    const Value lesson = shellApi.getUserField(Activity::WON_LESSON, shellApi.island);
+    if (!DataUtils::validString(lesson)) return;
+    shellApi.setUserField(Activity::WON_LESSON, "", shellApi.island);
+    scene.store(std::string(MoxRoredorConstants::PASSED) + lesson.text());
+}
+
 void MoxRoredorScene::loaded() {
     PlatformerGameScene::loaded();
     on("*", &MoxRoredorScene::onEventTriggered);
     setUpActivityClips();
+    recordWonLesson(*this);
     offerStars(*this);
     if (!sceneData->actId.empty()) store("visited_" + shellApi->island + '_' + sceneData->actId);
     if (hasClip("front")) clip("front").toFront();
