@@ -16,6 +16,11 @@ target_compile_options(common INTERFACE
     -fmax-errors=10 -fno-math-errno)
 # "Not a number" means "not given" all over the system: no option that assumes finite maths.
 
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+    # g++ 12 crashes when it collects its garbage in the middle of a coroutine. A batch needs 600 MB without it.
+    target_compile_options(common INTERFACE "SHELL:--param ggc-min-heapsize=1000000")
+endif()
+
 if(ISLANDS_SANITIZE)
     target_compile_options(common INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer
         -Wno-maybe-uninitialized  # with the checks in, g++ 12 sees ghosts in <regex>

@@ -83,10 +83,6 @@ macro(add_package_library package)
     make_unity_batches(${name} own)
     add_library(${name} OBJECT ${own})
     target_link_libraries(${name} PUBLIC common)
-    if(name MATCHES "^game-scenes-" AND CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-        # g++ 12 crashes when it collects its garbage in the middle of a coroutine. A batch needs 600 MB without it.
-        target_compile_options(${name} PRIVATE "SHELL:--param ggc-min-heapsize=1000000")
-    endif()
 endmacro()
 
 # Lets `target` use the precompiled header of the game, and the flags for code that takes little of a frame's time.
