@@ -2,6 +2,7 @@
 // Fits words and questions of any length into the text fields of a game.
 
 #include "game/gameNamespace.h"
+#include "platform/base/Object.h"
 
 #include <string_view>
 

@@ -1,5 +1,7 @@
 #include "game/scenes/future/shared/cardView/BadgeView.h"
 
+#include "game/scenes/future/FutureEvents.h"
+
 namespace game::future {
 
 void BadgeView::build(CardItem&) {
