@@ -1,6 +1,5 @@
 #pragma once
-#include <algorithm>
-#include <string_view>
+#include "platform/data/ascii.h"
 
 // The words by which "hits.xml" and scene code name the kinds of hit.
 
@@ -22,9 +21,9 @@ inline bool isUnnamed(std::string_view clipName) { return clipName.find("instanc
 
 // Returns the kind word that a clip's name implies, or an empty string. An unnamed clip is a platform.
 inline std::string_view ofClipName(std::string_view clipName) {
-    const auto sameLetter = [](char inName, char lowerCase) { return (inName | 0x20) == lowerCase; };
+    const std::string name = platform::toLower(clipName);
     for (const std::string_view word : BY_NAME)
-        if (!std::ranges::search(clipName, word, sameLetter).empty()) return word;
+        if (name.find(word) != name.npos) return word;
     return isUnnamed(clipName) ? PLATFORM : "";
 }
 
