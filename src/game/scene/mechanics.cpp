@@ -211,13 +211,6 @@ void softenGround(const Character& player) {
     steering->jumpTargetVelocity = takeOffSpeed;
 }
 
-void climbOnTap(const Thing& ladder) {
-    const Ref<Scene> scene = sceneFor(ladder, "to climb");
-    if (!scene) return;
-    const auto tapped = [](Entity&, Thing& ladder) { climb(sceneOf(ladder)->player(), ladder); };
-    ladder.onClick(ladder.operator->(), tapped, ladder);
-}
-
 void jumpOnTap(const Thing& platform) {
     const Ref<Scene> scene = sceneFor(platform, "to jump onto");
     if (!scene) return;

@@ -27,8 +27,6 @@ Done floatTo(const Character& rider, double y, double seconds, Ease ease = Ease:
 Done leapTo(const Character& jumper, const Place& place);
 
 // --- what a tap does, from wherever the player stands
-// A tap on a ladder or rope takes him to its foot, and up to its end.
-void climbOnTap(const Thing& ladder);
 // A tap on a platform takes him onto it: he runs up as far as he can, and jumps.
 void jumpOnTap(const Thing& platform);
 // Lets the player walk to the foot of a ladder and climb it. Completes at the upper end, or when a press calls him off.
