@@ -17,6 +17,10 @@ Story silence(Scene& scene) {
     }
 }
 
+Story silence(Scene&, Character speaker) {
+    while (speaker.isSpeaking()) await(Done::nextFrame());
+}
+
 Story award(Scene& scene, std::string item) {
     if (!scene.shellApi->getItem(item)) co_return;
     await(silence(scene));

@@ -12,6 +12,8 @@ namespace game {
 
 // Completes when nobody near the player is saying a line any more.
 Story silence(Scene& scene);
+// Completes when that one is not.
+Story silence(Scene& scene, Character speaker);
 
 // Gives an item at once, and shows its card when nobody speaks any more: for what somebody gives while he says so.
 // Completes when the card has gone.

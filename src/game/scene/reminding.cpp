@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
+#include "engine/components/Sleep.h"
 #include "engine/managers/ScreenManager.h"
 #include "engine/util/entityLookup.h"
 #include "game/components/input/Input.h"
@@ -76,6 +77,11 @@ Reminder byGuide(const MoxRoredorScene& scene, const std::string& guide, const s
     return {Character(Thing(entity)), line.empty() ? dialog->current : dialog->getDialog(line)};
 }
 
+bool isAbsent(const Entity& speaker) {
+    const Ref<Sleep> sleep = speaker.get<Sleep>();
+    return sleep && sleep->absent;
+}
+
 bool hasSaid(const Dialog& dialog, const std::string& recording) {
     if (!dialog.allDialog) return false;
     for (const auto& [id, entry] : dialog.allDialog->entries)
@@ -93,7 +99,7 @@ bool isHeardFrom(Entity& speaker, std::string_view recording) {
 Character whoSaid(MoxRoredorScene& scene, const std::string& recording) {
     const auto& speakers = scene.systemManager->getNodeList<DialogNode>();
     for (const DialogNode& node : speakers)
-        if (hasSaid(*node.dialog, recording)) return Character(Thing(node.entity));
+        if (!isAbsent(*node.entity) && hasSaid(*node.dialog, recording)) return Character(Thing(node.entity));
     for (const DialogNode& node : speakers)
         if (isHeardFrom(*node.entity, recording)) return Character(Thing(node.entity));
     return voiceFromAbove(scene, MEMORY);
@@ -185,9 +191,13 @@ Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
     }
 }
 
-std::string hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts) {
-    const auto host = std::ranges::find(hosts, scene.groupPrefix, &Host::folder);
-    return host == hosts.end() || scene.stored(std::string(host->until)) ? "" : std::string(host->id);
+Host hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts) {
+    const auto knows = [&](const Host& host) {
+        const bool hasBegun = host.since.empty() || scene.stored(std::string(host.since));
+        return host.folder == scene.groupPrefix && hasBegun && !scene.stored(std::string(host.until));
+    };
+    const auto host = std::ranges::find_if(hosts, knows);
+    return host == hosts.end() ? Host() : *host;
 }
 
 } // namespace game

@@ -37,11 +37,15 @@ bool comesBack(const Scene& scene);
 // Whoever has a star for the player speaks first, and gives it at once.
 Story remind(MoxRoredorScene& scene, std::string guide = "", std::string line = "");
 
-// Who knows what is next in one of the island's scenes, until that event if there is one.
+// Who tells what is next in one of the island's scenes, from one event until another.
 struct Host {
-    std::string_view folder, id, until = {};
+    std::string_view folder, id, until = {}, since = {};
+    std::string_view line = {}; // What he says, if it isn't his current line.
 };
-// Returns the id of the scene's host, or "" if there is none or his task is done.
-std::string hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts);
+// Returns the scene's first host whose time it is, or an empty one.
+Host hostOf(const MoxRoredorScene& scene, std::span<const Host> hosts);
+inline Story remind(MoxRoredorScene& scene, const Host& host) {
+    return remind(scene, std::string(host.id), std::string(host.line));
+}
 
 } // namespace game

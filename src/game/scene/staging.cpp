@@ -15,6 +15,7 @@
 #include "game/dialog/Talk.h"
 #include "game/group/walking.h"
 #include "game/scene/Scene.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/tapping.h"
 #include "game/systems/hit/SceneObjectHitRectSystem.h"
 #include "game/systems/hit/ZoneHitSystem.h"
@@ -64,7 +65,7 @@ Story leave(Scene& scene, Character person, std::vector<Point> path, WalkOptions
     EntityUtils::turnOffSleep(person); // He may be speaking on his way out of the view.
     person.stopFollowing();
     await(person.walkPath(std::move(path), options));
-    while (person.isSpeaking()) await(Done::nextFrame());
+    await(silence(scene, person));
     await(person.move(0.3, {.alpha = 0}));
     scene.remove(person);
 }

@@ -34,7 +34,7 @@ constexpr Host hosts[] = {{"scenes/family/intro/", "conductor"},
                           {"scenes/family/schoolMusicRoom/", "robin"},
                           {"scenes/family/toyFactoryExt/", "toymaker"},
                           {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
-                          {"scenes/family/mall/", "fenella"},
+                          {"scenes/family/mall/", "fenella", "", FamilyNames::LOST_PHOTOS},
                           {"scenes/family/market/", "teacher"},
                           {"scenes/family/fair/", "gloria"},
                           {"scenes/family/parkEntrance/", "gardener"}};
@@ -65,9 +65,7 @@ void FamilyScene::loaded() {
     addFindPersonUI();
     if (!holdsBalloon()) removeBalloon();
     if (stored(FOUND_TRACY)) return;
-    const std::string host = hostOf(*this, hosts);
-    const bool isTooEarly = host == "fenella" && !stored(LOST_PHOTOS); // Her line is about the wind to come.
-    remind(*this, isTooEarly ? "" : host);
+    remind(*this, hostOf(*this, hosts));
 }
 
 Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }

@@ -21,10 +21,11 @@ constexpr Host hosts[] = {{"scenes/ice/survivalInt/", "major", N::SURVIVAL_SKILL
                           {"scenes/ice/scienceLab/", "may", N::DETECTIVE_SKILLS}};
 
 // Elsewhere the penguins know it, and while the player looks for clothes, only the list does.
-std::string guideIn(const IceScene& scene) {
-    if (const std::string host = hostOf(scene, hosts); !host.empty()) return host;
-    if (scene.stored(N::SAW_SUMMER)) return "north";
-    return scene.stored(N::FIND_MISSING_CLOTHES) && !scene.stored(N::RETURNED_ALL_CLOTHES) ? "" : "south";
+Host guideIn(const IceScene& scene) {
+    if (const Host host = hostOf(scene, hosts); !host.folder.empty()) return host;
+    if (scene.stored(N::SAW_SUMMER)) return {.id = "north"};
+    const bool looksForClothes = scene.stored(N::FIND_MISSING_CLOTHES) && !scene.stored(N::RETURNED_ALL_CLOTHES);
+    return {.id = looksForClothes ? "" : "south"};
 }
 } // namespace
 

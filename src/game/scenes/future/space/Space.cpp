@@ -94,7 +94,7 @@ void Space::loseTrust() { prepareToAnimate(Anim::Angry); }
 
 Story Space::getSuit() {
     shellApi->getItem(SPACE_SUIT);
-    while (hap_.isSpeaking()) await(Done::nextFrame());
+    await(silence(*this, hap_));
     await(showCard(SPACE_SUIT));
 }
 

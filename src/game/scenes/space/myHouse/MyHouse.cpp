@@ -4,6 +4,7 @@
 #include "engine/components/Spatial.h"
 #include "engine/util/BitmapUtils.h"
 #include "engine/util/DisplayUtils.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
@@ -133,7 +134,7 @@ Thing MyHouse::drawGlow(const Thing& box) {
 }
 
 Story MyHouse::zapBoxes() {
-    while (character("dee").isSpeaking()) await(Done::nextFrame()); // About the last box.
+    await(silence(*this, character("dee"))); // About the last box.
     const auto locked = lockControls();
     trickster.put(besideBoxes);
     trickster.face(Facing::Left);
