@@ -64,6 +64,15 @@ bool CharacterState::tapsLadderBelow() const {
     return node->climbCollider->isAtTop && node->motionControl->steeredByPress && targetIsBelow();
 }
 
+// Returns whether the last tap was on the ladder above (-1) or below (1) the character.
+int CharacterState::tappedWay() const {
+    constexpr double reach = 100; // He catches hold of the ladder from its side.
+    const Point way = toTarget();
+    if (!node->motionControl->steeredByPress || std::abs(way.x) > reach) return 0;
+    if (way.y < 0) return -1;
+    return way.y > node->edge->rectangle.bottom() ? 1 : 0;
+}
+
 bool CharacterState::groundHasFriction() const { return CharUtils::getFriction(node->entity).has_value(); }
 
 } // namespace game

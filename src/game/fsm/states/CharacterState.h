@@ -84,6 +84,7 @@ protected:
     bool hasTarget() const { return node->motionControl->moveToTarget; }
     bool targetIsBelow() const;   // Under its feet.
     bool tapsLadderBelow() const; // Stands on top of a ladder, to which the last press points.
+    int tappedWay() const;        // The last press was on the ladder above (-1) or below (1) it, or elsewhere.
     bool inputHeld() const { return node->motionControl->inputActive; }
     bool onPlatform() const { return node->platformCollider->isHit; }
     bool inWater() const { return node->waterCollider->isHit; }

@@ -14,7 +14,6 @@ public:
     void update(double time) override;
 
 private:
-    int tappedWay() const;
     PressTimer press_;
     int grips_ = 0; // During one climb after a tap.
 };

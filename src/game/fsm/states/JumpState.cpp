@@ -26,11 +26,16 @@ void JumpState::start() {
 }
 
 void JumpState::update(double) {
-    if (enterFirst({HURT, CLIMB})) return;
+    if (enterFirst({HURT}) || (!passesLadders() && enterFirst({CLIMB}))) return;
     if (stage_ == Stage::Crouching) return updateCheckTrigger();
     if (stage_ == Stage::Rising && node->motion->velocity.y < 0) return rising();
     stage_ = Stage::Falling;
     updateCheckLand();
+}
+
+// A tap catches hold of a ladder only to climb up it. On the way to any other place he would stay hanging there.
+bool JumpState::passesLadders() const {
+    return node->motionControl->steeredByPress && !inputHeld() && tappedWay() >= 0;
 }
 
 void JumpState::updateCheckTrigger() {

@@ -24,6 +24,7 @@ protected:
 private:
     enum class Stage : uint8_t { Crouching, Rising, Falling };
 
+    bool passesLadders() const;
     void applyJumpVelocity();
     void updateCheckTrigger();
     void updateCheckLand();
