@@ -14,6 +14,15 @@
 
 namespace game::SceneItemCreator {
 
+// Its middle takes taps even where the picture has a gap, as between the ends of a scarf.
+static void fillMiddle(const Ref<Entity>& item) {
+    Container* art = EntityUtils::getDisplayObject(item);
+    if (!art) return;
+    const Rectangle box = art->bounds(art);
+    const Point middle = box.center();
+    art->drawing().beginFill(0, 0).circle(middle.x, middle.y, std::min(box.width, box.height) / 2).endFill();
+}
+
 Ref<Entity> create(DisplayObject& source, const SceneItemData& data, Group& group, bool bitmap) {
     source.setPosition({data.x, data.y});
     const Ref<DisplayObject> art =
@@ -33,6 +42,7 @@ Ref<Entity> create(DisplayObject& source, const SceneItemData& data, Group& grou
         entity, ToolTipType::CLICK,
         {.label = data.label ? data.label->text : "Examine",
          .offset = data.label && data.label->offset ? data.label->offset : ToolTipCreator::lowOn(*art)});
+    fillMiddle(entity);
     return entity;
 }
 
