@@ -3,6 +3,7 @@
 #include "game/data/animation/Anim.h"
 #include "game/group/CharacterGroup.h"
 #include "platform/display/Clip.h"
+#include "platform/display/Stage.h"
 #include "platform/display/TextField.h"
 
 namespace game {
@@ -44,8 +45,8 @@ Story Quizgame::startActivity() {
         if (!isRight && chosen_ != noAnswer) // Whoever was wrong sees what is right.
             for (int i = 0; i < std::ssize(answers_); ++i)
                 if (question->isCorrectAnswer(i)) answers_[i].correct.play("show");
+        addPoints(isRight); // It counts even if the game is closed during the feedback.
         await(showFeedback(isRight));
-        addPoints(isRight);
         field("podium.score")->setText(std::to_string(score().raw));
     }
     endActivity();
@@ -65,6 +66,11 @@ void Quizgame::ask(const QuestionData& question) {
     showPicture(question, *picture);
     layer("noPicture")->setVisible(picture->numChildren() == 0);
     startClock();
+}
+
+// Whoever goes on tapping at one place has not read the next question.
+void Quizgame::answerClicked(Entity&, int index) {
+    if (!screen->stage()->press().repeats()) answer(index);
 }
 
 void Quizgame::answer(int index) {

@@ -26,7 +26,7 @@ private:
     Story startActivity() override;
     void timeUp() override { answer(noAnswer); }
     void ask(const QuestionData& question);
-    void answerClicked(Entity&, int index) { answer(index); }
+    void answerClicked(Entity&, int index);
     void answer(int index);
     Done showFeedback(bool isRight);
 
