@@ -68,8 +68,8 @@ void Hud::openHud(bool open) {
 
 void Hud::startOpening() {
     constexpr double glintDelay = 0.6;
+    if (isTransition_) reset(); // It is still closing.
     openingHud.dispatchInTurns(true);
-    if (isTransition_) return;
     isTransition_ = true;
     coverScene();
     turnHudButton(-90, {this, &Hud::throwButtons});
