@@ -96,7 +96,13 @@ IslandProgress updated(IslandProgress server, const IslandProgress& before, cons
     server.items = without(server.items, without(before.items, device.items));
     for (const auto& [field, value] : device.userFields)
         if (!(before.userFields[field] == value)) server.userFields[field] = value;
-    add(server, {without(device.events, before.events), without(device.items, before.items), {}});
+    const Names gained = without(device.items, before.items);
+    add(server, {without(device.events, before.events), gained, {}});
+    for (const std::string& item : gained) // One that this device had given away has come back.
+        if (has(before.events, onceHeldItem + item) && !has(server.items, item)) {
+            server.items.push_back(item);
+            server.events.push_back(heldItem + item);
+        }
     return server;
 }
 

@@ -310,7 +310,8 @@ void ServerProxy::saveOver(const MoxResponse& stored, ProfileData& player, const
 IslandProgress ServerProxy::withServer(const MoxResponse& stored, const ProfileData& player,
                                        const std::string& island) const {
     const IslandProgress device = IslandProgress::of(player, island), server = IslandProgress::from(stored.data());
-    if (!stored.succeeded() || server.digest() == player.onServer[island]) return device; // Nobody else has saved.
+    if (!stored.succeeded() || server == IslandProgress()) return device; // It has nothing, or its answer is damaged.
+    if (server.digest() == player.onServer[island]) return device;         // Nobody else has saved.
     const IslandProgress* const before = saved_[player.login].find(island);
     return before ? updated(server, *before, device) : joined(device, server, true);
 }
