@@ -80,7 +80,7 @@ void DialogInteractionSystem::update(double time) {
 }
 
 bool DialogInteractionSystem::playerWaitsAt(const Entity& speaker) const {
-    constexpr double reach = 200;
+    constexpr double reach = 260; // The farthest place that StandingRoom finds him.
     const Entity* player = shellApi->player;
     const Ref<Input> input = SceneUtil::getInput(speaker.get<OwningGroup>()->group);
     if (!player || speaker.isPaused() || !input || input->lockInput) return false;
