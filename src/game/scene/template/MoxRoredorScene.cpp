@@ -158,7 +158,7 @@ void MoxRoredorScene::returnControls() {
     lookAt(avatar);
     if (const auto machine = avatar->get<FSMControl>()) machine->setActive(true);
     CharUtils::setState(avatar, "stand");
-    if (!held) CharUtils::lockControls(avatar, false, false);
+    if (!held) lockAvatar().release(); // He stays where another lock holds him.
     EntityUtils::freeze(avatar, false);
 }
 
