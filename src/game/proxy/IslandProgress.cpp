@@ -29,6 +29,12 @@ bool includesEvents(const IslandProgress& later, const IslandProgress& earlier) 
     });
 }
 
+void hold(IslandProgress& player, const std::string& item) {
+    if (has(player.items, item)) return;
+    player.items.push_back(item);
+    player.events.push_back(heldItem + item);
+}
+
 // Adds what the player has done elsewhere. An item that was given away on either side does not come back.
 void add(IslandProgress& here, const IslandProgress& elsewhere) {
     const Names eventsHere = here.events;
@@ -40,10 +46,7 @@ void add(IslandProgress& here, const IslandProgress& elsewhere) {
     for (const std::string& event : elsewhere.events)
         if (!event.starts_with(heldItem) && !has(here.events, event)) here.events.push_back(event);
     for (const std::string& item : elsewhere.items)
-        if (!has(eventsHere, onceHeldItem + item) && !has(here.items, item)) {
-            here.items.push_back(item);
-            here.events.push_back(heldItem + item);
-        }
+        if (!has(eventsHere, onceHeldItem + item)) hold(here, item);
     for (const auto& [field, value] : elsewhere.userFields)
         if (!here.userFields.has(field)) here.userFields[field] = value;
 }
@@ -99,10 +102,7 @@ IslandProgress updated(IslandProgress server, const IslandProgress& before, cons
     const Names gained = without(device.items, before.items);
     add(server, {without(device.events, before.events), gained, {}});
     for (const std::string& item : gained) // One that this device had given away has come back.
-        if (has(before.events, onceHeldItem + item) && !has(server.items, item)) {
-            server.items.push_back(item);
-            server.events.push_back(heldItem + item);
-        }
+        if (has(before.events, onceHeldItem + item)) hold(server, item);
     return server;
 }
 

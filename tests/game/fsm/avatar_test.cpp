@@ -139,6 +139,22 @@ TEST_CASE("a tap on something high leads the avatar there, and not into the air"
     CHECK_FALSE(wentThrough(level, {"jump"}));
 }
 
+TEST_CASE("a tap catches hold of a ladder only to climb up it") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.enter(hitClip("climb1", 570, 200, 60, 500));
+    const Point start = level.position();
+    level.visited.clear();
+    level.tap(start + Point{300, -200}); // On the wall behind it.
+    CHECK(level.within(3, [&] { return level.state() == "jump"; }));
+    CHECK(comesToStand(level));
+    CHECK_FALSE(wentThrough(level, {"climb"}));
+
+    level.player().standAt(start);
+    level.play(0.5);
+    level.tap({600, start.y - 250});
+    CHECK(level.within(3, [&] { return level.state() == "climb"; }));
+}
+
 TEST_CASE("a finger held on what takes no taps leads the avatar as if it were not there") {
     AvatarLevel level(AvatarLevel::TOUCH);
     level.file("npcs.xml", "<npcs><npc id='rita'><position><x>800</x><y>600</y></position><skin/></npc></npcs>");

@@ -240,6 +240,25 @@ TEST_CASE_FIXTURE(Online,
     CHECK(shellApi->checkEvent("gave_net"));
 }
 
+TEST_CASE_FIXTURE(Online, "a save sends an item that has come back, and everything to a server that has lost it") {
+    DocumentServer records;
+    connectTo(records.server);
+    fetchIsland();
+    shellApi->getItem("water", "family");
+    shellApi->removeItem("water", "family");
+    settle();
+    records.document = R"({"events":["gotItem_water","found_rob"],"items":[]})";
+    shellApi->getItem("water", "family");
+    settle();
+    CHECK(records.document ==
+          R"({"events":["gotItem_water","found_rob","hasItem_water"],"items":["water"],"userFields":{}})");
+
+    records.document = "{}";
+    shellApi->completeEvent("met_rita");
+    settle();
+    CHECK(records.document == R"({"events":["gotItem_water","hasItem_water","met_rita"],"items":["water"]})");
+}
+
 TEST_CASE_FIXTURE(Online, "clothes changed twice in a row reach a store that names no version after a change") {
     DocumentServer records;
     connectTo(records.server);
