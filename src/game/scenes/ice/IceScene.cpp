@@ -1,8 +1,7 @@
 #include "game/scenes/ice/IceScene.h"
 
-#include "engine/ShellApi.h"
-#include "game/data/scene/SceneData.h"
 #include "game/dialog/CharacterDialogSystem.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
@@ -43,7 +42,12 @@ void IceScene::loaded() {
     MoxRoredorScene::loaded();
     answerEachGift(*this);
     on(PDA_GOOD_WORK, &IceScene::praise);
-    remind(*this, hostOf(*this, hosts));
+    welcomeBack();
+}
+
+Story IceScene::welcomeBack() {
+    await(Done::nextFrame()); // Al may call at once, for what was done last time.
+    if (!usingPDA) await(remind(*this, hostOf(*this, hosts)));
 }
 
 Story IceScene::usePda(PdaTalk talk) {
@@ -51,6 +55,7 @@ Story IceScene::usePda(PdaTalk talk) {
     pdaGone_ = Done();
     {
         const auto held = lockAvatar() + blockApproaches();
+        await(allSaid());
         const auto pda = open<PDA>(std::move(talk));
         await(pda->removed);
         usingPDA = false;
@@ -60,7 +65,16 @@ Story IceScene::usePda(PdaTalk talk) {
     pdaGone_.finish();
 }
 
-void IceScene::praise() { usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK}); }
+Story IceScene::allSaid() {
+    await(cardsLanded()); // Some lines wait until their card has been shown,
+    await(wait(0.1));     // and whoever it has interrupted goes on a moment later.
+    await(silence(*this));
+    await(cardsLanded()); // Other cards wait until the line has ended.
+}
+
+Story IceScene::praise() {
+    await(usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK}));
+}
 
 void IceScene::finishedActivity(const ActivityResult& result) {
     if (!result.passed) return;
