@@ -46,7 +46,7 @@ void IceScene::loaded() {
 }
 
 Story IceScene::welcomeBack() {
-    await(Done::nextFrame()); // Al may call at once, for what was done last time.
+    await(wait(0.5)); // Al may call now, for what was done last time.
     if (!usingPDA) await(remind(*this, hostOf(*this, hosts)));
 }
 

@@ -16,7 +16,7 @@ void ScienceLab::loaded() {
     if (stored(DETECTIVE_SKILLS)) return;
     if (stored(FOUND_INSIDE_MAN)) {
         for (const char* gone : {"char1", "char3"}) remove(character(gone));
-        if (!stored("gotItem_police_badge")) sayInView(character("may"), FOUND_INSIDE_MAN); // She gives it to him.
+        if (!stored("gotItem_police_badge")) sayInView(character("may"), FOUND_INSIDE_MAN); // She has it.
     }
     on(FOUND_INSIDE_MAN, &ScienceLab::arrest);
     task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::praise);
