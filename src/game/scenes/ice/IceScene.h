@@ -6,6 +6,8 @@
 //         announce(PDA_GOOD_WORK); // Al praises the player, and shows the training card.
 //     }
 //
+//     task("gotItem_fish", RESCUE_SKILLS, &Harbour::praise); // Likewise, also for whoever quit before Al called.
+//
 //     await(usePda({.endingDialogId = "well done"})); // He says what is due, up to that line.
 //     await(usePda({.startingDialogId = "hi", .endingDialogId = "talk", .dialogInitiator = "player"}));
 //
@@ -40,11 +42,15 @@ public:
 protected:
     IceScene() = default;
 
-    // Opens the device. Meanwhile the player stands still, and taps on people and doors are ignored. Completes when it
-    // has gone and the controls are back. While it is open, a second call does nothing.
+    // Opens the device when nobody speaks any more. From the call on the player stands still, and taps on people and
+    // doors are ignored: a line that calls Al does so with its first word. Completes when the device has gone and the
+    // controls are back. Until then, a second call does nothing.
     virtual Story usePda(PdaTalk talk = {});
     bool usingPDA = false;
     virtual void closedPda(const PDA&) {} // Called when the device has gone.
+
+    Story allSaid(); // Completes when nobody speaks any more, and what he has given has been shown.
+    Story praise();  // Al praises the player, and shows the training card with his new badge.
 
     // Whoever has the star for a learning game gives it at once, if he stands near it.
     void finishedActivity(const ActivityResult& result) override;
@@ -53,7 +59,7 @@ protected:
     Story getStar(bool gold = false, int number = 1) override;
 
 private:
-    void praise();
+    Story welcomeBack();
     void whoGaveItGoesOn();
 
     Done pdaGone_ = Done::already(), lastStar_ = Done::already();

@@ -101,7 +101,7 @@ Story Caves::crackCode() {
     {
         const auto listening = blockInput();
         await(player().walkTo(besideKeypad, {.face = Facing::Right}));
-        await(player().say("who"));
+        await(any(player().say("who"), event("type_code")));
     }
 
     for (const Character& prisoner : {he, she}) prisoner.onClick(this, &Caves::repeatCode);
@@ -135,6 +135,11 @@ Story Caves::crackCode() {
     await(she.say(stored(OPENED_DOOR) ? "goodbye" : "thanks"));
     for (const Character& prisoner : {he, she}) walkOff(prisoner, topOfLadder, {.minTargetDelta = Point{15, 50}});
     await(wait(3));
+}
+
+void Caves::repeatCode() {
+    const Character he = character("char1"), she = character("char2");
+    if (!he.isSpeaking() && !she.isSpeaking()) she.sayCurrent();
 }
 
 Story Caves::slideOut() {

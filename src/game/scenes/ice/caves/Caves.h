@@ -21,7 +21,7 @@ private:
     // --- the prisoners
     Story freePrisoners();
     Story crackCode();
-    void repeatCode() { character("char2").sayCurrent(); }
+    void repeatCode();
     Story slideOut();
 
     // --- the children

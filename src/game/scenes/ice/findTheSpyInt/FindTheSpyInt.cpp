@@ -1,6 +1,5 @@
 #include "game/scenes/ice/findTheSpyInt/FindTheSpyInt.h"
 
-#include "engine/ShellApi.h"
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterWander.h"
 #include "game/dialog/Dialog.h"
@@ -12,10 +11,9 @@ namespace game::ice {
 
 void FindTheSpyInt::loaded() {
     SpyScene::loaded();
-    question("char1", 4);
-    question("char2", 5);
     character("char1").onClick(this, &FindTheSpyInt::letPlayerChoose);
     on(FOOLED_THE_SPY, &FindTheSpyInt::confess);
+    task("gotItem_ice_cream", OBSERVATIONAL_SKILLS, &FindTheSpyInt::praise);
     on("wrong", &FindTheSpyInt::leaveInTears);
 }
 
@@ -28,17 +26,12 @@ void FindTheSpyInt::closedPda(const PDA& pda) {
     if (pda.success) celebrate();
 }
 
-// The ice cream is the player's from the right answer on, and he stays until she has offered it.
+// The ice cream is the player's from the right answer on, and he stays until she has offered it, and Al has called.
 Story FindTheSpyInt::confess() {
-    ScopedLock listening = lockControls();
-    shellApi->getItem(ICE_CREAM);
-    await(silence(*this));
+    await(award(*this, ICE_CREAM));
     const Character sally = character("char1");
     sally->getOrAdd<Motion>()->maxVelocity = {200, 200};
     sally->add<CharacterWander>(100); // She cannot stand still until somebody talks to her again.
-    await(showCard(ICE_CREAM));
-    listening.release();
-    announce(PDA_GOOD_WORK);
     await(sally.lineEnds());
     sally->remove<CharacterWander>();
 }

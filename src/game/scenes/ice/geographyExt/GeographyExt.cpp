@@ -9,12 +9,14 @@ void GeographyExt::loaded() {
     IceScene::loaded();
     speakFromAfar(character("signMaker")); // She stands on a ladder.
     if (stored(MAP_READING_SKILLS)) remove(character("char1"));
+    task("gotItem_backpack", MAP_READING_SKILLS, &GeographyExt::seeGuideOff);
 }
 
-Story GeographyExt::usePda(PdaTalk talk) {
-    await(give(BACKPACK));
-    if (const Character guide = character("char1")) guide.walkTo({sceneData->bounds->right(), notGiven});
-    await(IceScene::usePda(std::move(talk)));
+Story GeographyExt::seeGuideOff() {
+    const Done praised = praise();
+    await(allSaid());
+    character("char1").walkTo({sceneData->bounds->right(), notGiven}); // He knows the way now.
+    await(praised);
 }
 
 } // namespace game::ice

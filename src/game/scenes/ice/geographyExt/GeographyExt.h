@@ -8,8 +8,8 @@ class GeographyExt : public IceScene {
 public:
     void loaded() override;
 
-protected:
-    Story usePda(PdaTalk talk = {}) override;
+private:
+    Story seeGuideOff();
 };
 
 } // namespace game::ice

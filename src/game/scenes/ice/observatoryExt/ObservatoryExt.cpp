@@ -21,6 +21,7 @@ void ObservatoryExt::loaded() {
     IceScene::loaded();
     if (stored(SEEN_YETIS_ACTIONS))
         for (const auto& [yeti, present] : presents) cheerUp(yeti, present);
+    task(ALL_YETIS_HAPPY, WILDLIFE_SKILLS, &ObservatoryExt::praise);
 
     clip("skiStop").stop(stored(SKIDOO) ? "on" : "off");
     on(SKIDOO, &ObservatoryExt::openWay);
@@ -34,7 +35,6 @@ Story ObservatoryExt::cheerUp(std::string id, std::string present) {
         co_return;
     }
     await(wishes(yeti, {.item = present, .refusal = "no *"}));
-    if (stored(ALL_YETIS_HAPPY)) announce(PDA_GOOD_WORK);
     await(walkOff(yeti, {sceneData->bounds->right() + 100, yeti.y()}));
 }
 

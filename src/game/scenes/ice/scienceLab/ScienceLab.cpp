@@ -14,10 +14,12 @@ void ScienceLab::loaded() {
     keepOut(
         {.line = {.rightOf = 2700}, .backTo = {2640, 1850}, .guard = "south", .face = Facing::Left, .until = SKIDOO});
     if (stored(DETECTIVE_SKILLS)) return;
-    if (stored(FOUND_INSIDE_MAN))
+    if (stored(FOUND_INSIDE_MAN)) {
         for (const char* gone : {"char1", "char3"}) remove(character(gone));
+        if (!stored("gotItem_police_badge")) sayInView(character("may"), FOUND_INSIDE_MAN); // She has it.
+    }
     on(FOUND_INSIDE_MAN, &ScienceLab::arrest);
-    task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::report);
+    task("gotItem_police_badge", DETECTIVE_SKILLS, &ScienceLab::praise);
 }
 
 Story ScienceLab::arrest() {
@@ -40,13 +42,6 @@ Story ScienceLab::arrest() {
         await(fadeIn(2));
     }
     celebrate();
-}
-
-Story ScienceLab::report() {
-    await(wait(1));
-    await(cardsLanded());
-    await(silence(*this));
-    announce(PDA_GOOD_WORK);
 }
 
 } // namespace game::ice

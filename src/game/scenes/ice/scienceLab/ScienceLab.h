@@ -11,7 +11,6 @@ public:
 private:
     void openWay() { clip("skiStop").stop("on"); }
     Story arrest();
-    Story report();
 };
 
 } // namespace game::ice

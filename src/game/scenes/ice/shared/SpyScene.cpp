@@ -1,28 +1,22 @@
 #include "game/scenes/ice/shared/SpyScene.h"
 
+#include "game/scene/afterwards.h"
+
 namespace game::ice {
 
 void SpyScene::loaded() {
     IceScene::loaded();
     on(OVER_AND_OUT, &SpyScene::removeFindSpyEvents);
-    on("update", &SpyScene::countSuspects);
+    on(TALKED_TO_CHAR + std::string("*"), &SpyScene::countSuspects);
     task(TALKED_TO_ALL_SUSPECTS, FOUND_THE_SPY, &SpyScene::report);
-    if (stored(FOUND_THE_SPY) && !stored(OBSERVATIONAL_SKILLS)) player().say("knows"); // What to do next.
+    if (stored("gotItem_ice_cream")) return;          // Her secret has been paid for.
+    if (stored(FOUND_THE_SPY)) player().say("knows"); // What to do next.
     else if (stored(FIND_THE_SPY)) countSuspects();
 }
 
-Story SpyScene::question(std::string id, int suspect) {
-    const std::string talked = TALKED_TO_CHAR + std::to_string(suspect);
-    while (!stored(FOUND_THE_SPY)) {
-        await(character(id).lineEnds());
-        if (stored(talked)) continue;
-        store(talked);
-        announce("update");
-    }
-}
-
-// The player says how many he has asked, and how many are left.
-void SpyScene::countSuspects() {
+// When the suspect has answered, the player says how many he has asked, and how many are left.
+Story SpyScene::countSuspects() {
+    await(silence(*this));
     int asked = 0;
     for (int suspect = 1; suspect <= SUSPECTS; ++suspect) asked += stored(TALKED_TO_CHAR + std::to_string(suspect));
     if (asked < SUSPECTS && !stored(FOUND_THE_SPY)) player().say("asked_" + std::to_string(asked));

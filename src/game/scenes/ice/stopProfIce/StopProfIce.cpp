@@ -3,6 +3,7 @@
 #include "game/components/motion/StretchSquash.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/characterDialog.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
@@ -126,7 +127,7 @@ bool StopProfIce::isDownstairs() const { return player().y() > thing(UPSTAIRS).y
 
 // Nobody can walk up to the guests from below.
 void StopProfIce::answerFromAbove(const std::string& guest) {
-    if (isDownstairs()) character(guest).sayCurrent();
+    if (isDownstairs() && !character(guest).isSpeaking()) character(guest).sayCurrent();
 }
 
 Story StopProfIce::runElevator(Thing door) {
@@ -209,7 +210,11 @@ Story StopProfIce::findJenny() {
 }
 
 Story StopProfIce::giveScissors() {
-    if (!stored(std::string("gotItem_") + SCHEMATIC)) await(giveAll({ANTI_ELECTRIC_SCISSORS, SCHEMATIC}));
+    {
+        const auto held = lockAvatar() + blockApproaches(); // Nobody runs off without them.
+        await(silence(*this));
+        await(giveAll({ANTI_ELECTRIC_SCISSORS, SCHEMATIC}));
+    }
     await(character(JENNY).sayCurrent());
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/effects/Fire.h"
 #include "game/effects/FireSmoke.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -98,16 +99,19 @@ Story SurvivalExt::train() {
     }
 
     for (const Tool& tool : tools) enableItem(thing(tool.item));
+    Done said = silence(*this, character("major"));
     for (const auto& [task, praise] : tasks) {
         task_ = task; // Quick children begin while he is still speaking.
         updateLine(); // Whoever has forgotten it can ask.
         const Done done;
         done.finishOn(taskDone_);
-        order(lineFor(task));
+        await(any(said, done));
+        if (!done.isOver()) order(lineFor(task));
         await(done);
-        await(order(praise));
+        said = order(praise);
     }
     task_.clear();
+    await(said);
     walkOff(character("major"), hut, {.minTargetDelta = Point{40, 100}});
 }
 
@@ -145,7 +149,7 @@ Story SurvivalExt::useTool(int number) {
     await(inventoryClosed());
     if (task_.empty()) co_return;
     if (player().x() < tool.from || player().x() > tool.to) {
-        await(order(lineFor(task_))); // It names the place.
+        order(lineFor(task_)); // It names the place. Whoever is there before he has finished can use the tool.
         co_return;
     }
     const auto locked = lockControls();

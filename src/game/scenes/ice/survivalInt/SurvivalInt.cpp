@@ -13,7 +13,7 @@ void SurvivalInt::loaded() {
         for (const char* day : days) clip(day).stop(clip(day).frameCount() - 1);
     setUpItems({WARM_JACKET, LONG_SCARF}, FIND_MISSING_CLOTHES);
     on("show_days", &SurvivalInt::showDays);
-    on("getItem_ear_muffs", &SurvivalInt::report);
+    task("gotItem_ear_muffs", SURVIVAL_SKILLS, &SurvivalInt::report);
 }
 
 // Each day shows its number until the major tells what he does on it.
@@ -25,6 +25,7 @@ Story SurvivalInt::showDays() {
     {
         const auto locked = lockControls();
         await(player().walkTo({clip("listenSpot").x(), notGiven}, {.face = Facing::Right}));
+        await(silence(*this));
         for (const char* day : days) {
             clip(day).play();
             await(major.say(day));
@@ -38,10 +39,10 @@ void SurvivalInt::finishedActivity(const ActivityResult& result) {
     if (result.activityId == "quizgame") character("major").say(result.passed ? "completed_test" : "failed_test");
 }
 
+// The major's thanks are long, so nobody has to stay for them. Al then calls when the player comes back.
 Story SurvivalInt::report() {
-    await(cardsLanded());
-    await(silence(*this));
-    announce(PDA_GOOD_WORK);
+    await(allSaid());
+    await(praise());
 }
 
 } // namespace game::ice

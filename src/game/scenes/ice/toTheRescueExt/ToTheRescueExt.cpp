@@ -3,7 +3,6 @@
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
-#include "game/scenes/ice/shared/popups/PDA.h"
 
 namespace game::ice {
 
@@ -29,8 +28,7 @@ void ToTheRescueExt::loaded() {
 }
 
 Story ToTheRescueExt::hearJenny() {
-    await(open<PDA>(PdaTalk{.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"})
-              ->removed);
+    await(usePda({.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"}));
     const Character jenny = character("char1");
     const auto locked = blockInput() + lockCamera(jenny);
     await(jenny.sayCurrent());

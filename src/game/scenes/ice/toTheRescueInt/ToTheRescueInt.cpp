@@ -30,6 +30,7 @@ void ToTheRescueInt::loaded() {
     IceScene::loaded();
     for (const Thing& behind : {clip("front"), thing("bill")}) behind.toBack(); // Only Bill stands behind his counter.
     if (stored("gotItem_list_of_clothes")) store(LOOKED_FOR_CLOTHES);
+    task("gotItem_list_of_clothes", FIND_MISSING_CLOTHES, &ToTheRescueInt::beginSearch);
     for (const Piece& piece : pieces)
         if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
     chooseLines();
@@ -42,6 +43,12 @@ void ToTheRescueInt::loaded() {
         on(piece.item, &ToTheRescueInt::offer);
     }
     answerEachGift(*this, std::move(clothes));
+}
+
+// Whoever has the list can find the clothes, also if he leaves before he has heard where they are.
+Story ToTheRescueInt::beginSearch() {
+    store(FIND_MISSING_CLOTHES);
+    co_return;
 }
 
 Story ToTheRescueInt::offer(std::string item) {

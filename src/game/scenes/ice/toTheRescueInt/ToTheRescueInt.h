@@ -10,6 +10,7 @@ public:
 
 private:
     void askedBy(const std::string& explorer) { explorer_ = explorer; }
+    Story beginSearch();
     Story offer(std::string item);
     void chooseLines();
 
