@@ -94,7 +94,9 @@ void speakAsTold(const Character& speaker) {
 
 void speakFromAfar(const Character& speaker) {
     if (!speaker) return;
-    const auto speak = [](Entity&, Character& speaker) { speaker.sayCurrent(); };
+    const auto speak = [](Entity&, Character& speaker) {
+        if (!speaker.isSpeaking()) speaker.sayCurrent(); // Else each tap would make him begin anew.
+    };
     setApproachable(speaker, false);
     speaker.onClick(speaker.operator->(), speak, speaker);
 }
