@@ -158,6 +158,12 @@ Story FutureScene::minuteIsOver() {
     announce(ENTER_ZENDELL);
 }
 
+void FutureScene::answer(const Character& asked) {
+    if (asked.isSpeaking()) return; // He need not begin again.
+    hush();
+    asked.sayCurrent();
+}
+
 Story FutureScene::showWay(std::string guide) {
     await(playerIsFree());
     const Character speaker = character(guide);
@@ -168,7 +174,7 @@ Story FutureScene::showWay(std::string guide) {
 // --- The friend gets what the player has chosen
 
 void FutureScene::friendReached() {
-    if (isSaved()) friend_.sayCurrent();
+    if (isSaved()) answer(friend_);
     else if (timeLockItem_.empty()) alert();
     else if (!zendellIsComing_ && question_.isOver() && handOver_.isOver()) handOver_ = giveLockItem();
 }
@@ -181,6 +187,7 @@ Story FutureScene::giveLockItem() {
     thd->setCounting(false);
     {
         const auto locked = lockControls();
+        hush();
         thd->showtimer(false);
         await(player().say("give_lock_item"));
         await(flyCard(item, friend_));
