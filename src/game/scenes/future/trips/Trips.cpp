@@ -39,6 +39,8 @@ void Trips::loaded() {
     clip("fg").toFront();
     passThrough(player(), {BOOTH_FLOOR}); // He stands on the ground behind it.
 
+    // Rob speaks of the lost things to whoever comes back, too.
+    if (stored(COMPLETED_TICKETS) && !stored(FOUND_ALL_PROPERTIES)) store(FIND_LOST_PROPERTIES);
     for (int number = 0; number < std::ssize(customers); ++number) {
         const Customer& customer = customers[number];
         enableItem(thing(customer.lost), stored(FIND_LOST_PROPERTIES), true);
@@ -56,7 +58,8 @@ void Trips::loaded() {
     task(RETURNED_ALL_PROPERTIES, GOT_CANDY_FLOSS, &Trips::thankPlayer);
     checkReturned();
     alertAfter(GOT_CANDY_FLOSS);
-    if (!stored(RETURNED_ALL_PROPERTIES)) remind(*this, ROB, stored(RETURN_LOST_PROPERTIES) ? "use" : "");
+    if (!stored(COMPLETED_TICKETS)) remind(*this, "customer0"); // He sends the player to Rob.
+    else if (!stored(RETURNED_ALL_PROPERTIES)) remind(*this, ROB, stored(FOUND_ALL_PROPERTIES) ? "use" : "");
 }
 
 // --- The ticket booth
@@ -113,7 +116,7 @@ Story Trips::serve(int number) {
                    tap = any(board, customer.clicked());
         await(tap);
         if (tap.winner() == 1) {
-            customer.say("ticket");
+            if (!customer.isSpeaking()) customer.say("ticket");
             continue;
         }
         last = board.winner();
@@ -167,7 +170,7 @@ Story Trips::findProperties() {
 
 Story Trips::useClothes(std::string part) {
     constexpr double near = 400;
-    if (!stored(RETURN_LOST_PROPERTIES)) {
+    if (!stored(COMPLETED_TICKETS) || stored(RETURNED_ALL_PROPERTIES)) {
         await(nobodyWantsIt(*this));
         co_return;
     }
@@ -175,7 +178,7 @@ Story Trips::useClothes(std::string part) {
     hush();
     if (selected_ < 0 || std::abs(npc(selected_).x() - player().x()) > near) approachNearest();
     else if (part == customers[selected_].part) await(giveBack(selected_));
-    else await(npc(selected_).say("wrong_item"));
+    else npc(selected_).say("wrong_item");
 }
 
 // The player hears what that customer has lost.
@@ -192,6 +195,7 @@ void Trips::approachNearest() {
 Story Trips::giveBack(int number) {
     const auto& [lost, aspect, part, place, request] = customers[number];
     const auto locked = lockControls();
+    store(RETURN_LOST_PROPERTIES); // Whoever knows the owner need not ask Rob before.
     const Done landed = flyCard(lost, npc(number));
     take(lost);
     await(landed);
