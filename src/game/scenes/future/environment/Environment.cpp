@@ -102,22 +102,29 @@ Story Environment::receive(std::string item) {
     wanted_ = item;
     updateRequest();
     olderPlayer_.sayCurrent();
+    Story refusal;
     while (true) {
         std::vector<Done> offers;
         for (const std::string& id : ITEMS) offers.push_back(event(id));
         const Race offered(offers);
         await(offered);
-        await(inventoryClosed());
+        refusal.cancel(); // Whoever knows better now need not hear it out.
         if (ITEMS[offered.winner()] == item) break;
-        await(olderPlayer_.say("nope"));
-        olderPlayer_.sayCurrent();
+        refusal = refuse();
     }
+    await(inventoryClosed());
     const auto locked = lockControls();
     hush();
     await(flyCard(item, clip("recycle_" + item)));
     take(item);
     if (item == ITEMS.back()) store(FINISHED_RECYCLING);
     await(olderPlayer_.say("right"));
+}
+
+Story Environment::refuse() {
+    await(inventoryClosed());
+    await(olderPlayer_.say("nope"));
+    olderPlayer_.sayCurrent();
 }
 
 // Who has found the thing already hears how to hand it over, not where it lies.
@@ -155,6 +162,7 @@ Story Environment::followInstruction(std::string step, std::vector<Thing> choice
         await(answer);
 
         const auto locked = lockControls();
+        hush();
         const Thing chosen = choices[answer.winner()];
         right = chosen.name().starts_with(step + "1");
         if (right && isPipe(chosen)) co_return; // It is the last step, and "well done" follows at once.
