@@ -16,7 +16,7 @@ namespace {
 constexpr char GOT_CANDY_FLOSS[] = "gotItem_candy_floss";
 
 constexpr int NUM_TICKETS = 6;
-constexpr double floorY = 1200;
+constexpr double floorY = 1200, talkingDistance = 400;
 constexpr char BOOTH_FLOOR[] = "boothFloor";
 constexpr Point insideBooth{150, 1150}, atBooth{380, floorY}, robsPlace{828, floorY};
 constexpr Point firstTicket{104, 1144};
@@ -169,27 +169,28 @@ Story Trips::findProperties() {
 }
 
 Story Trips::useClothes(std::string part) {
-    constexpr double near = 400;
     if (!stored(COMPLETED_TICKETS) || stored(RETURNED_ALL_PROPERTIES)) {
         await(nobodyWantsIt(*this));
         co_return;
     }
     await(inventoryClosed());
     hush();
-    if (selected_ < 0 || std::abs(npc(selected_).x() - player().x()) > near) approachNearest();
-    else if (part == customers[selected_].part) await(giveBack(selected_));
-    else npc(selected_).say("wrong_item");
+    const int number = receiver();
+    if (distanceTo(number) > talkingDistance) approach(npc(number)); // The player hears what that customer has lost.
+    else if (part == customers[number].part) await(giveBack(number));
+    else npc(number).say("wrong_item");
 }
 
-// The player hears what that customer has lost.
-void Trips::approachNearest() {
-    const auto distance = [this](int number) {
-        return isReturned(customers[number]) ? INFINITY : std::abs(npc(number).x() - player().x());
-    };
+double Trips::distanceTo(int number) const {
+    return isReturned(customers[number]) ? INFINITY : std::abs(npc(number).x() - player().x());
+}
+
+int Trips::receiver() const {
+    if (selected_ >= 0 && distanceTo(selected_) < talkingDistance) return selected_;
     int nearest = 0;
     for (int number = 1; number < std::ssize(customers); ++number)
-        if (distance(number) < distance(nearest)) nearest = number;
-    approach(npc(nearest));
+        if (distanceTo(number) < distanceTo(nearest)) nearest = number;
+    return nearest;
 }
 
 Story Trips::giveBack(int number) {
