@@ -16,6 +16,12 @@
 
 namespace game::future {
 
+// What the detector gives.
+constexpr const char* TIME_LOCKS[] = {FutureNames::TEACHER_BADGE,     FutureNames::BINOCULARS,
+                                      FutureNames::SAFETY_HELMET,     FutureNames::CHEF_APRON,
+                                      FutureNames::ASSISTANT_MANAGER, FutureNames::ELECTRIC_GUITAR,
+                                      FutureNames::SPECIAL_SPACE_TOOL};
+
 void FutureScene::load() { loadFiles({THD::URL, SHIELD_URL}, Url::Absolute).then(this, &FutureScene::loadPlace); }
 
 void FutureScene::loaded() {
@@ -123,6 +129,7 @@ Story FutureScene::askDetector() {
     thd->bringClockForward(false);
     const std::string chosen = monitor->complete ? correctItem_ : monitor->selectedItem; // Its files may be missing.
     if (zendellIsComing_ || chosen.empty()) co_return;
+    for (const char* item : TIME_LOCKS) take(item); // He carries one at a time.
     timeLockItem_ = chosen;
     thd->takeTaps(false);
     await(give(timeLockItem_));
@@ -176,10 +183,11 @@ Story FutureScene::showWay(std::string guide) {
 void FutureScene::friendReached() {
     if (isSaved()) answer(friend_);
     else if (timeLockItem_.empty()) alert();
-    else if (!zendellIsComing_ && question_.isOver() && handOver_.isOver()) handOver_ = giveLockItem();
+    else if (!zendellIsComing_ && handOver_.isOver()) handOver_ = giveLockItem();
 }
 
 Story FutureScene::giveLockItem() {
+    question_.cancel(); // Whoever brings something need not be asked again.
     const std::string item = std::exchange(timeLockItem_, "");
     const bool isRight = item == correctItem_;
     take(item); // The detector can give it again.
