@@ -61,7 +61,8 @@ void Environment::loaded() {
     on(FIND_RECYCLING, &Environment::recycle);
     on(FOLLOW_INSTRUCTIONS, &Environment::followInstructions);
     for (const char* line : {"not_so_fast", "dont_u_know"}) on(line, &Environment::reply);
-    showWay(olderPlayer_.name());
+    if (stored(FOLLOWED_INSTRUCTIONS)) announce(FOLLOW_INSTRUCTIONS);
+    else showWay(olderPlayer_.name());
 }
 
 // He wears what the player wears today, below the park's clothes.
@@ -135,6 +136,7 @@ void Environment::updateRequest() {
 // --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.
 
 Story Environment::followInstructions() {
+    await(playerIsFree());
     // Whoever has left while Zendell was on his way need not do it again.
     if (!stored(FOLLOWED_INSTRUCTIONS)) await(instruct());
     await(runMachine());
