@@ -34,9 +34,8 @@ void ExhibitionFloor::setupExhibition(const std::vector<std::string>& people) {
 // Whoever comes back hears who is in a case. Once all are empty, he hears of a quiz that he has not passed.
 void ExhibitionFloor::remindOfCases(const std::vector<std::string>& people) {
     const bool empty = stored(std::string(SAVED) + PLAYER);
-    const auto next = std::ranges::find_if(people, [&](const std::string& id) {
-        return !stored(empty ? "passed_" + id + "_quizgame" : SAVED + id);
-    });
+    const auto next = std::ranges::find_if(
+        people, [&](const std::string& id) { return !stored(empty ? "passed_" + id + "_quizgame" : SAVED + id); });
     if (next != people.end()) remind(*this, guideOf(*next));
     else if (!thing("ida")) remind(*this, guideOf(PLAYER));
     else if (!empty) remind(*this, "ida");
