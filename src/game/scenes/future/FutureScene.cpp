@@ -16,6 +16,12 @@
 
 namespace game::future {
 
+// What the detector gives.
+constexpr const char* TIME_LOCKS[] = {FutureNames::TEACHER_BADGE,     FutureNames::BINOCULARS,
+                                      FutureNames::SAFETY_HELMET,     FutureNames::CHEF_APRON,
+                                      FutureNames::ASSISTANT_MANAGER, FutureNames::ELECTRIC_GUITAR,
+                                      FutureNames::SPECIAL_SPACE_TOOL};
+
 void FutureScene::load() { loadFiles({THD::URL, SHIELD_URL}, Url::Absolute).then(this, &FutureScene::loadPlace); }
 
 void FutureScene::loaded() {
@@ -123,6 +129,7 @@ Story FutureScene::askDetector() {
     thd->bringClockForward(false);
     const std::string chosen = monitor->complete ? correctItem_ : monitor->selectedItem; // Its files may be missing.
     if (zendellIsComing_ || chosen.empty()) co_return;
+    for (const char* item : TIME_LOCKS) take(item); // He carries one at a time.
     timeLockItem_ = chosen;
     thd->takeTaps(false);
     await(give(timeLockItem_));
@@ -158,6 +165,12 @@ Story FutureScene::minuteIsOver() {
     announce(ENTER_ZENDELL);
 }
 
+void FutureScene::answer(const Character& asked) {
+    if (asked.isSpeaking()) return; // He need not begin again.
+    hush();
+    asked.sayCurrent();
+}
+
 Story FutureScene::showWay(std::string guide) {
     await(playerIsFree());
     const Character speaker = character(guide);
@@ -168,12 +181,13 @@ Story FutureScene::showWay(std::string guide) {
 // --- The friend gets what the player has chosen
 
 void FutureScene::friendReached() {
-    if (isSaved()) friend_.sayCurrent();
+    if (isSaved()) answer(friend_);
     else if (timeLockItem_.empty()) alert();
-    else if (!zendellIsComing_ && question_.isOver() && handOver_.isOver()) handOver_ = giveLockItem();
+    else if (!zendellIsComing_ && handOver_.isOver()) handOver_ = giveLockItem();
 }
 
 Story FutureScene::giveLockItem() {
+    question_.cancel(); // Whoever brings something need not be asked again.
     const std::string item = std::exchange(timeLockItem_, "");
     const bool isRight = item == correctItem_;
     take(item); // The detector can give it again.
@@ -181,6 +195,7 @@ Story FutureScene::giveLockItem() {
     thd->setCounting(false);
     {
         const auto locked = lockControls();
+        hush();
         thd->showtimer(false);
         await(player().say("give_lock_item"));
         await(flyCard(item, friend_));

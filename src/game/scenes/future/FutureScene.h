@@ -76,8 +76,9 @@ protected:
     // Starts the alarm at once, or lets the detector ask again. Does nothing once Zendell is on his way.
     void alert();
 
-    Story playerIsFree();             // Ends when the player can act again, and nobody speaks.
-    Story showWay(std::string guide); // Where the friend can't be seen on arrival, somebody tells where to go.
+    Story playerIsFree();                // Ends when the player can act again, and nobody speaks.
+    void answer(const Character& asked); // Somebody who speaks as told says his current line, and nobody else does.
+    Story showWay(std::string guide);    // Where the friend can't be seen on arrival, somebody tells where to go.
 
     // --- Zendell's attack. The older player, who is no friend to save, tells his own.
     virtual Story addToExhibition(Character zendell, bool tooLate); // He shoots at the friend.

@@ -83,6 +83,7 @@ Story ArtsInt::testMusic() {
     Story request = ask();
     for (int mistakes = 0; question_ < std::ssize(ANSWERS);) {
         await(desk_->pushed());
+        hush();
         const bool right = desk_->slider() == ANSWERS[question_];
         showInstrument(desk_->slider());
         request.cancel();
@@ -181,12 +182,12 @@ void ArtsInt::playBackgroundMusic(bool on) {
 Story ArtsInt::correctBio() {
     const auto bio = open<ZaravasBio>();
     await(bio->removed);
-    const auto locked = lockControls();
     if (!bio->complete) {
         prepareToAnimate(Anim::Grief);
-        await(zarava_.say("more_issues"));
+        zarava_.say("more_issues");
         co_return;
     }
+    const auto locked = lockControls();
     await(zarava_.say("edits_complete"));
 }
 

@@ -27,7 +27,9 @@ void Atlantis::loaded() {
     on("open_order_plans", &Atlantis::orderPlans);
     on("open_layout_plans", &Atlantis::layOutCity);
     alertAfter(LAYOUT_PLANS);
-    if (!stored(LAYOUT_PLANS)) remind(*this, "shelly");
+    // Shelly has seen two of the plans. Whoever has found one of them hears from Trevor that there are more.
+    const bool hasWhatSheSaw = !stored(FOUND_ALL_PLANS) && (has("plan_1") || has("plan_6"));
+    if (!stored(LAYOUT_PLANS)) remind(*this, hasWhatSheSaw ? TREVOR : "shelly");
 }
 
 // They fly away while he greets the player, and come down all over the city.

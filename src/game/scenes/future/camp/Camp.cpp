@@ -40,7 +40,7 @@ void Camp::loaded() {
     const std::string search = std::string(FIND) + SAILORS;
     task(search, FOUND_ALL_SAILORS, &Camp::findCrew);
     if (!stored(search)) showWay("scout3");
-    else if (const Sailor* wanted = wantedSailor()) remind(*this, MORRIS, FIND + wanted->skill);
+    else if (wantedSailor()) remind(*this, MORRIS);
     alertAfter(FOUND_ALL_SAILORS);
 
     on("open_compass", &Camp::showCompass);
@@ -61,26 +61,33 @@ const Camp::Sailor* Camp::wantedSailor() const {
 Story Camp::findCrew() {
     speakAsTold(morris_);
     while (const Sailor* wanted = wantedSailor()) {
+        morris_.setCurrent(FIND + wanted->skill);
         await(morris_.reached());
         const Character scout = companion_.stay();
         if (!scout) {
-            await(morris_.say(FIND + wanted->skill));
+            answer(morris_);
             continue;
         }
-        const auto locked = lockControls();
+        hush();
         if (scout.name() == wanted->scout) {
-            store(FOUND + wanted->skill);
-            setTappable(scout);
-            scout.walkTo({wanted->seat, scout.y()});
-            const Done thanked = morris_.lineEnds();
-            morris_.say("thanks_" + wanted->skill); // He goes on with whom he needs next.
-            await(thanked);
+            await(takeOn(*wanted));
         } else {
             companion_.sendHome(scout);
-            await(morris_.say("no_" + wanted->skill));
+            morris_.say("no_" + wanted->skill);
         }
     }
     store(FOUND_ALL_SAILORS);
+}
+
+Story Camp::takeOn(Sailor sailor) {
+    const auto locked = lockControls();
+    store(FOUND + sailor.skill);
+    const Character scout = character(sailor.scout);
+    setTappable(scout);
+    scout.walkTo({sailor.seat, scout.y()});
+    const Done thanked = morris_.lineEnds();
+    morris_.say("thanks_" + sailor.skill); // He goes on with whom he needs next.
+    await(thanked);
 }
 
 void Camp::follow(const std::string& scout) {

@@ -19,6 +19,7 @@ private:
 
     const Sailor* wantedSailor() const; // Or null.
     Story findCrew();
+    Story takeOn(Sailor sailor);
     void follow(const std::string& scout);
     Story showCompass();
 

@@ -61,7 +61,8 @@ void Environment::loaded() {
     on(FIND_RECYCLING, &Environment::recycle);
     on(FOLLOW_INSTRUCTIONS, &Environment::followInstructions);
     for (const char* line : {"not_so_fast", "dont_u_know"}) on(line, &Environment::reply);
-    showWay(olderPlayer_.name());
+    if (stored(FOLLOWED_INSTRUCTIONS)) announce(FOLLOW_INSTRUCTIONS);
+    else showWay(olderPlayer_.name());
 }
 
 // He wears what the player wears today, below the park's clothes.
@@ -102,22 +103,29 @@ Story Environment::receive(std::string item) {
     wanted_ = item;
     updateRequest();
     olderPlayer_.sayCurrent();
+    Story refusal;
     while (true) {
         std::vector<Done> offers;
         for (const std::string& id : ITEMS) offers.push_back(event(id));
         const Race offered(offers);
         await(offered);
-        await(inventoryClosed());
+        refusal.cancel(); // Whoever knows better now need not hear it out.
         if (ITEMS[offered.winner()] == item) break;
-        await(olderPlayer_.say("nope"));
-        olderPlayer_.sayCurrent();
+        refusal = refuse();
     }
+    await(inventoryClosed());
     const auto locked = lockControls();
     hush();
     await(flyCard(item, clip("recycle_" + item)));
     take(item);
     if (item == ITEMS.back()) store(FINISHED_RECYCLING);
     await(olderPlayer_.say("right"));
+}
+
+Story Environment::refuse() {
+    await(inventoryClosed());
+    await(olderPlayer_.say("nope"));
+    olderPlayer_.sayCurrent();
 }
 
 // Who has found the thing already hears how to hand it over, not where it lies.
@@ -128,6 +136,7 @@ void Environment::updateRequest() {
 // --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.
 
 Story Environment::followInstructions() {
+    await(playerIsFree());
     // Whoever has left while Zendell was on his way need not do it again.
     if (!stored(FOLLOWED_INSTRUCTIONS)) await(instruct());
     await(runMachine());
@@ -155,6 +164,7 @@ Story Environment::followInstruction(std::string step, std::vector<Thing> choice
         await(answer);
 
         const auto locked = lockControls();
+        hush();
         const Thing chosen = choices[answer.winner()];
         right = chosen.name().starts_with(step + "1");
         if (right && isPipe(chosen)) co_return; // It is the last step, and "well done" follows at once.

@@ -15,6 +15,7 @@ private:
 
     Story recycle();
     Story receive(std::string item);
+    Story refuse();
     void updateRequest();
 
     Story followInstructions();

@@ -10,7 +10,7 @@ public:
     void loaded() override {
         FutureScene::loaded();
         remindOfMuseum(DEE);
-        remind(*this, "second");
+        remind(*this, stored(GAVE_FOODS) ? "" : "second"); // Then Dee is heard, who waits upstairs.
     }
 };
 

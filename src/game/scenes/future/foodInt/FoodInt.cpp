@@ -30,6 +30,7 @@ void FoodInt::loaded() {
     for (const Thing& plate : clips("correctFood", 1, NUM_FOODS)) plate.hide();
     door("door2").block();
     on("customers_food", &FoodInt::startServing);
+    if (comesBack(*this)) startServing(); // Dee reminds the player of it.
     serveGuests();
 }
 
@@ -71,9 +72,10 @@ Story FoodInt::offer(int number) {
     const Character guest = character(numbered("diner", number));
     const Thing plate = clip(numbered("correctFood", number));
     if (!carried_) {
-        guest.sayCurrent();
+        answer(guest);
         co_return;
     }
+    hush();
     if (carried_.name() != numbered("food", number)) {
         guest.say("wrong");
         co_return;

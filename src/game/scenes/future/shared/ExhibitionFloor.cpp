@@ -28,9 +28,17 @@ void ExhibitionFloor::loaded() {
 void ExhibitionFloor::setupExhibition(const std::vector<std::string>& people) {
     if (has(TIMEHOLE_DETECTOR)) thd->showTHD();
     for (const std::string& id : people) setUpCase(id);
-    const auto waiting = std::ranges::find_if(people, [this](const std::string& id) { return !stored(SAVED + id); });
-    const bool isLast = waiting == people.end();
-    remind(*this, !isLast ? guideOf(*waiting) : thing("ida") ? "ida" : guideOf(PLAYER));
+    remindOfCases(people);
+}
+
+// Whoever comes back hears who is in a case. Once all are empty, he hears of a quiz that he has not passed.
+void ExhibitionFloor::remindOfCases(const std::vector<std::string>& people) {
+    const bool empty = stored(std::string(SAVED) + PLAYER);
+    const auto next = std::ranges::find_if(
+        people, [&](const std::string& id) { return !stored(empty ? "passed_" + id + "_quizgame" : SAVED + id); });
+    if (next != people.end()) remind(*this, guideOf(*next));
+    else if (!thing("ida")) remind(*this, guideOf(PLAYER));
+    else if (!empty) remind(*this, "ida");
 }
 
 void ExhibitionFloor::setUpCase(const std::string& id) {

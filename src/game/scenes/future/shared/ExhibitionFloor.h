@@ -23,6 +23,7 @@ protected:
     Story sendToSerena(); // Once all friends are safe, Ida at the elevator tells where the story goes on.
 
 private:
+    void remindOfCases(const std::vector<std::string>& people);
     void setUpCase(const std::string& id);
     void setUpLight(const std::string& id);
     void showCase(const std::string& id);

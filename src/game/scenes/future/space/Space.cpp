@@ -40,7 +40,8 @@ void Space::loaded() {
     task(EARNED_HAPS_TRUST, GOT_SPACE_SUIT, &Space::getSuit);
     alertAfter(EARNED_HAPS_TRUST);
     const bool isAboveThem = stored(MET_HAP) && player().y() < throughHatch.y;
-    if (!stored(EARNED_HAPS_TRUST)) remind(*this, isAboveThem ? "gamer" : NATALIE);
+    if (stored(FIXED_PANEL) && !stored(MET_HAP)) showWay(NATALIE); // She takes the player along.
+    else if (!stored(EARNED_HAPS_TRUST)) remind(*this, isAboveThem ? "gamer" : NATALIE);
 }
 
 void Space::showHap(bool show) {
@@ -67,10 +68,14 @@ Story Space::fixPanel() {
         await(inner.play());
         await(natalie_.walkTo(inside));
         inner.play();
-        await(natalie_.say(panel->complete ? "thanks" : "again"));
+        if (panel->complete) await(natalie_.say("thanks"));
     }
-    if (panel->complete) announce("open_hatch");
-    else prepareToAnimate(Anim::Angry);
+    if (panel->complete) {
+        announce("open_hatch");
+    } else {
+        natalie_.say("again");
+        prepareToAnimate(Anim::Angry);
+    }
 }
 
 Story Space::goBelow() {

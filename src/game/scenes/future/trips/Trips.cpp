@@ -16,7 +16,7 @@ namespace {
 constexpr char GOT_CANDY_FLOSS[] = "gotItem_candy_floss";
 
 constexpr int NUM_TICKETS = 6;
-constexpr double floorY = 1200;
+constexpr double floorY = 1200, talkingDistance = 400;
 constexpr char BOOTH_FLOOR[] = "boothFloor";
 constexpr Point insideBooth{150, 1150}, atBooth{380, floorY}, robsPlace{828, floorY};
 constexpr Point firstTicket{104, 1144};
@@ -39,6 +39,8 @@ void Trips::loaded() {
     clip("fg").toFront();
     passThrough(player(), {BOOTH_FLOOR}); // He stands on the ground behind it.
 
+    // Rob speaks of the lost things to whoever comes back, too.
+    if (stored(COMPLETED_TICKETS) && !stored(FOUND_ALL_PROPERTIES)) store(FIND_LOST_PROPERTIES);
     for (int number = 0; number < std::ssize(customers); ++number) {
         const Customer& customer = customers[number];
         enableItem(thing(customer.lost), stored(FIND_LOST_PROPERTIES), true);
@@ -56,7 +58,8 @@ void Trips::loaded() {
     task(RETURNED_ALL_PROPERTIES, GOT_CANDY_FLOSS, &Trips::thankPlayer);
     checkReturned();
     alertAfter(GOT_CANDY_FLOSS);
-    if (!stored(RETURNED_ALL_PROPERTIES)) remind(*this, ROB, stored(RETURN_LOST_PROPERTIES) ? "use" : "");
+    if (!stored(COMPLETED_TICKETS)) remind(*this, "customer0"); // He sends the player to Rob.
+    else if (!stored(RETURNED_ALL_PROPERTIES)) remind(*this, ROB, stored(FOUND_ALL_PROPERTIES) ? "use" : "");
 }
 
 // --- The ticket booth
@@ -113,7 +116,7 @@ Story Trips::serve(int number) {
                    tap = any(board, customer.clicked());
         await(tap);
         if (tap.winner() == 1) {
-            customer.say("ticket");
+            if (!customer.isSpeaking()) customer.say("ticket");
             continue;
         }
         last = board.winner();
@@ -166,32 +169,34 @@ Story Trips::findProperties() {
 }
 
 Story Trips::useClothes(std::string part) {
-    constexpr double near = 400;
-    if (!stored(RETURN_LOST_PROPERTIES)) {
+    if (!stored(COMPLETED_TICKETS) || stored(RETURNED_ALL_PROPERTIES)) {
         await(nobodyWantsIt(*this));
         co_return;
     }
     await(inventoryClosed());
     hush();
-    if (selected_ < 0 || std::abs(npc(selected_).x() - player().x()) > near) approachNearest();
-    else if (part == customers[selected_].part) await(giveBack(selected_));
-    else await(npc(selected_).say("wrong_item"));
+    const int number = receiver();
+    if (distanceTo(number) > talkingDistance) approach(npc(number)); // The player hears what that customer has lost.
+    else if (part == customers[number].part) await(giveBack(number));
+    else npc(number).say("wrong_item");
 }
 
-// The player hears what that customer has lost.
-void Trips::approachNearest() {
-    const auto distance = [this](int number) {
-        return isReturned(customers[number]) ? INFINITY : std::abs(npc(number).x() - player().x());
-    };
+double Trips::distanceTo(int number) const {
+    return isReturned(customers[number]) ? INFINITY : std::abs(npc(number).x() - player().x());
+}
+
+int Trips::receiver() const {
+    if (selected_ >= 0 && distanceTo(selected_) < talkingDistance) return selected_;
     int nearest = 0;
     for (int number = 1; number < std::ssize(customers); ++number)
-        if (distance(number) < distance(nearest)) nearest = number;
-    approach(npc(nearest));
+        if (distanceTo(number) < distanceTo(nearest)) nearest = number;
+    return nearest;
 }
 
 Story Trips::giveBack(int number) {
     const auto& [lost, aspect, part, place, request] = customers[number];
     const auto locked = lockControls();
+    store(RETURN_LOST_PROPERTIES); // Whoever knows the owner need not ask Rob before.
     const Done landed = flyCard(lost, npc(number));
     take(lost);
     await(landed);

@@ -36,7 +36,8 @@ private:
     void returnProperties() { store(RETURN_LOST_PROPERTIES); }
     void select(int customer) { selected_ = customer; }
     Story useClothes(std::string part) override;
-    void approachNearest();
+    double distanceTo(int customer) const; // Infinite if he has got back what he had lost.
+    int receiver() const; // Whom the player has asked last, if he is still near, or else the nearest customer.
     Story giveBack(int customer);
     void checkReturned();
     Story thankPlayer();

@@ -37,12 +37,8 @@ Story WildExt::editVideo() {
         await(lisa_.say("follow_me"));
     }
     celebrate();
-    goToStudio();
-}
-
-Story WildExt::goToStudio() {
-    await(walkOff(lisa_, {std::begin(wayToStudio), std::end(wayToStudio)}, {.speed = 250}));
-    door("door1").restore();
+    door("door1").restore(); // Whoever runs ahead of her finds her inside.
+    walkOff(lisa_, {std::begin(wayToStudio), std::end(wayToStudio)}, {.speed = 250});
 }
 
 // She is back on the next visit.

@@ -10,7 +10,6 @@ public:
 
 private:
     Story editVideo();
-    Story goToStudio();
     void friendIsSafe() override { goHome(); }
     Story goHome();
 
