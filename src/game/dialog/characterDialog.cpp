@@ -43,12 +43,16 @@ void CharUtils::dialogComplete(const Ref<Entity>& character, Callback<DialogData
     if (const Ref<Dialog> dialog = character->get<Dialog>()) dialog->complete.addOnce(std::move(handler));
 }
 
+static bool setsOffMore(const DialogData& line) {
+    return !line.link.empty() || (line.triggerEvent && !line.triggerEvent->triggerFirst);
+}
+
 void CharUtils::interrupt(const Entity& speaker) {
     const Ref<Children> children = speaker.get<Children>();
     if (!children) return;
     for (const Ref<Entity>& child : children->children)
         if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak && !balloon->standing)
-            if (balloon->dialogData->link.empty() && !balloon->dialogData->triggerEvent) balloon->close();
+            if (!setsOffMore(*balloon->dialogData)) balloon->close();
 }
 
 void EntityUtils::removeAllWordBalloons(const Group* group, const Entity* owner) {

@@ -15,6 +15,7 @@
 //       <statement id="until boat_mended" audioUrl="…">The boat is broken. Talk to the carpenter!</statement>
 //     </npc>
 
+#include "game/gameNamespace.h"
 #include "platform/base/Story.h"
 
 #include <span>
