@@ -12,7 +12,7 @@ public:
 private:
     void build() override { drawPictures(); }
     Story drawPictures();
-    Story choose(std::string attribute, int right, std::string question);
+    Story choose(std::string attribute, int right);
     void startPicture(int crony);
 
     static constexpr int fatalMistake = 3;
