@@ -3,6 +3,7 @@
 #include "engine/components/SpatialOffset.h"
 #include "game/components/ui/Button.h"
 #include "game/scene/asking.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/MotionUtils.h"
@@ -41,6 +42,8 @@ void Animals::loaded() {
     if (stored(FOUND_FARMER)) remove(character("grandad"));
     task(FOUND_ALL_ANIMALS, FOUND_FARMER, &Animals::goToFarmer);
     on("clean_animals", &Animals::washAnimals);
+    if (stored(FOUND_FARMER) && !stored(CLEANED_ANIMALS) && comesBack(*this))
+        approach(character("farmer")); // The buttons wait for him.
 }
 
 // --- the hay
@@ -64,7 +67,8 @@ void Animals::setUpAnimals() {
 
 void Animals::tapped(int animal) {
     if (calls_[animal].isOver()) calls_[animal] = sound(fmt::format("effects/{}_01.mp3", kinds[animal].call));
-    if (stored(FIND_ANIMALS) && !stored(foundAnimal(animal))) find(animal);
+    const bool isAsked = stored(FIND_ANIMALS) || stored("gotItem_letter"); // He may have run off with the letter.
+    if (isAsked && !stored(foundAnimal(animal))) find(animal);
 }
 
 Story Animals::find(int animal) {

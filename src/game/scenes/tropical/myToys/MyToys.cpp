@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/util/costumes.h"
 
 namespace game::tropical {
@@ -31,6 +32,7 @@ void MyToys::loaded() {
     for (const Thing& shield : clips("kingsShield", 1, 2)) shield.show(returned);
     if (returned) clip("door").stop("open");
     else {
+        if (comesBack(*this) && stored("gotItem_rainbow_key")) store(FIND_SHIELDS); // He hears at once what is missing.
         door("door2").opensAfter(RETURNED_SHIELDS, this, &MyToys::askForWay);
         setUpItems(shields, FIND_SHIELDS);
         on(FIND_SHIELDS, &MyToys::setUpItems, shields, FIND_SHIELDS, false);
@@ -63,7 +65,9 @@ Story MyToys::giveItems(std::string giver) {
     await(character(giver).sayCurrent());
 }
 
-void MyToys::letKingSay(const std::string& line) { character("king").setCurrent(line); }
+void MyToys::letKingSay(const std::string& line) {
+    if (!stored("found_shields")) character("king").setCurrent(line);
+}
 
 void MyToys::askForWay() { player().say("locked"); }
 
