@@ -3,7 +3,6 @@
 #include "engine/components/SpatialOffset.h"
 #include "game/components/ui/Button.h"
 #include "game/scene/asking.h"
-#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/MotionUtils.h"
@@ -42,8 +41,6 @@ void Animals::loaded() {
     if (stored(FOUND_FARMER)) remove(character("grandad"));
     task(FOUND_ALL_ANIMALS, FOUND_FARMER, &Animals::goToFarmer);
     on("clean_animals", &Animals::washAnimals);
-    if (stored(FOUND_FARMER) && !stored(CLEANED_ANIMALS) && comesBack(*this))
-        approach(character("farmer")); // The buttons wait for him.
 }
 
 // --- the hay
