@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/myToys/MyToys.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
@@ -74,6 +75,7 @@ void MyToys::askForWay() { player().say("locked"); }
 Story MyToys::returnShields() {
     if (stored(RETURNED_SHIELDS)) co_return;
     const auto locked = lockControls();
+    await(silence(*this, character("king")));
     handOver(shields, character("king"), "thanks");
     await(event("giveItems_king"));
 }
