@@ -26,7 +26,6 @@ using N = TropicalNames;
 constexpr Host hosts[] = {{"scenes/tropical/myToys/", "king", N::RETURNED_SHIELDS},
                           {"scenes/tropical/myToys/", "princessEmily", N::CAPTURED_CRONIES},
                           {"scenes/tropical/myFamilyVaults/", "butler", N::CAPTURED_CRONIES},
-                          {"scenes/tropical/myBodyExt/", "grandad", N::ENTERED_CAVE},
                           {"scenes/tropical/myBodyExt/", "driver", N::EXPLORED_RUINES},
                           {"scenes/tropical/myBodyExt/", "tourist", N::IDENTIFIED_CRONIES},
                           {"scenes/tropical/myBodyInt/", "grandad", "passed_challenge_2"},

@@ -4,7 +4,9 @@
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/scene/Lightning.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/tropical/prisonExt/PrisonExt.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -36,6 +38,7 @@ void MyBodyExt::setUpCave() {
     } else {
         door("door3").block();
         on("push_rock", &MyBodyExt::pushRock);
+        if (comesBack(*this)) approach(character("grandad")); // The rock waits for him.
     }
 }
 
