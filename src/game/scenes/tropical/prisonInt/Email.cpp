@@ -52,23 +52,30 @@ void Email::startPicture(int crony) {
     field("screen.crony")->setText(fmt::format("wanted: {}", wanted[crony].name));
 }
 
-// Completes with the right choice. One mistake too many ends it all.
+// Completes with the right choice. It counts at any time, also while the governor says that the other one is wrong.
 Story Email::choose(std::string attribute, int right) {
     const std::vector<Thing> buttons{clip(buttonOf(attribute, 0)), clip(buttonOf(attribute, 1))};
+    Story refusal;
     while (true) {
         const Race answer = anyTapped(buttons);
         await(answer);
-        const int choice = answer.winner();
-        buttons[choice].stop(1);
-        buttons[1 - choice].stop(0);
-        if (choice == right) co_return;
-        const bool over = ++mistakes_ == fatalMistake;
-        await(mainSpeaker().say("wrong"));
-        buttons[choice].stop(0);
-        if (!over) continue;
-        await(wait(2));
-        await(close());
+        if (answer.winner() == right) break;
+        if (refusal.isOver()) refusal = refuse(buttons[answer.winner()]);
     }
+    buttons[right].stop(1);
+    buttons[1 - right].stop(0);
+}
+
+Story Email::refuse(Thing choice) {
+    constexpr int fatalMistake = 3;
+    const bool over = ++mistakes_ == fatalMistake;
+    const auto locked = over ? blockInput() : ScopedLock();
+    choice.stop(1);
+    await(mainSpeaker().say("wrong"));
+    choice.stop(0);
+    if (!over) co_return;
+    await(wait(2));
+    await(close());
 }
 
 } // namespace game::tropical

@@ -13,9 +13,9 @@ private:
     void build() override { drawPictures(); }
     Story drawPictures();
     Story choose(std::string attribute, int right);
+    Story refuse(Thing choice);
     void startPicture(int crony);
 
-    static constexpr int fatalMistake = 3;
     int mistakes_ = 0;
 };
 
