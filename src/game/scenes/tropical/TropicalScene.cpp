@@ -23,13 +23,27 @@ namespace game::tropical {
 
 using N = TropicalNames;
 
-constexpr Host hosts[] = {{"scenes/tropical/myFamilyVaults/", "butler", N::WORD_SEARCH},
-                          {"scenes/tropical/myBodyExt/", "grandad", N::ENTERED_CAVE},
+constexpr Host hosts[] = {{"scenes/tropical/myToys/", "king", N::RETURNED_SHIELDS},
+                          {"scenes/tropical/myToys/", "princessEmily", N::CAPTURED_CRONIES},
+                          {"scenes/tropical/myFamilyVaults/", "butler", N::CAPTURED_CRONIES},
+                          {"scenes/tropical/myBodyExt/", "driver", N::EXPLORED_RUINES},
+                          {"scenes/tropical/myBodyExt/", "tourist", N::IDENTIFIED_CRONIES},
+                          {"scenes/tropical/myBodyInt/", "grandad", "passed_challenge_2"},
+                          {"scenes/tropical/myBodyInt/", "grandad", "passed_challenge_4", {}, "well_done"}, // "Go on!"
                           {"scenes/tropical/myBodyInt/", "grandad", N::EXPLORED_RUINES},
                           {"scenes/tropical/prisonInt/", "governor", N::IDENTIFIED_CRONIES},
-                          {"scenes/tropical/animals/", "farmer", N::CLEANED_ANIMALS},
+                          {"scenes/tropical/prisonInt/", "governor", N::CLEANED_ANIMALS},
+                          {"scenes/tropical/animals/", "farmer", N::FOUND_FARMER},
+                          {"scenes/tropical/animals/", "farmer", N::DELIVERED_PIZZAS, N::CLEANED_ANIMALS},
+                          {"scenes/tropical/food/", "grandma", N::ORGANIZED_ACTORS},
+                          {"scenes/tropical/foodPizza/", "mrSizzle", N::ORGANIZED_ACTORS},
+                          {"scenes/tropical/foodSupermarket/", "grannySmith", N::DELIVERED_PIZZAS},
+                          {"scenes/tropical/clothesExt/", "usher", N::ORGANIZED_ACTORS},
+                          {"scenes/tropical/clothes/", "viv", "gotItem_hat"},
+                          {"scenes/tropical/clothes/", "adrian", N::ORGANIZED_ACTORS},
+                          {"scenes/tropical/clothes/", "viv", "gotItem_black_coat"},
                           {"scenes/tropical/weatherExt/", "princessEmily", N::INSIDE_HIDEOUT},
-                          {"scenes/tropical/weatherInt/", "chief", N::CHIEF_OUT}};
+                          {"scenes/tropical/weatherInt/", "chief", N::STOPPED_BOB_A_JOB}};
 
 // All food lies on the table.
 static Story admirePicture(TropicalScene& scene) {

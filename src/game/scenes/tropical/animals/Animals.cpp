@@ -64,7 +64,8 @@ void Animals::setUpAnimals() {
 
 void Animals::tapped(int animal) {
     if (calls_[animal].isOver()) calls_[animal] = sound(fmt::format("effects/{}_01.mp3", kinds[animal].call));
-    if (stored(FIND_ANIMALS) && !stored(foundAnimal(animal))) find(animal);
+    const bool isAsked = stored(FIND_ANIMALS) || stored("gotItem_letter"); // He may have run off with the letter.
+    if (isAsked && !stored(foundAnimal(animal))) find(animal);
 }
 
 Story Animals::find(int animal) {

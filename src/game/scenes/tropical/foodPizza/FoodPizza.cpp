@@ -47,11 +47,17 @@ void FoodPizza::setUpGuests() {
         const Character guest = character(guestId(number));
         guest.turnsToSpeaker(false);
         setApproachable(guest, false);
-        guest.onClick(this, &FoodPizza::speak, guest);
+        guest.onClick(this, &FoodPizza::speak, number);
         if (!stored(DELIVERED_PIZZAS)) continue;
         guest.put({orderData[number].seat, floorY});
         guest.face(orderData[number].facing);
     }
+}
+
+void FoodPizza::speak(int guest) {
+    const Character speaker = character(guestId(guest));
+    const bool isServed = approachesBlocked() && guest == orderNumber_; // He repeats his wish by himself.
+    if (!isServed && !speaker.isSpeaking()) speaker.sayCurrent();
 }
 
 // After too many mistakes a new shift goes on with the same guest.

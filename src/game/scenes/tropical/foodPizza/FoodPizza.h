@@ -10,7 +10,7 @@ public:
 
 private:
     void setUpGuests();
-    void speak(const Character& guest) { guest.sayCurrent(); }
+    void speak(int guest);
     Story takeOrders();
     Story serve(int guest);
     Story bake(int recipe);

@@ -58,8 +58,9 @@ void FoodSupermarket::openShelves(bool open) {
 }
 
 void FoodSupermarket::talkToGrannySmith() {
-    if (carriedItem_ < 0) character("grannySmith").sayCurrent();
-    else broughtItem_.dispatch();
+    const Character grannySmith = character("grannySmith");
+    if (carriedItem_ >= 0) broughtItem_.dispatch();
+    else if (!grannySmith.isSpeaking()) grannySmith.sayCurrent();
 }
 
 Story FoodSupermarket::shop() {

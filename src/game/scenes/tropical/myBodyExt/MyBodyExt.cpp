@@ -3,7 +3,10 @@
 #include "engine/components/Motion.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/scene/Lightning.h"
+#include "game/scene/afterwards.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/tropical/prisonExt/PrisonExt.h"
 #include "game/util/CharUtils.h"
 #include "game/util/EntityUtils.h"
@@ -35,6 +38,7 @@ void MyBodyExt::setUpCave() {
     } else {
         door("door3").block();
         on("push_rock", &MyBodyExt::pushRock);
+        if (comesBack(*this)) approach(character("grandad")); // The rock waits for him.
     }
 }
 
@@ -114,6 +118,7 @@ void MyBodyExt::showRunningBus() {
 Story MyBodyExt::jumpStartBus() {
     const auto locked = lockControls();
     await(player().walkTo({1400, 1150}, {.face = Facing::Left}));
+    await(silence(*this, character("driver")));
     sound("effects/lightning_strike_01.mp3");
     player().animate(Anim::Throw);
     strike(*this, {1544, 730}, {1400, 1058}, {.width = 2, .strikes = 30});

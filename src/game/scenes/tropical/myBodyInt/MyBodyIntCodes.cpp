@@ -82,7 +82,6 @@ Story MyBodyInt::callGrandad(std::string floor, Point place) {
 
 Story MyBodyInt::playCode(std::string challenge) {
     constexpr int fatalMistake = 3;
-    constexpr double patience = 6; // A slow reader has seen the call too briefly, and three mistakes end the game.
     const Code& code = codes.at(challenge);
     const std::vector<Thing> stones = stonesOf(*this, code);
     const Character grandad = character("grandad");
@@ -90,10 +89,9 @@ Story MyBodyInt::playCode(std::string challenge) {
     int mistakes = 0;
     for (size_t step = 0; step < code.calls.size();) {
         const std::string& call = code.calls[step];
-        await(sayInView(grandad, call));
         grandad.setCurrent(call);
         const Race tap = anyTapped(stones);
-        await(askUntil(tap, grandad, "", patience));
+        await(askUntil(tap, grandad, call));
         const auto index = static_cast<size_t>(tap.winner());
         sinkBriefly(*this, stones[index]);
         if (code.actions[index] == call) {

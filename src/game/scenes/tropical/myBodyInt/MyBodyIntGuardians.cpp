@@ -1,4 +1,5 @@
 #include "game/scene/asking.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/tropical/myBodyInt/MyBodyInt.h"
 #include "game/scenes/tropical/myBodyInt/explorers.h"
@@ -9,18 +10,17 @@ static constexpr double besideFloor = 790; // The hourglass stands there without
 
 Story MyBodyInt::meetGuardians() {
     const Thing hourglass = clip("time");
-    const Character grandad = character("grandad"), lindy = character("lindy");
     clip("challenge2").hide();
     clip("btns0").hide();
     keepInSight(hourglass);
     thing("plat2").solid(false);
 
     await(thing("plat1").touched());
-    if (stored(SEEN_GUARDIANS)) await(sayInView(grandad, "timer"));
-    else await(sayInView(lindy, "wow")); // Grandpa goes on.
+    if (!stored(SEEN_GUARDIANS)) await(sayInView(character("lindy"), "wow"));
     setTappable(hourglass);
-    await(hourglass.clicked());
+    await(askUntil(hourglass.clicked(), character("grandad"), "timer"));
     setTappable(hourglass, false);
+    hush();
 
     sand_.play();
     const Done sandIsThrough = turnHourglass();
@@ -28,8 +28,11 @@ Story MyBodyInt::meetGuardians() {
         const Race answer = any(event("right"), event("wrong"), sandIsThrough);
         const Story question = askGuardian(guardian, answer);
         await(answer);
+        if (answer.winner() == 0) {
+            await(question); // He says "Yes!", and the sand no longer counts.
+            continue;
+        }
         question.cancel();
-        if (answer.winner() == 0) continue;
         sand_.stop(0);
         hush();
         crumbleFloor();
@@ -107,6 +110,7 @@ Story MyBodyInt::waitOnSecondFloor() {
     for (const Explorer& explorer : explorers) setTappable(character(explorer.id));
     const bool callsOnNextFloor = stored(passedChallenge(2)) && !stored(passedChallenge(4));
     setTappable(character("grandad"), !callsOnNextFloor);
+    if (!stored(passedChallenge(2)) && comesBack(*this)) approach(character("grandad")); // The stones wait for him.
 }
 
 Story MyBodyInt::crossOver() {

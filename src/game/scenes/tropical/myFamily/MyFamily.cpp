@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/myFamily/MyFamily.h"
 
 #include "game/scene/afterwards.h"
+#include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 
 namespace game::tropical {
@@ -16,10 +17,8 @@ void MyFamily::loaded() {
     if (stored(CAPTURED_CRONIES)) return;
 
     const Character police = character("police");
-    if (has(BINOCULARS)) {
-        police.setCurrent(hiddenCrony());
-        approach(police);
-    }
+    if (has(BINOCULARS)) police.setCurrent(hiddenCrony());
+    if (has(BINOCULARS) || comesBack(*this)) approach(police); // Whoever has none gets them from her.
 }
 
 std::string MyFamily::hiddenCrony() const {
@@ -36,6 +35,7 @@ Story MyFamily::capture() {
         await(thankPlayer());
         co_return;
     }
+    const auto listening = blockApproaches(); // Until then, she would ask for the same one again.
     await(silence(*this));
     police.setCurrent("wheres_" + next);
     police.sayCurrent(); // It ends with the answer that announces the next event.

@@ -1,8 +1,10 @@
 #include "game/scenes/tropical/myToys/MyToys.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/util/costumes.h"
 
 namespace game::tropical {
@@ -31,6 +33,7 @@ void MyToys::loaded() {
     for (const Thing& shield : clips("kingsShield", 1, 2)) shield.show(returned);
     if (returned) clip("door").stop("open");
     else {
+        if (comesBack(*this) && stored("gotItem_rainbow_key")) store(FIND_SHIELDS); // He hears at once what is missing.
         door("door2").opensAfter(RETURNED_SHIELDS, this, &MyToys::askForWay);
         setUpItems(shields, FIND_SHIELDS);
         on(FIND_SHIELDS, &MyToys::setUpItems, shields, FIND_SHIELDS, false);
@@ -63,13 +66,16 @@ Story MyToys::giveItems(std::string giver) {
     await(character(giver).sayCurrent());
 }
 
-void MyToys::letKingSay(const std::string& line) { character("king").setCurrent(line); }
+void MyToys::letKingSay(const std::string& line) {
+    if (!stored("found_shields")) character("king").setCurrent(line);
+}
 
 void MyToys::askForWay() { player().say("locked"); }
 
 Story MyToys::returnShields() {
     if (stored(RETURNED_SHIELDS)) co_return;
     const auto locked = lockControls();
+    await(silence(*this, character("king")));
     handOver(shields, character("king"), "thanks");
     await(event("giveItems_king"));
 }

@@ -12,10 +12,10 @@ public:
 private:
     void build() override { drawPictures(); }
     Story drawPictures();
-    Story choose(std::string attribute, int right, std::string question);
+    Story choose(std::string attribute, int right);
+    Story refuse(Thing choice);
     void startPicture(int crony);
 
-    static constexpr int fatalMistake = 3;
     int mistakes_ = 0;
 };
 

@@ -80,13 +80,16 @@ Story Weather::playGame() {
     }
 
     std::string stuck; // A wrong button stays down until the next right one.
-    ScopedLock watching = lockControls() + lockCamera(clip("monitor"));
+    ScopedLock watching;
     for (const std::string& called : weathers_) {
         bob.setCurrent(called);
-        await(bob.say(called));
+        Done said = bob.say(called);
         while (true) {
+            const Done landed = landOnButton(); // He may jump at the first word.
+            watching = lockCamera(clip("monitor"));
+            await(any(landed, said));
             watching.release();
-            await(askUntil(landOnButton(), bob));
+            await(askUntil(landed, bob));
             watching = lockControls();
             await(sink(chosen_));
             watching = std::move(watching) + lockCamera(clip("monitor"));
@@ -100,7 +103,7 @@ Story Weather::playGame() {
                 co_return;
             }
             stuck = chosen_;
-            await(bob.say("wrong_" + called));
+            said = bob.say("wrong_" + called);
         }
         if (called == weathers_.back() && stopsMachine()) store(PLAYING_OUTRO);
         await(bob.say("correct"));

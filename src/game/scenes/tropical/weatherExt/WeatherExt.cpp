@@ -1,7 +1,9 @@
 #include "game/scenes/tropical/weatherExt/WeatherExt.h"
 
 #include "game/dialog/Dialog.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 
 namespace game::tropical {
 
@@ -13,12 +15,14 @@ void WeatherExt::loaded() {
         remove(character("princessEmily")); // She celebrates on the beach.
         removePippin();
     } else askForMissingColors();
+    const bool waitsForCoat = stored("key_complete") && !stored("gotItem_black_coat");
+    if (waitsForCoat && comesBack(*this)) approach(character("princessEmily"));
     const Thing entrance = clip("entrance");
     if (stored(INSIDE_HIDEOUT)) {
         remove(entrance);
         for (const char* crony : gang) remove(character(crony));
     } else {
-        entrance.onReached(this, &WeatherExt::askToGoIn);
+        entrance.leadsTo(character("kat"));
         on(INSIDE_HIDEOUT, &WeatherExt::goInside);
     }
 }
@@ -29,8 +33,6 @@ void WeatherExt::askForMissingColors() {
     if (auto* colors = dynamic_cast<Conversation*>(entry.get()))
         std::erase_if(colors->questions, [this](const Exchange& exchange) { return stored(exchange.question->id); });
 }
-
-void WeatherExt::askToGoIn() { character("kat").sayCurrent(); }
 
 Story WeatherExt::goInside() {
     const auto locked = lockControls();

@@ -11,7 +11,6 @@ public:
 
 private:
     void askForMissingColors();
-    void askToGoIn();
     Story goInside();
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/components/Motion.h"
 #include "game/components/motion/FollowClipInTimeline.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -45,7 +46,9 @@ void WeatherInt::loaded() {
     on(ALERT, &WeatherInt::raiseAlarm);
 }
 
-void WeatherInt::raiseAlarm() { goTo<WeatherInt>(); }
+void WeatherInt::raiseAlarm() {
+    if (!stored(DISGUSED)) goTo<WeatherInt>(); // He may have put the coat on meanwhile.
+}
 
 // --- the blocks
 
@@ -145,9 +148,10 @@ Story WeatherInt::freeChief() {
     if (liftIsOpen_ || stored(STOPPED_BOB_A_JOB)) co_return;
     openLift();
     const auto locked = lockControls();
+    const Character chief = character("chief");
+    await(silence(*this, chief));
     await(fadeOut(2));
     clip("prison").hide();
-    const Character chief = character("chief");
     chief.toFront();
     await(fadeIn(2));
     chief.sayCurrent(); // He tells what to do up there.

@@ -1,10 +1,12 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
+#include "engine/components/Tween.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/abilities/characterAbilities.h"
 #include "game/components/hit/ValidHit.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/components/motion/MotionTarget.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/tapping.h"
@@ -40,8 +42,7 @@ void Zero::loaded() {
 
     const Thing gate = thing("gateinteraction");
     gate.setAlpha(0);
-    setReach(gate, {30, 100}); // Further away, the player would stand before the guard.
-    gate.onReached(this, &Zero::askGuard);
+    gate.leadsTo(character("guardFemale"));
 
     setUpItems({PIPE}, FIND_PIPE, true);
     on(FIND_PIPE, &Zero::showPipe);
@@ -108,6 +109,7 @@ void Zero::raiseRopes() {
 
 Story Zero::holdRopesUp() {
     for (const Rope& rope : ropes_) move(rope, true);
+    await(silence(*this, character("snakeCharmer"))); // Then he plays.
     await(wait(tuneLasts - lastNotes));
     if (!isOnTop()) player().say("quick");
     const Done over = wait(lastNotes);
@@ -146,11 +148,17 @@ void Zero::letClimb(const Rope& rope, bool climb) {
     removeHint(rope.basket); // The hand would point at wrong ropes, too.
 }
 
-// A tap is enough to get up, from wherever the player stands.
+bool Zero::holdsOn(const Rope& rope) const { return std::abs(player().x() - rope.ladder.x()) <= 1; }
+
+// A tap is enough to get up, from wherever the player stands. Halfway up a wrong rope he falls off.
 Story Zero::climbTappedRope(int index) {
     const Rope rope = ropes_[index];
-    const double start = player().y();
-    await(climb(player(), rope.ladder));
+    const double start = player().y(), halfway = rope.ladder.y() - 150;
+    const Done ended = climb(player(), rope.ladder);
+    while (!ended.isOver()) {
+        if (!rope.leadsOn && holdsOn(rope) && player().y() < halfway) player()->get<Tween>()->killAll();
+        await(Done::nextFrame());
+    }
     if (start - player().y() > climbed) choose(rope);
 }
 
@@ -160,13 +168,12 @@ Story Zero::climbRope(int index) {
     constexpr double top = 255;
     const Rope rope = ropes_[index];
     const double start = player().y();
-    const auto holdsOn = [&] { return std::abs(player().x() - rope.ladder.x()) <= 1; };
     await(wait(0.1));
     while (player().y() > std::max(start - climbed, rope.ladder.y() - top)) {
-        if (!holdsOn()) co_return;
+        if (!holdsOn(rope)) co_return;
         await(wait(0.1));
     }
-    if (holdsOn()) choose(rope);
+    if (holdsOn(rope)) choose(rope);
 }
 
 void Zero::choose(const Rope& rope) {

@@ -12,7 +12,6 @@ public:
 
 private:
     Story partFromEmily();
-    void askGuard() { character("guardFemale").sayCurrent(); }
     void showPipe() { enableItem(thing(PIPE)); }
 
     struct Rope {
@@ -30,6 +29,7 @@ private:
     void lowerRopes();
     void move(const Rope& rope, bool up, double seconds = 1);
     void letClimb(const Rope& rope, bool climb);
+    bool holdsOn(const Rope& rope) const;
     void tapRope(int index) { climb_ = climbTappedRope(index); }
     Story climbTappedRope(int index);
     Story climbRope(int index);
