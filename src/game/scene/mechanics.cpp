@@ -91,7 +91,7 @@ Story leap(Scene&, Character jumper, Place place) {
 
 const Press& latestPress(const Scene& scene) { return scene.shellApi->screenManager()->stage()->press(); }
 
-Story climbUp(Scene& scene, Character climber, Thing ladder) {
+Story climbUp(Scene& scene, Character climber, Thing ladder, double upTo) {
     constexpr double speed = 240, highestStep = 180, reach = 50;
     constexpr double floorAbove = 14; // A ladder ends below the upper floor.
     const int presses = latestPress(scene).series(); // The second half of a double tap does not call him off.
@@ -100,7 +100,8 @@ Story climbUp(Scene& scene, Character climber, Thing ladder) {
     if (std::abs(climber.x() - ladder.x()) > reach) co_return;
     const DisplayObject* art = EntityUtils::getDisplayObject(ladder);
     const Rectangle box = art->bounds(art->parent());
-    const double top = box.top() - floorAbove - CharUtils::getEdge(climber)->rectangle.bottom();
+    const double end = box.top() - floorAbove - CharUtils::getEdge(climber)->rectangle.bottom();
+    const double top = std::isnan(upTo) ? end : upTo;
     if (top >= climber.y() || climber.y() - box.bottom() > highestStep) co_return; // It is on another floor.
     const auto locked = scene.lockAvatar();
     const Flight hold(climber);
@@ -194,9 +195,9 @@ Done leapTo(const Character& jumper, const Place& place) {
     return scene ? leap(*scene, jumper, place) : Done::nextFrame();
 }
 
-Done climb(const Character& climber, const Thing& ladder) {
+Done climb(const Character& climber, const Thing& ladder, double upTo) {
     const Ref<Scene> scene = sceneFor(ladder, "to climb");
-    return scene && climber ? climbUp(*scene, climber, ladder) : Done::nextFrame();
+    return scene && climber ? climbUp(*scene, climber, ladder, upTo) : Done::nextFrame();
 }
 
 void walkToTapsIn(const Character& player, const Rectangle& area) {

@@ -1,6 +1,5 @@
 #include "game/scenes/tropical/zero/Zero.h"
 
-#include "engine/components/Tween.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/abilities/characterAbilities.h"
 #include "game/components/hit/ValidHit.h"
@@ -148,17 +147,11 @@ void Zero::letClimb(const Rope& rope, bool climb) {
     removeHint(rope.basket); // The hand would point at wrong ropes, too.
 }
 
-bool Zero::holdsOn(const Rope& rope) const { return std::abs(player().x() - rope.ladder.x()) <= 1; }
-
-// A tap is enough to get up, from wherever the player stands. Halfway up a wrong rope he falls off.
+// A tap is enough to get up, from wherever the player stands. A wrong rope lets go of him halfway.
 Story Zero::climbTappedRope(int index) {
     const Rope rope = ropes_[index];
     const double start = player().y(), halfway = rope.ladder.y() - 150;
-    const Done ended = climb(player(), rope.ladder);
-    while (!ended.isOver()) {
-        if (!rope.leadsOn && holdsOn(rope) && player().y() < halfway) player()->get<Tween>()->killAll();
-        await(Done::nextFrame());
-    }
+    await(climb(player(), rope.ladder, rope.leadsOn ? notGiven : halfway));
     if (start - player().y() > climbed) choose(rope);
 }
 
@@ -168,12 +161,13 @@ Story Zero::climbRope(int index) {
     constexpr double top = 255;
     const Rope rope = ropes_[index];
     const double start = player().y();
+    const auto holdsOn = [&] { return std::abs(player().x() - rope.ladder.x()) <= 1; };
     await(wait(0.1));
     while (player().y() > std::max(start - climbed, rope.ladder.y() - top)) {
-        if (!holdsOn(rope)) co_return;
+        if (!holdsOn()) co_return;
         await(wait(0.1));
     }
-    if (holdsOn(rope)) choose(rope);
+    if (holdsOn()) choose(rope);
 }
 
 void Zero::choose(const Rope& rope) {

@@ -29,7 +29,6 @@ private:
     void lowerRopes();
     void move(const Rope& rope, bool up, double seconds = 1);
     void letClimb(const Rope& rope, bool climb);
-    bool holdsOn(const Rope& rope) const;
     void tapRope(int index) { climb_ = climbTappedRope(index); }
     Story climbTappedRope(int index);
     Story climbRope(int index);
