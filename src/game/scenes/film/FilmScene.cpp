@@ -5,6 +5,7 @@
 #include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
 #include "game/data/scene/SceneData.h"
+#include "game/dialog/CharacterDialogSystem.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
@@ -19,13 +20,62 @@
 
 namespace game::film {
 
+namespace {
+
+using N = FilmNames;
+constexpr char BEGAN_DINOSAUR[] = "began_finding_dino";
+
+// Who knows best what is next: whoever needs the player here, knows of something lost that lies here, or sends him on
+// to the next set. Elsewhere the island's memory tells.
+constexpr Host hosts[] = {{"scenes/film/outside/", "security", "", N::PASSED_GUARD},
+                          {"scenes/film/trailers/", "pa", N::TRAILERS_FINISHED, "boxes_begun"},
+                          {"scenes/film/trailers/", "tilda", N::BEGAN_BUTTONS, "got_silver_star_1"},
+                          {"scenes/film/trailers/", "tilda", "", N::SFX_FINISHED},
+                          {"scenes/film/trailerVidodovo/", "vidodovo", "snowy_button_found", N::BEGAN_BUTTONS},
+                          {"scenes/film/wildLife/", "tilda", "animals_begun"},
+                          {"scenes/film/wildLife/", "player", "", "animal_follows", "come"},
+                          {"scenes/film/wildLife/", "man", "", "carrying_food"},
+                          {"scenes/film/wildLife/", "keeper", N::WILDLIFE_FINISHED},
+                          {"scenes/film/wildLife/", "tilda", N::BEGAN_BUTTONS},
+                          {"scenes/film/wildLife/", "stagehand", "sunny_button_found", N::BEGAN_BUTTONS},
+                          {"scenes/film/wildLife/", "tilda", "", N::SFX_FINISHED},
+                          {"scenes/film/sfx/", "sfxman", N::FOUND_WORDS},
+                          {"scenes/film/sfx/", "tester", "rainy_button_found", N::BEGAN_BUTTONS},
+                          {"scenes/film/sfx/", "gus", "", N::SFX_FINISHED},
+                          {"scenes/film/sfxInt/", "tilda", N::BEGAN_BUTTONS},
+                          {"scenes/film/sfxInt/", "tilda", "", N::SFX_FINISHED},
+                          {"scenes/film/recreation/", "tilda", BEGAN_DINOSAUR, "zarava_finished"},
+                          {"scenes/film/recreation/", "tilda", "", N::COMPLETED_TREX},
+                          {"scenes/film/skatepark/", "zarava", N::SKATEPARK_FINISHED, "", "try"},
+                          {"scenes/film/skatepark/", "filmer", "gotItem_trex_leg", BEGAN_DINOSAUR},
+                          {"scenes/film/costume/", "gus", "", "bus_2"},
+                          {"scenes/film/costume/", "director", "costume_dino_moved"},
+                          {"scenes/film/costume/", "tilda", BEGAN_DINOSAUR},
+                          {"scenes/film/costume/", "tilda", "", N::COMPLETED_TREX},
+                          {"scenes/film/costumeInt/", "extraB", "costumes_begun"},
+                          {"scenes/film/costumeInt/", "designer", "got_silver_star_5"},
+                          {"scenes/film/dinoPark/", "tilda", "gotItem_trex_tail"},
+                          {"scenes/film/dinoPark/", "director", "all_trex_parts", "", "continue_search"},
+                          {"scenes/film/dinoPark/", "player", N::COMPLETED_TREX, "", N::MECHANICAL_TREX},
+                          {"scenes/film/dinoPark/", "tilda"},
+                          {"scenes/film/wildWest/", "ranger", "", N::BEACH_OPEN}};
+
+bool isOnHisWayToSomebody(const Scene& scene) {
+    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>())
+        if (node.dialog->initiated) return true;
+    return false;
+}
+
+} // namespace
+
 void FilmScene::load() { loadFiles({CAST_URL}, Url::Absolute).then(this, &FilmScene::loadPlace); }
 
 void FilmScene::loaded() {
     film = dynamic_cast<FilmEvents*>(events().get());
     const bool isFirstVisit = !sceneData->actId.empty() && !stored("visited_film_" + sceneData->actId);
-    remind(*this);             // Whoever has never been here hears the story itself.
-    MoxRoredorScene::loaded(); // Stores the visit.
+    const bool isStoryOver = stored("returned_bracelet");
+    remind(*this, isStoryOver ? Host() : hostOf(*this, hosts)); // Whoever has never been here hears the story itself.
+    MoxRoredorScene::loaded();                                  // Stores the visit.
     if (isFirstVisit) welcome();
     for (const std::string part : TREX_PARTS)
         on("gotItem_" + part, &FilmScene::showProgress, part, std::string(MECHANICAL_TREX));
@@ -77,24 +127,40 @@ Story FilmScene::welcome() {
     constexpr double earshot = 600;
     await(wait(1)); // The scene is still fading in.
     const Character tilda = character("tilda");
-    if (tilda && std::abs(tilda.x() - player().x()) < earshot) tilda.sayCurrent();
+    if (tilda && std::abs(tilda.x() - player().x()) < earshot) sayInTurn(tilda);
 }
 
 Story FilmScene::callWinner() {
     const Character tilda = character("tilda");
     if (!hasStar(tilda)) co_return;
     await(wait(1)); // The scene may still be fading in.
-    await(callOut(tilda));
+    await(quiet());
+    if (hasStar(tilda)) await(callOut(tilda)); // Otherwise he has asked her himself.
 }
 
 Story FilmScene::getStar(bool gold, int number) {
     await(MoxRoredorScene::getStar(gold, number));
-    if (const Character tilda = character("tilda"); tilda && !gold) await(tilda.sayCurrent()); // The player may go on.
+    if (const Character tilda = character("tilda"); tilda && !gold) await(sayInTurn(tilda)); // The player may go on.
+}
+
+Story FilmScene::sayInTurn(Character speaker) {
+    const Done said = speaker.lineEnds();
+    await(quiet());
+    if (said.isOver()) co_return;
+    setApproachable(speaker, false); // Whoever walked up to him now would hear it twice.
+    await(speaker.sayCurrent());
+    setApproachable(speaker, true);
+}
+
+Story FilmScene::quiet() {
+    do {
+        await(silence(*this));
+    } while (isOnHisWayToSomebody(*this));
 }
 
 Story FilmScene::callOut(Character speaker, std::string line) {
     if (!speaker) co_return;
-    await(silence(*this));
+    await(quiet());
     const auto locked = lockControls();
     ScopedLock view = lockCamera(speaker);
     await(line.empty() ? speaker.sayCurrent() : speaker.say(line));

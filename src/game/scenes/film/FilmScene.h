@@ -22,7 +22,8 @@
 //    button ("sunny_button_found") or brings an animal home ("lion_delivered"), once for each,
 //  - gives the present that a line announces: "hat_and_apron", "jacket", "got_goggles",
 //  - lets Tilda say at the first visit what is to do,
-//  - lets her call whoever has won the charm, give him the silver star, and say where he is needed next.
+//  - lets her call whoever has won the charm, give him the silver star, and say where he is needed next,
+//  - lets whoever knows it best tell a player who comes back what is next (`hosts` in FilmScene.cpp).
 //
 // Two people stand in most sets and have no code. Tilda gives the silver star, Poppy the gold one:
 //
@@ -77,9 +78,14 @@ protected:
     Story createDogFollower();
     Character dog; // Is missing until then.
 
+    // --- Speaking unasked
+    // Completes when nobody speaks, and the player is not on his way to somebody who would.
+    Story quiet();
     // Lets somebody say a line in view of the camera, wherever the player is, once the others have finished. By default
     // it is his current one. Does nothing if he is not there.
     Story callOut(Character speaker, std::string line = "");
+    // Lets somebody say his current line once the others have finished, unless the player has asked him meanwhile.
+    Story sayInTurn(Character speaker);
 
     // --- Stunts
     // Puts a figure that looks like the player into the art of a thing, with which it moves. There is one at a time.

@@ -106,6 +106,7 @@ Story Beach::returnProps() {
     if (!has(MISSING_PROPS)) co_return;
     take(MISSING_PROPS);
     for (const char* prop : PROPS) take(prop);
+    const auto locked = lockControls();
     await(silence(*this));
     await(flyCard(MISSING_PROPS, character(BOB)));
     character(BOB).sayCurrent(); // Who needs the player next.
@@ -118,14 +119,15 @@ Story Beach::beginQuestions() {
     await(cardsLanded());
     await(silence(*this));
     await(wait(1));
+    await(quiet()); // The player may have talked to somebody meanwhile.
     ask();
 }
 
 Story Beach::askNext() {
     ++question_;
     asked_ = false;
-    await(silence(*this));
-    ask();
+    await(quiet());
+    if (!asked_) ask(); // Otherwise the player has asked her.
 }
 
 void Beach::ask() {
@@ -142,7 +144,9 @@ Story Beach::lookThroughViewfinder() {
     }
     await(open<Stunts>()->removed);
     player().face(Facing::Left);
-    if (asked_) character(STELLA).say(fmt::format("a{}", question_)); // Otherwise she is about to ask.
+    if (!asked_) co_return; // She is about to ask.
+    hush();
+    character(STELLA).say(fmt::format("a{}", question_));
 }
 
 } // namespace game::film

@@ -38,8 +38,8 @@ private:
     Story doStunts();
     Story meetLobzilla();
     void layOutProps(int stunt);
-    Story chooseProp(int stunt);
-    Story askAgain(std::string question);
+    Story chooseProp(int stunt, std::string comment = "");
+    Story askForProp(std::string comment, std::string question);
     Story doStunt(int stunt);
     Story setOff(int stunt);
     void letOthersBeTapped(bool tappable);

@@ -41,7 +41,7 @@ void Beach::setUpStunts() {
     for (const Stunt& stunt : stunts)
         if (stunt.seat) clip(rideOf(stunt)).hide();
     for (const char* later : {"lobzilaIntro", "cutSceneAnimation", "battery"}) clip(later).hide();
-    layOutProps(stored(FOUND_SUITABLE_STUNT) && !stored(LAST_CHARM) ? 0 : -1);
+    layOutProps(-1); // Until Cleo asks for one.
     if (stored(LAST_CHARM)) thing("distance").hide(); // Nobody looks back from the horizon any more.
     else on("show_lobzilla", &Beach::doStunts);
 }
@@ -80,10 +80,9 @@ void Beach::layOutProps(int stunt) {
         clip(choice).show(stunt >= 0 && choice == std::string_view(stunts[stunt].choice));
 }
 
-// Completes when the player has tapped the right thing.
-Story Beach::chooseProp(int number) {
+// Completes when the player has tapped the right thing. Cleo may first comment on his last try.
+Story Beach::chooseProp(int number, std::string comment) {
     const Stunt& stunt = stunts[number];
-    const Character cleo = character(CLEO);
     layOutProps(number);
     const Thing group = clip(stunt.choice);
     std::vector<Thing> props;
@@ -95,24 +94,24 @@ Story Beach::chooseProp(int number) {
     };
 
     const std::string question = fmt::format("q{}", number + 1);
-    cleo.setCurrent(question); // Whoever has forgotten it taps her.
-    game::ask(cleo, question);
+    character(CLEO).setCurrent(question); // Whoever has forgotten it taps her.
+    Story asking = askForProp(comment, question);
     letChoose(true);
-    Story answer;
     while (true) {
         const Race choice = anyTapped(props);
         await(choice);
-        answer.cancel();
+        asking.cancel(); // He need not wait for its end.
         if (props[choice.winner()].name().ends_with(stunt.prop)) break;
-        answer = askAgain(question);
+        asking = askForProp("incorrect", question);
     }
     letChoose(false);
     hush();
 }
 
-Story Beach::askAgain(std::string question) {
-    await(character(CLEO).say("incorrect"));
-    game::ask(character(CLEO), question);
+Story Beach::askForProp(std::string comment, std::string question) {
+    const Character cleo = character(CLEO);
+    if (!comment.empty()) await(cleo.say(comment));
+    game::ask(cleo, question);
 }
 
 // --- Past Lobzilla
@@ -121,8 +120,9 @@ Story Beach::askAgain(std::string question) {
 Story Beach::doStunt(int number) {
     const Stunt& stunt = stunts[number];
     const Character you = player();
-    for (bool won = false; !won;) {
-        await(chooseProp(number));
+    std::string comment;
+    for (bool won = false; !won; comment = "wet") {
+        await(chooseProp(number, comment));
         const auto busy = stunt.seat ? lockAvatar() + blockApproaches() : blockApproaches();
         await(setOff(number));
         const Done arrived = you.passes({.rightOf = stunt.finish}), splashed;
@@ -132,7 +132,6 @@ Story Beach::doStunt(int number) {
         won = arrived.isOver();
         sound(won ? "effects/ping01.mp3" : "effects/activity_splash.mp3");
         await(comeBack(number, won));
-        if (!won) await(character(CLEO).say("wet"));
     }
 }
 

@@ -34,6 +34,7 @@ Story Costume::wakeDinosaur() {
     headOnGround.setPresent(false);
     await(head.touched());
     store(DINOSAUR_MOVED); // Opens the door.
+    hush();                // Cleo may still be asking for it.
     head.setPresent(false);
     headOnGround.setPresent(true);
     sound("effects/balloon_pop_02.mp3");
@@ -41,7 +42,7 @@ Story Costume::wakeDinosaur() {
     dinosaur.play();
     await(dinosaur.reaches("End"));
     dinosaur.stop("End");
-    character("director").sayCurrent();
+    sayInTurn(character("director"));
 }
 
 } // namespace game::film

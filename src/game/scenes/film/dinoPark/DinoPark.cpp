@@ -99,6 +99,10 @@ void DinoPark::openGate() {
 // --- The movie
 
 Story DinoPark::shootMovie() {
+    {
+        const auto held = lockControls(); // Nobody runs before she can tell him where.
+        await(silence(*this, director_));
+    }
     await(callBird());
     watchHideouts();
     watchWilderness();
@@ -191,6 +195,7 @@ void DinoPark::sendTo(int hideout) {
 Story DinoPark::repeatCalls() {
     while (bird_) {
         await(event("begin_movie"));
+        await(silence(*this, director_));
         if (bird_) sendTo(hideout_);
     }
 }

@@ -72,6 +72,7 @@ void SfxInt::setUpMachine() {
         button.hide();
         on(weather.found(), &SfxInt::showButton, button);
     }
+    allowLevers(!complete); // Later Fizz says when to pull one.
     if (!complete) shocks_ = giveShocks();
     else if (!stored(MACHINE_DONE)) character("sfxMan").setCurrent("beginSfx"); // The machine begins anew.
 }
@@ -107,6 +108,7 @@ Story SfxInt::giveShocks() {
         allowLevers();
         const Race lever = anyTapped(levers_);
         await(lever);
+        hush();
         {
             const auto locked = lockControls();
             pull(levers_[lever.winner()]);

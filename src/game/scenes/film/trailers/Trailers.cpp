@@ -80,12 +80,9 @@ void Trailers::bringBoxes() {
 }
 
 Story Trailers::openBox(std::vector<std::string> packed) {
-    pat_.setCurrent(stored(BOXES_BEGUN) ? "next" : "help");
-    if (!stored(BOXES_BEGUN)) {
-        await(event("begin_unboxing"));
-        store(BOXES_BEGUN);
-    }
     const int opened = toInt(std::size(DELIVERIES) - packed.size());
+    pat_.setCurrent(opened > 0 ? "next" : "help");
+    if (!stored(BOXES_BEGUN)) await(meetPat());
     pile_.stop(pile_.frameCount() / 2 + opened); // The same pile with an open lid.
     await(pile_.reached());
     pile_.stop(opened + 1);
@@ -97,6 +94,16 @@ Story Trailers::openBox(std::vector<std::string> packed) {
     forget(ITEM_DELIVERED);
     await(give(item));
     pat_.say(item);
+}
+
+// Whoever tries the boxes first is led to her.
+Story Trailers::meetPat() {
+    const Done asked = event("begin_unboxing");
+    while (!asked.isOver()) {
+        await(any(asked, pile_.reached()));
+        if (!asked.isOver()) approach(pat_);
+    }
+    store(BOXES_BEGUN);
 }
 
 // The other boxes stay closed until then: who taps them hears again whose the thing is.

@@ -16,6 +16,7 @@ private:
 
     void bringBoxes();
     Story openBox(std::vector<std::string> packed);
+    Story meetPat();
     void waitForDelivery(const std::string& item);
     Story meetZarava();
     Story finishSet();

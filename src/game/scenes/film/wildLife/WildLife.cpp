@@ -1,6 +1,7 @@
 #include "game/scenes/film/wildLife/WildLife.h"
 
 #include "game/components/hit/colliders.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/tapping.h"
@@ -71,7 +72,12 @@ void WildLife::begForFood(Entity& /*animal*/, const Star& star) {
     if (has(star.food) || stored(star.name + FED)) return; // It eats.
     sound("effects/" + star.name + "_01.mp3");
     const bool hasFood = std::ranges::any_of(stars, [this](const Star& other) { return has(other.food); });
-    player().say(hasFood ? "wrong food" : stored(ANIMALS_BEGUN) ? "no food" : "no keeper");
+    remark(hasFood ? "wrong food" : stored(ANIMALS_BEGUN) ? "no food" : "no keeper");
+}
+
+// Whoever is speaking goes on, also if the player taps an animal again and again.
+void WildLife::remark(const std::string& line) {
+    if (!TalkingEntityUtils::somebodySpeaks(*this)) player().say(line);
 }
 
 Story WildLife::begin() {
@@ -138,7 +144,7 @@ void WildLife::follow(const Star& star, const Place& from) {
 }
 
 void WildLife::callFollower() {
-    if (!stored(WILDLIFE_FINISHED)) player().say("come");
+    if (!stored(WILDLIFE_FINISHED)) remark("come");
 }
 
 Story WildLife::enterWagon(Star star, Thing follower) {

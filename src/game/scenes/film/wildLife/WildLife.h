@@ -21,6 +21,7 @@ private:
     void showStar(const Star& star);
 
     void begForFood(Entity& animal, const Star& star);
+    void remark(const std::string& line);
 
     Story begin();
     Story bringAllHome();

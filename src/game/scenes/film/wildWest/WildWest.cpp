@@ -1,5 +1,6 @@
 #include "game/scenes/film/wildWest/WildWest.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/lookAroundWildWest/LookAroundWildWest.h"
 #include "game/scenes/film/wildWest/NewsPc.h"
@@ -59,6 +60,7 @@ Story WildWest::takePhotos() {
 Story WildWest::beginTalking() {
     const Character harriet = character("harriet");
     if (harriet.x() == besideComputer.x) co_return;
+    await(silence(*this, harriet));
     await(harriet.walkTo(besideComputer, {.face = Facing::Right}));
 }
 
@@ -93,7 +95,7 @@ Story WildWest::guardGate() {
     const Character ranger = character("ranger");
     while (!stored(BEACH_OPEN)) {
         await(player().passes({.rightOf = ranger.x()}));
-        if (!stored(BEACH_OPEN)) await(ranger.sayCurrent());
+        if (!stored(BEACH_OPEN)) await(sayInTurn(ranger));
         await(player().passes({.leftOf = ranger.x()}));
     }
 }
