@@ -37,4 +37,10 @@ bool somebodySpeaks(const Group& group) {
     return false;
 }
 
+bool somebodyIsApproached(const Group& group) {
+    for (const DialogNode& node : group.systemManager->getNodeList<DialogNode>())
+        if (node.dialog->initiated) return true;
+    return false;
+}
+
 } // namespace game::TalkingEntityUtils

@@ -20,5 +20,7 @@ Ref<Entity> createTalkingEntity(Group&, Container*, std::optional<Point> positio
 
 // Returns whether anybody near the player is saying a line or about to, or a question is open.
 bool somebodySpeaks(const Group&);
+// Returns whether the player is on his way to somebody who will speak to him.
+bool somebodyIsApproached(const Group&);
 
 } // namespace game::TalkingEntityUtils

@@ -40,9 +40,7 @@ bool isBusy(const MoxRoredorScene& scene) {
 }
 
 bool isToldSomething(const MoxRoredorScene& scene) {
-    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>())
-        if (node.dialog->initiated) return true; // He is on his way to somebody.
-    return TalkingEntityUtils::somebodySpeaks(scene);
+    return TalkingEntityUtils::somebodySpeaks(scene) || TalkingEntityUtils::somebodyIsApproached(scene);
 }
 
 // --- what

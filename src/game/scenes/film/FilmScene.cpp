@@ -5,7 +5,7 @@
 #include "engine/components/Edge.h"
 #include "engine/components/Spatial.h"
 #include "game/data/scene/SceneData.h"
-#include "game/dialog/CharacterDialogSystem.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
@@ -59,12 +59,6 @@ constexpr Host hosts[] = {{"scenes/film/outside/", "security", "", N::PASSED_GUA
                           {"scenes/film/dinoPark/", "player", N::COMPLETED_TREX, "", N::MECHANICAL_TREX},
                           {"scenes/film/dinoPark/", "tilda"},
                           {"scenes/film/wildWest/", "ranger", "", N::BEACH_OPEN}};
-
-bool isOnHisWayToSomebody(const Scene& scene) {
-    for (const DialogNode& node : scene.systemManager->getNodeList<DialogNode>())
-        if (node.dialog->initiated) return true;
-    return false;
-}
 
 } // namespace
 
@@ -155,7 +149,7 @@ Story FilmScene::sayInTurn(Character speaker) {
 Story FilmScene::quiet() {
     do {
         await(silence(*this));
-    } while (isOnHisWayToSomebody(*this));
+    } while (TalkingEntityUtils::somebodyIsApproached(*this));
 }
 
 Story FilmScene::callOut(Character speaker, std::string line) {
