@@ -8,9 +8,9 @@ namespace game {
 
 using TalkingEntityUtils::somebodySpeaks;
 
-// A story goes on with its next line a frame later. Whoever a pause has interrupted wakes up to four frames after it.
+// After a pause, whoever was interrupted goes on a frame later, and so does a story with its next line.
 Story silence(Scene& scene) {
-    constexpr int needed = 6;
+    constexpr int needed = 3;
     for (int quietFrames = 0; quietFrames < needed; ++quietFrames) {
         await(Done::nextFrame());
         if (scene.paused() || somebodySpeaks(scene)) quietFrames = 0;

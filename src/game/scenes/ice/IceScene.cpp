@@ -66,7 +66,8 @@ Story IceScene::usePda(PdaTalk talk) {
 }
 
 Story IceScene::allSaid() {
-    await(cardsLanded()); // Some lines wait until their card has been shown.
+    await(cardsLanded()); // Some lines wait until their card has been shown,
+    await(wait(0.1));     // and whoever it has interrupted goes on a moment later.
     await(silence(*this));
     await(cardsLanded()); // Other cards wait until the line has ended.
 }
