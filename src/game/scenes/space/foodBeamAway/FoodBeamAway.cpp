@@ -1,7 +1,6 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
 #include "game/scene/asking.h"
-#include "game/scene/reminding.h"
 
 #include <fmt/core.h>
 
@@ -25,7 +24,7 @@ void FoodBeamAway::loaded() {
     reportOn(FOOD);
     foilTricksterWith(DOUGHNUTS_AND_COFFEE);
     on("make_samiches", &FoodBeamAway::makeSandwiches);
-    if (!stored(gaveReportOn(FOOD))) remind(*this, "ben");
+    remindIndoors("ben", "got_silver_star_8");
 }
 
 Story FoodBeamAway::makeSandwiches() {

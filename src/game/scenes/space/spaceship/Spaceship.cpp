@@ -22,7 +22,7 @@ constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 void Spaceship::loaded() {
     SpaceScene::loaded();
     const Character hop = character("hop");
-    remind(*this, "hop");
+    remind(*this, stored(caught(MEGA_TRICKSTER)) ? "hop" : "hip"); // No robot comes before Hop has been asked.
     if (stored(caught(MEGA_TRICKSTER))) {
         clip("computer").stop(int(std::size(ROBOT_ORDER)));
         hop.put({1285, notGiven});
