@@ -42,7 +42,6 @@ Story FoodGarden::growFood() {
         const auto playing = lockAvatar() + blockApproaches() + lockCamera(boardView);
         useBoard(true);
         while (question < std::ssize(amounts) && mistakes < fatalMistake) {
-            clearBoard();
             await(askUntil(start_.clicked(), fran, fmt::format("q{}", question)));
             hush();
             const bool right = isAnswer(question);
@@ -51,9 +50,12 @@ Story FoodGarden::growFood() {
             // The star shines when Fran gives thanks.
             if (right && question + 1 == std::ssize(amounts)) winStar(*this, true, 8);
             const Done growth = right ? Done(grow()) : Done::already();
+            if (!right) clearBoard(); // Whoever knows better at once may type while she speaks.
             const Race verdict = judge(fran.say(right ? "right" : "wrong"));
             await(all(growth, verdict));
-            question += verdict.winner() == 0;
+            if (verdict.winner() != 0) continue;
+            ++question;
+            clearBoard();
         }
         useBoard(false);
     }
