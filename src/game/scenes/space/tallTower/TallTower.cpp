@@ -59,8 +59,10 @@ Story TallTower::askQuestions() {
 }
 
 Story TallTower::showApartment(int number) {
+    const Character officer = character("officerB");
+    officer.setCurrent("question" + std::to_string(number)); // Whoever walks off goes on here.
     await(open<ApartmentActivities>(number)->removed);
-    character("officerB").say("answer" + std::to_string(number));
+    officer.say("answer" + std::to_string(number));
 }
 
 // --- The lift
