@@ -129,9 +129,9 @@ Story NewArrivals::givePetBack() {
         const auto locked = lockControls();
         await(flyCard(PET, stacey));
         take(PET);
-        clip("pet2").stop("ground");
-        await(stacey.animate({Anim::Laugh, Anim::Stand}));
     }
+    clip("pet2").stop("ground");
+    stacey.animate({Anim::Laugh, Anim::Stand});
     showTricksterHud();
 }
 

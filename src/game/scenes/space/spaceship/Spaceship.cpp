@@ -1,5 +1,6 @@
 #include "game/scenes/space/spaceship/Spaceship.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/outro/Outro.h"
@@ -72,6 +73,7 @@ Story Spaceship::wakeComputer() {
         if (right) computer.stop(awake + 1);
         sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
         await(wait(0.5));
+        await(silence(*this, robot)); // On a short way it still says that it is coming.
 
         const auto view = lockCamera(hop);
         companion_.sendHome(robot);
