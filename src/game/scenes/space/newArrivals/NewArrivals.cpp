@@ -84,8 +84,10 @@ void NewArrivals::letTricksterBoast() {
     trickster.art()->setPointerEnabled(true);
     setTappable(trickster);
     removeHint(trickster);
-    trickster.onClick(
-        this, [](Entity&, Character& trickster) { trickster.say("intro"); }, trickster);
+    const auto boast = [](Entity&, Character& trickster) {
+        if (!trickster.isSpeaking()) trickster.say("intro");
+    };
+    trickster.onClick(this, boast, trickster);
 }
 
 Story NewArrivals::losePet() {

@@ -58,8 +58,10 @@ Story Spaceship::sendToHop() {
 Story Spaceship::wakeComputer() {
     const Thing computer = clip("computer");
     const Character hop = character("hop");
+    Done reached = computer.reached();
     for (int awake = 0; awake < std::ssize(ROBOT_ORDER);) {
-        await(computer.reached());
+        await(reached);
+        reached = computer.reached();
         player().face(Facing::Left);
         const Character robot = companion_.stay();
         if (!robot) {
@@ -67,7 +69,7 @@ Story Spaceship::wakeComputer() {
             continue;
         }
 
-        const auto locked = lockControls();
+        ScopedLock locked = lockControls();
         await(robot.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
         const bool right = robot.name() == ROBOT_ORDER[awake].robot;
         if (right) computer.stop(awake + 1);
@@ -84,7 +86,10 @@ Story Spaceship::wakeComputer() {
         if (awake == std::ssize(ROBOT_ORDER)) await(freeEverybody());
         else {
             hop.setCurrent(ROBOT_ORDER[awake].line);
-            await(hop.say(answer));
+            const Done told = hop.say(answer);
+            await(any(hop.lineEnds(), told));
+            locked.release(); // The robot that he now asks for may stand in view.
+            await(any(told, reached));
         }
     }
 }

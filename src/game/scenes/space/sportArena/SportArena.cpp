@@ -202,6 +202,7 @@ Story SportArena::gatherTeam() {
     for (int number = 0; number < std::ssize(team);) {
         await(linford.reached());
         const Character newcomer = companion_.stay();
+        if (!newcomer && linford.isSpeaking()) continue; // He is just saying whom he needs.
         await(silence(*this, newcomer)); // On a short way he still says that he is coming.
         const bool fits = newcomer && newcomer.name() == team[number].id;
         const Done joined = fits ? Done(joinTeam(newcomer, team[number++].place)) : Done::already();
@@ -215,7 +216,7 @@ Story SportArena::gatherTeam() {
     }
     while (true) {
         await(linford.reached());
-        linford.sayCurrent();
+        if (!linford.isSpeaking()) linford.sayCurrent();
     }
 }
 
