@@ -40,7 +40,7 @@ Story FoodBeamAway::makeSandwiches() {
     while (question < orders && mistakes < fatalMistake) {
         await(askUntil(fillSandwich(), ben, fmt::format("q{}", question)));
         hush();
-        called_.clear(); // What is tapped from now on, while Ben comments on a mistake, comes first in the next one.
+        called_.clear(); // Foods that are tapped while he comments on a mistake come first in the next sandwich.
         const bool right = isRight(question);
         const Done closed = closeSandwich(right);
         if (right && question + 1 == orders) {

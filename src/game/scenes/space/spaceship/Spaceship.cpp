@@ -23,12 +23,13 @@ constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 void Spaceship::loaded() {
     SpaceScene::loaded();
     const Character hop = character("hop");
-    remind(*this, stored(caught(MEGA_TRICKSTER)) ? "hop" : "hip"); // No robot comes before Hop has been asked.
     if (stored(caught(MEGA_TRICKSTER))) {
+        remind(*this, "hop");
         clip("computer").stop(int(std::size(ROBOT_ORDER)));
         hop.put({1285, notGiven});
         return remove(clip("cage"));
     }
+    remind(*this, "hip"); // He sends the player to Hop, whom the robots obey.
     stopSortingByDepth(); // Hip and Hop stay behind the bars, and the player before them.
     hop.toBack();
     character("hip").toBack();
