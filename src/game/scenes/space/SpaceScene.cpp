@@ -17,8 +17,6 @@
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 
-#include <algorithm>
-
 namespace game::space {
 
 static constexpr const char* GATES[] = {"gate1", "gate2", "gate3", "gate4", "gate5", "gate6", "gate7", "gate8"};
@@ -123,8 +121,11 @@ void SpaceScene::reportOn(const std::string& topic, std::string line) {
     if (!professor) setupProfessor();
     on(gaveReportOn(topic), &SpaceScene::showReport);
     task(caught(tricksterId_), gaveReportOn(topic), &SpaceScene::callForReport);
-    const bool hasGate = std::ranges::any_of(GATES, [this](const char* id) { return getEntityById(id); });
-    if (stored(gaveReportOn(topic)) && !hasGate && comesBack(*this)) professorIncomingMessage("gate");
+}
+
+void SpaceScene::remindIndoors(const std::string& guide, const std::string& star) {
+    if (!stored(gaveReportOn(reportId_))) remind(*this, guide);
+    else if (!stored(star) && comesBack(*this)) professorIncomingMessage("gate");
 }
 
 Story SpaceScene::callForReport() {

@@ -83,6 +83,9 @@ protected:
     void setupProfessor(const std::string& id = "professor");
     // After the catch the professor calls with that line. What follows from it must store "gave_report_on_<topic>".
     void reportOn(const std::string& topic, std::string line = "q1");
+    // Where the gate stands outside: whoever comes back is told by that character what is next, and after the report by
+    // the professor that the gate has a star for him.
+    void remindIndoors(const std::string& guide, const std::string& star);
     // He appears before the player, says the line and what follows from it, and fades out. Completes when the player
     // has the controls back.
     Story professorIncomingMessage(std::string line);

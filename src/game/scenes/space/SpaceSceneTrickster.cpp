@@ -14,6 +14,7 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/data/scene/SceneData.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -199,16 +200,15 @@ void SpaceScene::makeCatchable() {
     teasing_ = teasePlayer();
 }
 
-// Whoever doesn't know how to catch it hears that from the trickster itself, whenever it runs past.
+// Whoever doesn't know how to catch it hears that from the trickster itself, whenever it runs past and nobody speaks.
 Story SpaceScene::teasePlayer() {
     constexpr double pause = 12, near = 400;
     size_t tapped = 0;
     await(wait(3));
-    while (trickster && !trickster->get<Trickster>()->caught) {
-        if (std::abs(trickster.x() - player().x()) > near) {
-            await(Done::nextFrame());
-            continue;
-        }
+    while (true) {
+        await(silence(*this));
+        if (!trickster || trickster->get<Trickster>()->caught) co_return;
+        if (std::abs(trickster.x() - player().x()) > near) continue;
         if (tags_.size() == tapped) trickster.say("tease");
         tapped = tags_.size();
         await(wait(pause));

@@ -85,8 +85,6 @@ Story Animals::mendSign() {
             pieces_->resetDrops();
             pieces_->lockDrags();
             setTappable(sign);
-            await(keeper_.say("look_again"));
-            keeper_.face(Facing::Left);
         } else {
             store(FIXED_ANIMAL_SIGN);
             await(comment_);
@@ -95,7 +93,12 @@ Story Animals::mendSign() {
             pieces_ = nullptr;
         }
     }
-    if (stored(FIXED_ANIMAL_SIGN)) letVisitorsIn();
+    if (stored(FIXED_ANIMAL_SIGN)) {
+        letVisitorsIn();
+        co_return;
+    }
+    await(keeper_.say("look_again")); // Whoever talks to her at once is heard.
+    keeper_.face(Facing::Left);
 }
 
 void Animals::placed(Entity&, Entity&, bool right) {
@@ -136,6 +139,7 @@ void Animals::openGate() {
 // --- The animals' homes
 
 Story Animals::handOutAnimals() {
+    if (homeless_.empty()) co_return; // The last one came home while she was speaking.
     setAttacking(false); // Not while the player listens.
     {
         const auto held = lockControls();

@@ -18,7 +18,7 @@ void AppearanceExt::loaded() {
     door("door2").opensAfter(PASSED_TEST, this, &AppearanceExt::explainDoor);
     if (stored(PASSED_TEST) && !comesBack(*this)) remove(character("shirley")); // Otherwise she shows him in again.
     on("go_inside", &AppearanceExt::goInside);
-    remind(*this, "shirley");
+    remind(*this, "shirley", stored(PASSED_TEST) ? "" : "closed");
 }
 
 Story AppearanceExt::fallIntoPark() {

@@ -52,7 +52,11 @@ Story AppearanceInt::explainDetector() {
     detector.onClick(this, &AppearanceInt::useDetector);
     setTappable(detector);
     await(cardsLanded());
-    if (!stored(foiled(LIGHT_GREEN_TRICKSTER))) await(sayInView(character("shirley"), "gotItem_detector"));
+    if (stored(foiled(LIGHT_GREEN_TRICKSTER))) co_return;
+    const Character shirley = character("shirley");
+    const auto held = lockControls() + lockCamera(shirley);
+    const Done told = shirley.say("gotItem_detector");
+    await(any(shirley.lineEnds(), told)); // He knows whom to look for, and can go while she says how.
 }
 
 Story AppearanceInt::useCard(std::string card) { return card == DETECTOR ? detect() : SpaceScene::useCard(card); }

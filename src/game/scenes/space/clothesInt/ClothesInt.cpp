@@ -3,7 +3,6 @@
 #include "engine/components/Id.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/asking.h"
-#include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
 
@@ -71,7 +70,7 @@ void ClothesInt::loaded() {
     setUpStars();
     task(FIX_MACHINE, FIXED_WASHER_MACHINE, &ClothesInt::fixMachine);
     task("organize_clothes", GOT_SPACE_SUIT, &ClothesInt::dressStars);
-    if (!stored(gaveReportOn(CLOTHES))) remind(*this, "lucy");
+    remindIndoors("lucy", "got_silver_star_6");
 }
 
 // --- Lucy's washing machine

@@ -1,7 +1,6 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
 #include "game/scene/asking.h"
-#include "game/scene/reminding.h"
 
 #include <fmt/core.h>
 
@@ -25,7 +24,7 @@ void FoodBeamAway::loaded() {
     reportOn(FOOD);
     foilTricksterWith(DOUGHNUTS_AND_COFFEE);
     on("make_samiches", &FoodBeamAway::makeSandwiches);
-    if (!stored(gaveReportOn(FOOD))) remind(*this, "ben");
+    remindIndoors("ben", "got_silver_star_8");
 }
 
 Story FoodBeamAway::makeSandwiches() {
@@ -37,31 +36,34 @@ Story FoodBeamAway::makeSandwiches() {
     useMachine(true);
     constexpr int fatalMistake = 3;
     int question = 0, mistakes = 0;
-    Done answer;
+    Done thanks;
     while (question < orders && mistakes < fatalMistake) {
-        called_.clear();
-        queue_.clear();
         await(askUntil(fillSandwich(), ben, fmt::format("q{}", question)));
         hush();
+        called_.clear(); // Foods that are tapped while he comments on a mistake come first in the next sandwich.
         const bool right = isRight(question);
         const Done closed = closeSandwich(right);
         if (right && question + 1 == orders) {
             // Doughnuts and coffee, which foil the trickster, are the player's while the machine still closes.
-            answer = reward(ben, "thanks", praise(closed));
+            thanks = reward(ben, "thanks", praise(closed));
             ++question;
         }
         await(closed);
         if (question == orders || (!right && ++mistakes == fatalMistake)) break;
         const Race verdict = judge(ben.say(right ? "right" : "wrong"));
         await(verdict);
-        question += verdict.winner() == 0;
+        if (verdict.winner() != 0) continue;
+        ++question;
+        called_.clear(); // Nobody knew yet what Ben would order.
     }
-    const bool won = question == orders;
-    if (!won) answer = ben.say("again");
     useMachine(false);
-    if (won) hideFoods();
-    else returnFoods();
-    await(answer);
+    if (question == orders) {
+        hideFoods();
+        await(thanks);
+    } else {
+        ben.say("again"); // Whoever talks to him at once is heard.
+        returnFoods();
+    }
 }
 
 Story FoodBeamAway::praise(Done closed) {

@@ -62,6 +62,7 @@ void FoodBeamAway::setUpMachine() {
 }
 
 void FoodBeamAway::useMachine(bool on) {
+    called_.clear();
     setTappable(clip("machine"), !on && !stored(foiled(DARK_GREEN_TRICKSTER)));
     setTappableInside(clip("machine"), on);
 }
@@ -76,6 +77,7 @@ void FoodBeamAway::returnFoods() {
 // Completes when two foods lie in the sandwich.
 Story FoodBeamAway::fillSandwich() {
     sandwich_.clear();
+    queue_.clear();
     await(character("ben").lineEnds()); // While he orders, foods may be called already.
     while (true) {
         await(catchFood(nextFood()));

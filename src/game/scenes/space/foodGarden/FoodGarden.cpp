@@ -1,6 +1,7 @@
 #include "game/scenes/space/foodGarden/FoodGarden.h"
 
 #include "game/components/ui/Button.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/stars.h"
@@ -41,8 +42,9 @@ Story FoodGarden::growFood() {
     {
         const auto playing = lockAvatar() + blockApproaches() + lockCamera(boardView);
         useBoard(true);
+        await(any(silence(*this, fran), start_.clicked())); // She explains it, and he may try it meanwhile.
+        clearBoard();
         while (question < std::ssize(amounts) && mistakes < fatalMistake) {
-            clearBoard();
             await(askUntil(start_.clicked(), fran, fmt::format("q{}", question)));
             hush();
             const bool right = isAnswer(question);
@@ -51,9 +53,12 @@ Story FoodGarden::growFood() {
             // The star shines when Fran gives thanks.
             if (right && question + 1 == std::ssize(amounts)) winStar(*this, true, 8);
             const Done growth = right ? Done(grow()) : Done::already();
+            if (!right) clearBoard(); // Whoever knows better at once may type while she speaks.
             const Race verdict = judge(fran.say(right ? "right" : "wrong"));
             await(all(growth, verdict));
-            question += verdict.winner() == 0;
+            if (verdict.winner() != 0) continue;
+            ++question;
+            clearBoard();
         }
         useBoard(false);
     }
@@ -73,6 +78,7 @@ void FoodGarden::setUpBoard() {
     for (int plant = 1; plant <= std::ssize(amounts); ++plant) {
         clip(fmt::format("foodGame.plant{}", plant)).stop(0);
         plantButtons_.push_back(button(fmt::format("foodGame.btn{}", plant), &FoodGarden::choosePlant, plant));
+        keepInSight(plantButtons_.back());
     }
     for (int digit = 0; digit < 10; ++digit) button(fmt::format("foodGame.b{}", digit), &FoodGarden::typeDigit, digit);
     button("foodGame.btnErase", &FoodGarden::erase);

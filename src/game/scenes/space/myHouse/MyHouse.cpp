@@ -85,10 +85,10 @@ Story MyHouse::labelBoxes() {
         const Done talk = dee.say(boxNames[number]); // She asks what is in it.
         const Race verdict = any(event("next_box"), event("wrong_repeat"), talk);
         await(verdict);
-        if (verdict.winner() == 0) {
-            box.stop("labeled");
-            if (++number == std::ssize(boxNames)) store(LABELED_BOXES);
-        }
+        if (verdict.winner() != 0) continue;
+        box.stop("labeled");
+        if (++number < std::ssize(boxNames)) continue;
+        store(LABELED_BOXES);
         await(talk);
     }
 }
@@ -106,15 +106,17 @@ Story MyHouse::lookInto(Thing box) {
     await(player().walkTo(besideDee, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
 }
 
-// The box glows until the player has walked up to it.
+// The box glows until the player has walked up to it. Whoever hasn't tapped it when Dee has finished speaking is shown
+// where it is.
 Story MyHouse::showBox(Thing box) {
     const Thing glow = drawGlow(box);
-    {
+    const Done tapped = box.clicked(), reached = box.reached();
+    setTappable(box);
+    await(any(tapped, silence(*this, character("dee"))));
+    if (!tapped.isOver()) {
         const auto locked = lockControls() + lockCamera(box);
         await(wait(1.25));
     }
-    const Done reached = box.reached();
-    setTappable(box);
     for (double alpha = 0; !reached.isOver(); alpha = 1 - alpha)
         await(any(reached, glow.move(0.75, {.alpha = alpha, .ease = Ease::Linear})));
     setTappable(box, false);

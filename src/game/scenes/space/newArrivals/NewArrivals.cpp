@@ -84,8 +84,10 @@ void NewArrivals::letTricksterBoast() {
     trickster.art()->setPointerEnabled(true);
     setTappable(trickster);
     removeHint(trickster);
-    trickster.onClick(
-        this, [](Entity&, Character& trickster) { trickster.say("intro"); }, trickster);
+    const auto boast = [](Entity&, Character& trickster) {
+        if (!trickster.isSpeaking()) trickster.say("intro");
+    };
+    trickster.onClick(this, boast, trickster);
 }
 
 Story NewArrivals::losePet() {
@@ -129,9 +131,9 @@ Story NewArrivals::givePetBack() {
         const auto locked = lockControls();
         await(flyCard(PET, stacey));
         take(PET);
-        clip("pet2").stop("ground");
-        await(stacey.animate({Anim::Laugh, Anim::Stand}));
     }
+    clip("pet2").stop("ground");
+    stacey.animate({Anim::Laugh, Anim::Stand});
     showTricksterHud();
 }
 

@@ -1,5 +1,6 @@
 #include "game/scenes/space/spaceship/Spaceship.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/outro/Outro.h"
@@ -22,12 +23,13 @@ constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 void Spaceship::loaded() {
     SpaceScene::loaded();
     const Character hop = character("hop");
-    remind(*this, "hop");
     if (stored(caught(MEGA_TRICKSTER))) {
+        remind(*this, "hop");
         clip("computer").stop(int(std::size(ROBOT_ORDER)));
         hop.put({1285, notGiven});
         return remove(clip("cage"));
     }
+    remind(*this, "hip"); // He sends the player to Hop, whom the robots obey.
     stopSortingByDepth(); // Hip and Hop stay behind the bars, and the player before them.
     hop.toBack();
     character("hip").toBack();
@@ -57,8 +59,10 @@ Story Spaceship::sendToHop() {
 Story Spaceship::wakeComputer() {
     const Thing computer = clip("computer");
     const Character hop = character("hop");
+    Done reached = computer.reached();
     for (int awake = 0; awake < std::ssize(ROBOT_ORDER);) {
-        await(computer.reached());
+        await(reached);
+        reached = computer.reached();
         player().face(Facing::Left);
         const Character robot = companion_.stay();
         if (!robot) {
@@ -66,12 +70,13 @@ Story Spaceship::wakeComputer() {
             continue;
         }
 
-        const auto locked = lockControls();
+        ScopedLock locked = lockControls();
         await(robot.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
         const bool right = robot.name() == ROBOT_ORDER[awake].robot;
         if (right) computer.stop(awake + 1);
         sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
         await(wait(0.5));
+        await(silence(*this, robot)); // On a short way it still says that it is coming.
 
         const auto view = lockCamera(hop);
         companion_.sendHome(robot);
@@ -82,7 +87,10 @@ Story Spaceship::wakeComputer() {
         if (awake == std::ssize(ROBOT_ORDER)) await(freeEverybody());
         else {
             hop.setCurrent(ROBOT_ORDER[awake].line);
-            await(hop.say(answer));
+            const Done told = hop.say(answer);
+            await(any(hop.lineEnds(), told));
+            locked.release(); // The robot that he now asks for may stand in view.
+            await(any(told, reached));
         }
     }
 }

@@ -1,5 +1,6 @@
 #include "game/scenes/space/sportArena/SportArena.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
@@ -201,6 +202,8 @@ Story SportArena::gatherTeam() {
     for (int number = 0; number < std::ssize(team);) {
         await(linford.reached());
         const Character newcomer = companion_.stay();
+        if (!newcomer && linford.isSpeaking()) continue; // He is just saying whom he needs.
+        await(silence(*this, newcomer)); // On a short way he still says that he is coming.
         const bool fits = newcomer && newcomer.name() == team[number].id;
         const Done joined = fits ? Done(joinTeam(newcomer, team[number++].place)) : Done::already();
         if (number == std::ssize(team))
@@ -213,7 +216,7 @@ Story SportArena::gatherTeam() {
     }
     while (true) {
         await(linford.reached());
-        linford.sayCurrent();
+        if (!linford.isSpeaking()) linford.sayCurrent();
     }
 }
 

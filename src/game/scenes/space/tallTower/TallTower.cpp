@@ -31,8 +31,10 @@ void TallTower::loaded() {
     runLift(up, down, {.start = {3100, 3400}, .above = 50});
     runLift(down, up, {.start = {3100, 1135}, .above = 80});
     if (!stored(ANSWERED_ACTIVITIES)) unlockLift();
-    const char* whoKnowsTheWay = player().y() < down.y() + upstairs ? "dreamer" : "officerB";
-    remind(*this, stored(ANSWERED_ACTIVITIES) ? whoKnowsTheWay : "officerA");
+    const char* guide = "officerA";
+    if (stored(ANSWERED_ACTIVITIES) && !stored(caught(MEGA_TRICKSTER)))
+        guide = player().y() < down.y() + upstairs ? "dreamer" : "officerB";
+    remind(*this, guide);
 }
 
 Story TallTower::useCard(std::string card) { return card == "donuts" ? giveDoughnuts() : SpaceScene::useCard(card); }
@@ -57,8 +59,10 @@ Story TallTower::askQuestions() {
 }
 
 Story TallTower::showApartment(int number) {
+    const Character officer = character("officerB");
+    officer.setCurrent("question" + std::to_string(number)); // Whoever walks off goes on here.
     await(open<ApartmentActivities>(number)->removed);
-    character("officerB").say("answer" + std::to_string(number));
+    officer.say("answer" + std::to_string(number));
 }
 
 // --- The lift
