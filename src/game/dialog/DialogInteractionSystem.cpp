@@ -46,8 +46,9 @@ void DialogInteractionSystem::answer(Entity& speaker) {
     for (const DialogInteractionNode& other : nodeList)
         if (other.entity != &speaker) CharUtils::interrupt(*other.entity);
     answering_ = &speaker;
-    if (speaker.get<Dialog>()->isAsked()) repeat(speaker);
-    else speaker.get<Dialog>()->sayCurrent();
+    const Ref<Dialog> dialog = speaker.get<Dialog>();
+    if (dialog->isAsked() && dialog->replyingTo) repeat(speaker);
+    else dialog->sayCurrent(); // Also while replies stand alone.
 }
 
 // The line still stands above the replies, so it is only heard again.

@@ -22,7 +22,7 @@ Story MoxRoredorScene::keepOut(Barrier barrier) {
         const auto locked = lockControls();
         const Character guard = character(barrier.guard);
         await(player().walkTo(barrier.backTo, {.face = barrier.face, .dropThrough = true}));
-        guard.sayCurrent();
+        if (!guard.isSpeaking()) guard.sayCurrent();
     }
 }
 
