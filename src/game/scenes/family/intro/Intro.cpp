@@ -133,7 +133,7 @@ Story Intro::findOscar() {
     oscar.standAt(box);
     oscar.face(Facing::Left);
     stopSortingByDepth();
-    oscar.toBack();
+    box.toFront();
     player().toFront();
     box.play();
     await(box.reached());
