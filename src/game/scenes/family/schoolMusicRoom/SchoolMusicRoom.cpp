@@ -13,7 +13,6 @@ namespace game::family {
 namespace {
 // In the order in which they are asked for. Each is the id of a pupil, of a line of the teacher, and of a sound.
 constexpr const char* instruments[] = {"drum", "guitar", "piano", "violin"};
-constexpr char PLAYED_IN_BAND[] = "played_in_band";
 constexpr Point podium{445, 330}, wholeBand{540, 320}, besidePiano{600, 480}, leapTarget{750, 200},
     musicRoomExit{0, 480};
 } // namespace
