@@ -1,5 +1,6 @@
 #include "game/scenes/family/mall/Mall.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scenes/family/mall/Photosort.h"
@@ -59,7 +60,7 @@ Story Mall::photoTapped() {
     if (player().y() < groundFloor) co_return;
     await(Done::nextFrame()); // The tap has sent him off.
     player().walkTo(player());
-    player().say("upstairs");
+    if (!player().isSpeaking()) player().say("upstairs");
 }
 
 Story Mall::takePhotosBack() {
@@ -80,6 +81,7 @@ Story Mall::sortPhotos() {
 }
 
 Story Mall::revealMillie() {
+    await(silence(*this, character("fenella"))); // She is still giving it to him.
     announce("show_millie");
     store(FOUND_MILLIE);
     clip("chest").stop("open");

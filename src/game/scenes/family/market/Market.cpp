@@ -93,6 +93,9 @@ Story Market::serveLunch(int number) {
     pupil.setCurrent("happy");
 }
 
-Story Market::findPenny() { await(lookForKid("penny", {.runTo = door("door2")})); }
+Story Market::findPenny() {
+    store(FOUND_PENNY); // She gives the star herself, after which the teacher must not offer it.
+    await(lookForKid("penny", {.runTo = door("door2")}));
+}
 
 } // namespace game::family
