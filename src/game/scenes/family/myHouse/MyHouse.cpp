@@ -1,5 +1,6 @@
 #include "game/scenes/family/myHouse/MyHouse.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/stars.h"
 #include "game/scene/tapping.h"
@@ -21,6 +22,8 @@ void MyHouse::loaded() {
         character("dad").put({character("mom").x() - 100, notGiven});
         character("dad").face(Facing::Right);
     } else dadJoinsMom();
+    const bool ritaHides = stored("got_silver_star_1") && stored(FOUND_ROB) && !stored(FOUND_RITA);
+    if (ritaHides) remove(character("rita"));
 }
 
 void MyHouse::hideZak() {
@@ -44,11 +47,13 @@ Story MyHouse::placeStickers() {
 
 Story MyHouse::dadJoinsMom() {
     await(event("gotItem_sticker_book"));
-    const Character mom = character("mom");
-    character("dad").walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
+    const Character mom = character("mom"), dad = character("dad");
+    await(silence(*this, dad)); // He still says whom it is for.
+    dad.walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
 }
 
 Story MyHouse::giveStickerBook() {
+    hush(); // She may still be asking for it.
     take(STICKER_BOOK);
     store(GAVE_STICKER_BOOK);
     await(flyCard(STICKER_BOOK, character("rita")));
@@ -75,7 +80,8 @@ Story MyHouse::scareZak() {
 // Her line would cover the star.
 void MyHouse::gotStar(const Thing& star) {
     FamilyScene::gotStar(star);
-    if (const Character rita = character("rita"); rita && !has("fish")) rita.say("next");
+    const bool fishIsNext = stored("got_silver_star_1") && !stored("gotItem_fish");
+    if (const Character rita = character("rita"); rita && fishIsNext) rita.say("next");
 }
 
 } // namespace game::family

@@ -22,7 +22,7 @@ private:
     Story sendToChildren();
     void pointToCave();
     Story cry(Character kid);
-    Story comfort(Character kid, Character helper, std::string need);
+    Story comfort(Character kid, Character helper, std::string need, std::string reward);
 
     Story descend();
     void getReadyToParty();
