@@ -42,7 +42,6 @@ struct FamilyNames {
     static constexpr char LOST_PHOTOS[] = "lost_photos";
     static constexpr char FOUND_PHOTOS[] = "found_photos";
     static constexpr char WON_COLOUR_GAME[] = "won_colour_game";
-    static constexpr char PLAYED_IN_BAND[] = "played_in_band";
     static constexpr char SORTED_TOYS[] = "sorted_toys";
     static constexpr char WON_CONVEYOR_GAME[] = "won_conveyor_game";
     static constexpr char PETS_POSTER[] = "pets_poster";

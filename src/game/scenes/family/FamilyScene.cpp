@@ -29,7 +29,7 @@ constexpr int mousseColor = 0x00CC51;
 
 using N = FamilyNames;
 
-// Who tells what is next in each place. Elsewhere the island's memory does.
+// Who tells what is next in each place. Elsewhere, and after that, the island's memory does.
 constexpr Host hosts[] = {{"scenes/family/intro/", "conductor", N::FOUND_ZAK, N::FOUND_OSCAR, "bye"},
                           {"scenes/family/intro/", "conductor", N::FOUND_OSCAR},
                           {"scenes/family/myHouseExt/", "rita", N::HOUSE_TRUE_FALSE},
@@ -38,8 +38,10 @@ constexpr Host hosts[] = {{"scenes/family/intro/", "conductor", N::FOUND_ZAK, N:
                           {"scenes/family/schoolExt/", "caretaker", N::FOUND_AMBER},
                           {"scenes/family/schoolMusicRoom/", "robin", N::FOUND_AMBER, N::FOUND_RITA},
                           {"scenes/family/toyFactoryExt/", "toymaker", N::FOUND_AMBER},
+                          {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::SORTED_TOYS, N::WON_CONVEYOR_GAME,
+                           "failed"}, // "Talk to me!"
                           {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::FOUND_MILLIE},
-                          {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::FOUND_AMBER},
+                          {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::FOUND_AMBER, N::WON_CONVEYOR_GAME},
                           {"scenes/family/mallExt/", "driver", N::MET_FAMILY},
                           {"scenes/family/mallExt/", "oscar", N::FOUND_MILLIE},
                           {"scenes/family/mall/", "shopper", N::LOST_PHOTOS},
@@ -52,12 +54,8 @@ constexpr Host hosts[] = {{"scenes/family/intro/", "conductor", N::FOUND_ZAK, N:
                           {"scenes/family/parkCaveExt/", "guard", N::CAVE_DOOR_OPEN},
                           {"scenes/family/parkCave/", "player", N::CAVE_DOOR_OPEN, "gotItem_glow_stick", "still closed"}};
 
-// Who was about to begin a game with the player, or to give him something, when he left. Words alone would promise what
-// comes only when he talks to them.
+// Who still had something to give to the player, or to do for him, when he left.
 constexpr Host waiting[] = {{"scenes/family/myHouse/", "rita", N::FOUND_ZAK, N::GAVE_STICKER_BOOK},
-                            {"scenes/family/schoolMusicRoom/", "robin", N::PLAYED_IN_BAND},
-                            {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::WON_CONVEYOR_GAME},
-                            {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::SORTED_TOYS, N::WON_CONVEYOR_GAME},
                             {"scenes/family/mall/", "fenella", "gotItem_camera", N::FOUND_PHOTOS},
                             {"scenes/family/market/", "farmerMan", "gotItem_yoghurt", N::ALL_STALLS_COMPLETE},
                             {"scenes/family/fair/", "painter", "gotItem_token", N::PAINTING_BY_COLOR}};

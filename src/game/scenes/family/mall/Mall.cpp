@@ -41,7 +41,7 @@ void Mall::setUpDepthZones() {
 Story Mall::scatterPhotos() {
     if (stored(LOST_PHOTOS)) co_return;
     const Character fenella = character("fenella");
-    const auto blocked = blockInput();
+    const auto held = blockInput() + lockCamera(fenella);
     sound("effects/gust.mp3");
     await(scatter(photos_, fenella, {.above = 350}));
     for (const Thing& photo : std::exchange(photos_, {})) remove(photo);
@@ -81,7 +81,7 @@ Story Mall::sortPhotos() {
 }
 
 Story Mall::revealMillie() {
-    await(silence(*this, character("fenella"))); // She is still giving it to him.
+    await(silence(*this, character("fenella"))); // She is still handing over the camera.
     announce("show_millie");
     store(FOUND_MILLIE);
     clip("chest").stop("open");

@@ -94,7 +94,7 @@ Story Market::serveLunch(int number) {
 }
 
 Story Market::findPenny() {
-    store(FOUND_PENNY); // She gives the star herself, after which the teacher must not offer it.
+    store(FOUND_PENNY); // Before she gives the star, which the teacher would offer again.
     await(lookForKid("penny", {.runTo = door("door2")}));
 }
 

@@ -22,8 +22,8 @@ void MyHouse::loaded() {
         character("dad").put({character("mom").x() - 100, notGiven});
         character("dad").face(Facing::Right);
     } else dadJoinsMom();
-    const bool ritaHides = stored("got_silver_star_1") && stored(FOUND_ROB) && !stored(FOUND_RITA);
-    if (ritaHides) remove(character("rita"));
+    const bool ritaHasGone = stored("got_silver_star_1") && stored(FOUND_ROB) && !stored(FOUND_RITA);
+    if (ritaHasGone) remove(character("rita")); // She hides at school.
 }
 
 void MyHouse::hideZak() {
@@ -48,7 +48,7 @@ Story MyHouse::placeStickers() {
 Story MyHouse::dadJoinsMom() {
     await(event("gotItem_sticker_book"));
     const Character mom = character("mom"), dad = character("dad");
-    await(silence(*this, dad)); // He still says whom it is for.
+    await(silence(*this, dad)); // He says whom it is for.
     dad.walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
 }
 
@@ -64,7 +64,7 @@ Story MyHouse::scareZak() {
     if (stored(FOUND_ZAK)) co_return;
     const Character rita = character("rita");
     const Thing mouse = clip("mouse");
-    ScopedLock locked = lockControls();
+    ScopedLock locked = lockControls() + lockCamera(rita);
     rita.face(Facing::Right);
     rita.animate(Anim::Place);
     await(rita.reaches("trigger"));

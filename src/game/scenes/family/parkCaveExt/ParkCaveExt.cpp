@@ -41,7 +41,7 @@ void ParkCaveExt::setUpBinoculars() {
 
     if (!worksLift) character("guard").setCurrent("quest");
     binoculars.onReached(this, &ParkCaveExt::lookInBinoculars);
-    const bool isAsked = stored(LOOK_IN_BINOCULARS) || comesBack(*this); // Then she tells him at once.
+    const bool isAsked = stored(LOOK_IN_BINOCULARS) || comesBack(*this); // Whoever comes back hears her from afar.
     setTappable(binoculars, worksLift || isAsked);
 }
 

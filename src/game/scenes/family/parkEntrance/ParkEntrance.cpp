@@ -57,7 +57,10 @@ void ParkEntrance::setUpKidsAndHelpers() {
     if (stored(ALL_KIDS_ARE_HAPPY) && !stored(FOUND_TRACY)) pointToCave();
 }
 
-Story ParkEntrance::sendToChildren() { await(invite(character("gardener"), "path")); }
+void ParkEntrance::sendToChildren() {
+    const Character gardener = character("gardener");
+    if (!gardener.isSpeaking()) invite(gardener, "path");
+}
 
 void ParkEntrance::pointToCave() {
     for (const Pair& pair : pairs_) pair.kid.setCurrent("all happy");

@@ -19,7 +19,7 @@ private:
     };
 
     void setUpKidsAndHelpers();
-    Story sendToChildren();
+    void sendToChildren();
     void pointToCave();
     Story cry(Character kid);
     Story comfort(Character kid, Character helper, std::string need, std::string reward);

@@ -5,6 +5,7 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/dialog/Dialog.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -13,6 +14,7 @@ namespace game::family {
 namespace {
 // In the order in which they are asked for. Each is the id of a pupil, of a line of the teacher, and of a sound.
 constexpr const char* instruments[] = {"drum", "guitar", "piano", "violin"};
+constexpr char PLAYED_IN_BAND[] = "played_in_band";
 constexpr Point podium{445, 330}, wholeBand{540, 320}, besidePiano{600, 480}, leapTarget{750, 200},
     musicRoomExit{0, 480};
 } // namespace
@@ -32,6 +34,7 @@ Story SchoolMusicRoom::playMusic() {
     ScopedLock locked = blockInput();
     await(player().walkTo(podium, {.minTargetDelta = Point{20, 50}}));
     player().toBack();
+    await(silence(*this, character("robin"))); // He explains the game.
     locked.release();
     {
         const auto view = lockCamera(wholeBand);
