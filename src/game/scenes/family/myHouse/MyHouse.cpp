@@ -74,14 +74,14 @@ Story MyHouse::scareZak() {
 
     locked.release();
     await(lookForKid("zak", {.runTo = door("door1"), .line = "eek"}));
-    if (hasStar(rita) && !rita.isSpeaking()) rita.sayCurrent();
+    await(silence(*this));
+    if (hasStar(rita)) rita.sayCurrent();
 }
 
 // Her line would cover the star.
-void MyHouse::gotStar(const Thing& star) {
-    FamilyScene::gotStar(star);
-    const bool fishIsNext = stored("got_silver_star_1") && !stored("gotItem_fish");
-    if (const Character rita = character("rita"); rita && fishIsNext) rita.say("next");
+Story MyHouse::getStar(bool gold, int number) {
+    await(FamilyScene::getStar(gold, number));
+    if (!gold) character("rita").say(stored("gotItem_fish") ? "fish_is_taken" : "next");
 }
 
 } // namespace game::family
