@@ -30,29 +30,29 @@ constexpr int mousseColor = 0x00CC51;
 using N = FamilyNames;
 
 // Who tells what is next in each place. Elsewhere, and after that, the island's memory does.
-constexpr Host hosts[] = {{"scenes/family/intro/", "conductor", N::FOUND_ZAK, N::FOUND_OSCAR, "bye"},
-                          {"scenes/family/intro/", "conductor", N::FOUND_OSCAR},
-                          {"scenes/family/myHouseExt/", "rita", N::HOUSE_TRUE_FALSE},
-                          {"scenes/family/myHouse/", "rita", N::FOUND_ROB},
-                          {"scenes/family/myPets/", "judge", N::FOUND_RITA},
-                          {"scenes/family/schoolExt/", "caretaker", N::FOUND_AMBER},
-                          {"scenes/family/schoolMusicRoom/", "robin", N::FOUND_AMBER, N::FOUND_RITA},
-                          {"scenes/family/toyFactoryExt/", "toymaker", N::FOUND_AMBER},
-                          {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::SORTED_TOYS, N::WON_CONVEYOR_GAME,
-                           "failed"}, // "Talk to me!"
-                          {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::FOUND_MILLIE},
-                          {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::FOUND_AMBER, N::WON_CONVEYOR_GAME},
-                          {"scenes/family/mallExt/", "driver", N::MET_FAMILY},
-                          {"scenes/family/mallExt/", "oscar", N::FOUND_MILLIE},
-                          {"scenes/family/mall/", "shopper", N::LOST_PHOTOS},
-                          {"scenes/family/mall/", "fenella", N::FOUND_PENNY},
-                          {"scenes/family/market/", "teacher", N::FOUND_PENNY},
-                          {"scenes/family/fair/", "gloria", "", N::FOUND_NEIL, "gotItem_baloon"},
-                          {"scenes/family/fair/", "gloria"},
-                          {"scenes/family/parkEntrance/", "kid1", "", N::ALL_KIDS_ARE_HAPPY},
-                          {"scenes/family/parkEntrance/", "gardener"},
-                          {"scenes/family/parkCaveExt/", "guard", N::CAVE_DOOR_OPEN},
-                          {"scenes/family/parkCave/", "player", N::CAVE_DOOR_OPEN, "gotItem_glow_stick", "still closed"}};
+constexpr Host hosts[] = {
+    {"scenes/family/intro/", "conductor", N::FOUND_ZAK, N::FOUND_OSCAR, "bye"},
+    {"scenes/family/intro/", "conductor", N::FOUND_OSCAR},
+    {"scenes/family/myHouseExt/", "rita", N::HOUSE_TRUE_FALSE},
+    {"scenes/family/myHouse/", "rita", N::FOUND_ROB},
+    {"scenes/family/myPets/", "judge", N::FOUND_RITA},
+    {"scenes/family/schoolExt/", "caretaker", N::FOUND_AMBER},
+    {"scenes/family/schoolMusicRoom/", "robin", N::FOUND_AMBER, N::FOUND_RITA},
+    {"scenes/family/toyFactoryExt/", "toymaker", N::FOUND_AMBER},
+    {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::SORTED_TOYS, N::WON_CONVEYOR_GAME, "failed"},
+    {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::FOUND_MILLIE},
+    {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::FOUND_AMBER, N::WON_CONVEYOR_GAME},
+    {"scenes/family/mallExt/", "driver", N::MET_FAMILY},
+    {"scenes/family/mallExt/", "oscar", N::FOUND_MILLIE},
+    {"scenes/family/mall/", "shopper", N::LOST_PHOTOS},
+    {"scenes/family/mall/", "fenella", N::FOUND_PENNY},
+    {"scenes/family/market/", "teacher", N::FOUND_PENNY},
+    {"scenes/family/fair/", "gloria", "", N::FOUND_NEIL, "gotItem_baloon"},
+    {"scenes/family/fair/", "gloria"},
+    {"scenes/family/parkEntrance/", "kid1", "", N::ALL_KIDS_ARE_HAPPY},
+    {"scenes/family/parkEntrance/", "gardener"},
+    {"scenes/family/parkCaveExt/", "guard", N::CAVE_DOOR_OPEN},
+    {"scenes/family/parkCave/", "player", N::CAVE_DOOR_OPEN, "gotItem_glow_stick", "still closed"}};
 
 // Who still had something to give to the player, or to do for him, when he left.
 constexpr Host waiting[] = {{"scenes/family/myHouse/", "rita", N::FOUND_ZAK, N::GAVE_STICKER_BOOK},

@@ -12,8 +12,8 @@ namespace game::family {
 
 namespace {
 
-// What "kid1" to "kid5" need. Each is an item, and the event that its card announces. A child's helper has what the next
-// one needs.
+// What "kid1" to "kid5" need. Each is an item, and the event that its card announces. A child's helper has what the
+// next one needs.
 constexpr std::array<const char*, 5> needs{"water", "plaster", "lunch_box", "teddy_bear", "ice_lolly_popsicle"};
 constexpr const char* kidsFound[] = {"penny", "zak", "rita", "millie", "oscar", "neil", "rob", "amber"};
 
