@@ -42,6 +42,7 @@ struct FamilyNames {
     static constexpr char LOST_PHOTOS[] = "lost_photos";
     static constexpr char FOUND_PHOTOS[] = "found_photos";
     static constexpr char WON_COLOUR_GAME[] = "won_colour_game";
+    static constexpr char SORTED_TOYS[] = "sorted_toys";
     static constexpr char WON_CONVEYOR_GAME[] = "won_conveyor_game";
     static constexpr char PETS_POSTER[] = "pets_poster";
     static constexpr char MATCH_PETS[] = "match_pets";

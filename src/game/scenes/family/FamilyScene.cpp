@@ -27,17 +27,38 @@ constexpr double finderHiddenX = -65, finderMargin = 20;
 constexpr double jumpHeight = 250, runAwaySpeed = 250;
 constexpr int mousseColor = 0x00CC51;
 
-constexpr Host hosts[] = {{"scenes/family/intro/", "conductor"},
-                          {"scenes/family/myHouse/", "rita"},
-                          {"scenes/family/myPets/", "judge"},
-                          {"scenes/family/schoolExt/", "caretaker"},
-                          {"scenes/family/schoolMusicRoom/", "robin"},
-                          {"scenes/family/toyFactoryExt/", "toymaker"},
-                          {"scenes/family/toyFactoryEntrance/", "paloma_blanca"},
-                          {"scenes/family/mall/", "fenella", "", FamilyNames::LOST_PHOTOS},
-                          {"scenes/family/market/", "teacher"},
-                          {"scenes/family/fair/", "gloria"},
-                          {"scenes/family/parkEntrance/", "gardener"}};
+using N = FamilyNames;
+
+// Who tells what is next in each place. Elsewhere, and after that, the island's memory does.
+constexpr Host hosts[] = {
+    {"scenes/family/intro/", "conductor", N::FOUND_ZAK, N::FOUND_OSCAR, "bye"},
+    {"scenes/family/intro/", "conductor", N::FOUND_OSCAR},
+    {"scenes/family/myHouseExt/", "rita", N::HOUSE_TRUE_FALSE},
+    {"scenes/family/myHouse/", "rita", N::FOUND_ROB},
+    {"scenes/family/myPets/", "judge", N::FOUND_RITA},
+    {"scenes/family/schoolExt/", "caretaker", N::FOUND_AMBER},
+    {"scenes/family/schoolMusicRoom/", "robin", N::FOUND_AMBER, N::FOUND_RITA},
+    {"scenes/family/toyFactoryExt/", "toymaker", N::FOUND_AMBER},
+    {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::SORTED_TOYS, N::WON_CONVEYOR_GAME, "failed"},
+    {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::FOUND_MILLIE},
+    {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::FOUND_AMBER, N::WON_CONVEYOR_GAME},
+    {"scenes/family/mallExt/", "driver", N::MET_FAMILY},
+    {"scenes/family/mallExt/", "oscar", N::FOUND_MILLIE},
+    {"scenes/family/mall/", "shopper", N::LOST_PHOTOS},
+    {"scenes/family/mall/", "fenella", N::FOUND_PENNY},
+    {"scenes/family/market/", "teacher", N::FOUND_PENNY},
+    {"scenes/family/fair/", "gloria", "", N::FOUND_NEIL, "gotItem_baloon"},
+    {"scenes/family/fair/", "gloria"},
+    {"scenes/family/parkEntrance/", "kid1", "", N::ALL_KIDS_ARE_HAPPY},
+    {"scenes/family/parkEntrance/", "gardener"},
+    {"scenes/family/parkCaveExt/", "guard", N::CAVE_DOOR_OPEN},
+    {"scenes/family/parkCave/", "player", N::CAVE_DOOR_OPEN, "gotItem_glow_stick", "still closed"}};
+
+// Who still had something to give to the player, or to do for him, when he left.
+constexpr Host waiting[] = {{"scenes/family/myHouse/", "rita", N::FOUND_ZAK, N::GAVE_STICKER_BOOK},
+                            {"scenes/family/mall/", "fenella", "gotItem_camera", N::FOUND_PHOTOS},
+                            {"scenes/family/market/", "farmerMan", "gotItem_yoghurt", N::ALL_STALLS_COMPLETE},
+                            {"scenes/family/fair/", "painter", "gotItem_token", N::PAINTING_BY_COLOR}};
 } // namespace
 
 void FamilyScene::addCamera() {
@@ -64,8 +85,13 @@ void FamilyScene::loaded() {
     if (!findEvent_.empty()) on(findEvent_, &FamilyScene::hideFindPersonUI);
     addFindPersonUI();
     if (!holdsBalloon()) removeBalloon();
-    if (stored(FOUND_TRACY)) return;
-    remind(*this, hostOf(*this, hosts));
+    if (!stored(FOUND_TRACY)) welcomeBack();
+}
+
+void FamilyScene::welcomeBack() {
+    const Host host = hostOf(*this, waiting);
+    if (!host.id.empty() && comesBack(*this)) approach(character(host.id));
+    else remind(*this, hostOf(*this, hosts));
 }
 
 Story FamilyScene::giveStickerBook() { await(nobodyWantsIt(*this)); }

@@ -66,6 +66,7 @@ protected:
     virtual Story openStationeryList();
 
 private:
+    void welcomeBack(); // Takes a player who comes back up to whoever waits for him, or lets him hear what is next.
     void finderLoaded(const Ref<Clip>& art);
     Story offerAnimalCard(Thing picture, std::string cardId);
     Story showAnimalCard(std::string cardId); // Then the album opens.

@@ -79,6 +79,7 @@ Story Fair::rideBalloon() {
     await(cardsLanded());
 
     const Character rider = player();
+    await(rider.walkTo(character("painter"), {.dropThrough = true})); // The tower is above him.
     balloons::give(rider);
     rider.toFront();
     sound("effects/balloon_rise.mp3");

@@ -2,7 +2,6 @@
 
 #include "engine/util/ScreenEffects.h"
 #include "game/data/scene/SceneData.h"
-#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/intro/HelpFamily.h"
@@ -118,7 +117,6 @@ void Intro::setUpStation() {
         remove(clip("box"));
         clearTheWay();
         giveOscarsGifts();
-        if (comesBack(*this)) character("conductor").say("bye"); // Where to go next.
     } else {
         findOscar();
         keepOut(
@@ -133,7 +131,7 @@ Story Intro::findOscar() {
     oscar.standAt(box);
     oscar.face(Facing::Left);
     stopSortingByDepth();
-    oscar.toBack();
+    box.toFront();
     player().toFront();
     box.play();
     await(box.reached());

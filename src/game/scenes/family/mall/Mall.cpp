@@ -1,5 +1,6 @@
 #include "game/scenes/family/mall/Mall.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
 #include "game/scenes/family/mall/Photosort.h"
@@ -40,7 +41,7 @@ void Mall::setUpDepthZones() {
 Story Mall::scatterPhotos() {
     if (stored(LOST_PHOTOS)) co_return;
     const Character fenella = character("fenella");
-    const auto blocked = blockInput();
+    const auto held = blockInput() + lockCamera(fenella);
     sound("effects/gust.mp3");
     await(scatter(photos_, fenella, {.above = 350}));
     for (const Thing& photo : std::exchange(photos_, {})) remove(photo);
@@ -59,7 +60,7 @@ Story Mall::photoTapped() {
     if (player().y() < groundFloor) co_return;
     await(Done::nextFrame()); // The tap has sent him off.
     player().walkTo(player());
-    player().say("upstairs");
+    if (!player().isSpeaking()) player().say("upstairs");
 }
 
 Story Mall::takePhotosBack() {
@@ -80,6 +81,7 @@ Story Mall::sortPhotos() {
 }
 
 Story Mall::revealMillie() {
+    await(silence(*this, character("fenella"))); // She is still handing over the camera.
     announce("show_millie");
     store(FOUND_MILLIE);
     clip("chest").stop("open");

@@ -29,6 +29,7 @@ Story MallExt::introduceFamily() {
 }
 
 void MallExt::finishedActivity(const ActivityResult& result) {
+    hush(); // Oscar may still be inviting the player to this game.
     if (!result.passed) return;
     if (stored(MET_FAMILY)) character("oscar").setCurrent(MET_FAMILY); // He has been offering this game.
     give(ICE_CREAM);

@@ -93,6 +93,9 @@ Story Market::serveLunch(int number) {
     pupil.setCurrent("happy");
 }
 
-Story Market::findPenny() { await(lookForKid("penny", {.runTo = door("door2")})); }
+Story Market::findPenny() {
+    store(FOUND_PENNY); // Before she gives the star, which the teacher would offer again.
+    await(lookForKid("penny", {.runTo = door("door2")}));
+}
 
 } // namespace game::family

@@ -1,5 +1,6 @@
 #include "game/scenes/family/myHouse/MyHouse.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/stars.h"
 #include "game/scene/tapping.h"
@@ -21,6 +22,8 @@ void MyHouse::loaded() {
         character("dad").put({character("mom").x() - 100, notGiven});
         character("dad").face(Facing::Right);
     } else dadJoinsMom();
+    const bool ritaHasGone = stored("got_silver_star_1") && stored(FOUND_ROB) && !stored(FOUND_RITA);
+    if (ritaHasGone) remove(character("rita")); // She hides at school.
 }
 
 void MyHouse::hideZak() {
@@ -44,11 +47,13 @@ Story MyHouse::placeStickers() {
 
 Story MyHouse::dadJoinsMom() {
     await(event("gotItem_sticker_book"));
-    const Character mom = character("mom");
-    character("dad").walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
+    const Character mom = character("mom"), dad = character("dad");
+    await(silence(*this, dad)); // He says whom it is for.
+    dad.walkTo({mom.x() - 100, mom.y()}, {.face = Facing::Right});
 }
 
 Story MyHouse::giveStickerBook() {
+    hush(); // She may still be asking for it.
     take(STICKER_BOOK);
     store(GAVE_STICKER_BOOK);
     await(flyCard(STICKER_BOOK, character("rita")));
@@ -59,7 +64,7 @@ Story MyHouse::scareZak() {
     if (stored(FOUND_ZAK)) co_return;
     const Character rita = character("rita");
     const Thing mouse = clip("mouse");
-    ScopedLock locked = lockControls();
+    ScopedLock locked = lockControls() + lockCamera(rita);
     rita.face(Facing::Right);
     rita.animate(Anim::Place);
     await(rita.reaches("trigger"));
@@ -69,13 +74,14 @@ Story MyHouse::scareZak() {
 
     locked.release();
     await(lookForKid("zak", {.runTo = door("door1"), .line = "eek"}));
-    if (hasStar(rita) && !rita.isSpeaking()) rita.sayCurrent();
+    await(silence(*this));
+    if (hasStar(rita)) rita.sayCurrent();
 }
 
 // Her line would cover the star.
-void MyHouse::gotStar(const Thing& star) {
-    FamilyScene::gotStar(star);
-    if (const Character rita = character("rita"); rita && !has("fish")) rita.say("next");
+Story MyHouse::getStar(bool gold, int number) {
+    await(FamilyScene::getStar(gold, number));
+    if (!gold) character("rita").say(stored("gotItem_fish") ? "fish_is_taken" : "next");
 }
 
 } // namespace game::family

@@ -16,7 +16,7 @@ private:
     Story dadJoinsMom();
     Story giveStickerBook() override;
     Story scareZak();
-    void gotStar(const Thing& star) override;
+    Story getStar(bool gold, int number) override;
 };
 
 } // namespace game::family

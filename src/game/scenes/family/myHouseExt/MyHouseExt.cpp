@@ -1,6 +1,7 @@
 #include "game/scenes/family/myHouseExt/MyHouseExt.h"
 
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/family/myHouseExt/MyHouseQuiz.h"
 
 namespace game::family {
@@ -25,11 +26,10 @@ void MyHouseExt::loaded() {
     }
 }
 
-Story MyHouseExt::atFrontDoor() {
-    const auto locked = lockControls();
+void MyHouseExt::atFrontDoor() {
     const Character rita = character("rita");
-    await(player().walkTo({rita.x() - 110, rita.y()}, {.face = Facing::Right}));
-    rita.say("help");
+    rita.setCurrent("help");
+    approach(rita);
 }
 
 Story MyHouseExt::quiz() {

@@ -11,7 +11,7 @@ public:
     void loaded() override;
 
 private:
-    Story atFrontDoor();
+    void atFrontDoor();
     Story quiz();
     Story meetFamily();
 };

@@ -1,6 +1,7 @@
 #include "game/scenes/family/myPets/MyPets.h"
 
 #include "game/group/CharacterGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/stars.h"
 #include "game/scene/tapping.h"
@@ -146,6 +147,7 @@ Story MyPets::serveOwners() {
         removeHint(cage);
     }
     for (int number = 1; number <= ownerCount; ++number) stepAside(owner(number), 350);
+    await(silence(*this, assistant)); // She explains what to do.
 
     for (int number = 1; number <= ownerCount; ++number) {
         await(serveOwner(number));

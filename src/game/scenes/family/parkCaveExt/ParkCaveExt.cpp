@@ -1,6 +1,7 @@
 #include "game/scenes/family/parkCaveExt/ParkCaveExt.h"
 
 #include "game/scene/giving.h"
+#include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/family/parkCaveExt/Binoculars.h"
@@ -40,7 +41,8 @@ void ParkCaveExt::setUpBinoculars() {
 
     if (!worksLift) character("guard").setCurrent("quest");
     binoculars.onReached(this, &ParkCaveExt::lookInBinoculars);
-    setTappable(binoculars, worksLift || stored(LOOK_IN_BINOCULARS));
+    const bool isAsked = stored(LOOK_IN_BINOCULARS) || comesBack(*this); // Whoever comes back hears her from afar.
+    setTappable(binoculars, worksLift || isAsked);
 }
 
 void ParkCaveExt::enableBinoculars() {
@@ -69,7 +71,7 @@ void ParkCaveExt::findGuard() {
     else invite(guard, "up here");
 }
 
-void ParkCaveExt::askForRide() { character("guard").sayCurrent(); }
+void ParkCaveExt::askForRide() { approach(character("guard")); }
 
 Story ParkCaveExt::rideGondola() {
     store(RODE_GONDOLA);

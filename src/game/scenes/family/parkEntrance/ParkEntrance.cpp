@@ -12,7 +12,8 @@ namespace game::family {
 
 namespace {
 
-// What "kid1" to "kid5" need. Each is an item, and the event that its card announces.
+// What "kid1" to "kid5" need. Each is an item, and the event that its card announces. A child's helper has what the
+// next one needs.
 constexpr std::array<const char*, 5> needs{"water", "plaster", "lunch_box", "teddy_bear", "ice_lolly_popsicle"};
 constexpr const char* kidsFound[] = {"penny", "zak", "rita", "millie", "oscar", "neil", "rob", "amber"};
 
@@ -51,12 +52,15 @@ void ParkEntrance::setUpKidsAndHelpers() {
         const Character helper = character(fmt::format("helper{}", index + 1));
         pairs_.push_back({kid, helper, Place(kid), Place(helper)});
         if (stored(isHappy(kid))) kid.setCurrent("happy");
-        else comfort(kid, helper, needs[index]);
+        else comfort(kid, helper, needs[index], needs[(index + 1) % needs.size()]);
     }
     if (stored(ALL_KIDS_ARE_HAPPY) && !stored(FOUND_TRACY)) pointToCave();
 }
 
-Story ParkEntrance::sendToChildren() { await(invite(character("gardener"), "path")); }
+void ParkEntrance::sendToChildren() {
+    const Character gardener = character("gardener");
+    if (!gardener.isSpeaking()) invite(gardener, "path");
+}
 
 void ParkEntrance::pointToCave() {
     for (const Pair& pair : pairs_) pair.kid.setCurrent("all happy");
@@ -69,7 +73,7 @@ Story ParkEntrance::cry(Character kid) {
     }
 }
 
-Story ParkEntrance::comfort(Character kid, Character helper, std::string need) {
+Story ParkEntrance::comfort(Character kid, Character helper, std::string need, std::string reward) {
     const Story crying = cry(kid);
     if (!stored(HELP_CHILDREN)) await(event(HELP_CHILDREN));
     const Gift gift = wishes(kid, {.item = need, .thanks = "happy", .stores = isHappy(kid), .helper = helper});
@@ -79,6 +83,8 @@ Story ParkEntrance::comfort(Character kid, Character helper, std::string need) {
     await(gift);
 
     kid.setCurrent("happy");
+    // Whoever is quick has brought it before the helper could give him anything.
+    if (!stored("gotItem_" + reward)) await(thankWith(*this, reward, helper, isHappy(kid)));
     if (!stored(ALL_KIDS_ARE_HAPPY)) co_return;
     pointToCave();
     kid.sayCurrent();

@@ -19,10 +19,10 @@ private:
     };
 
     void setUpKidsAndHelpers();
-    Story sendToChildren();
+    void sendToChildren();
     void pointToCave();
     Story cry(Character kid);
-    Story comfort(Character kid, Character helper, std::string need);
+    Story comfort(Character kid, Character helper, std::string need, std::string reward);
 
     Story descend();
     void getReadyToParty();

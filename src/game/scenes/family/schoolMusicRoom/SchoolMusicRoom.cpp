@@ -5,6 +5,7 @@
 #include "game/components/motion/MotionTarget.h"
 #include "game/dialog/Dialog.h"
 #include "game/group/CharacterGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 
@@ -33,6 +34,7 @@ Story SchoolMusicRoom::playMusic() {
     ScopedLock locked = blockInput();
     await(player().walkTo(podium, {.minTargetDelta = Point{20, 50}}));
     player().toBack();
+    await(silence(*this, character("robin"))); // He explains the game.
     locked.release();
     {
         const auto view = lockCamera(wholeBand);

@@ -53,7 +53,12 @@ void SchoolStationary::setCollecting(bool collecting) {
 Story SchoolStationary::takePiece(Thing box, int index) {
     const Stationery& stationery = allStationery[index];
     const int count = ++collected_[index];
+    const bool complete = std::ranges::equal(collected_, allStationery, {}, {}, &Stationery::needed);
     ScopedLock locked = blockInput();
+    if (complete) {
+        store(STATIONARY_INVENTORY);
+        take(MISSING_LIST);
+    }
     sound("effects/cloth_flap_02.mp3");
     await(fly(index, onScreen(box), bagCorner(), 0.45, Ease::BackIn));
     if (count < stationery.needed) co_return;
@@ -65,7 +70,7 @@ Story SchoolStationary::takePiece(Thing box, int index) {
     await(showList({.right = wrong ? "" : stationery.kind, .wrong = wrong}));
 
     if (wrong) await(putBack(index, box));
-    else if (std::ranges::equal(collected_, allStationery, {}, {}, &Stationery::needed)) await(deliver());
+    else if (complete) await(deliver());
 }
 
 Story SchoolStationary::showList(Checklist checklist) {
@@ -86,8 +91,6 @@ Story SchoolStationary::deliver() {
     const Character teacher = character("miss_campbell");
     ScopedLock locked = lockControls();
     setCollecting(false);
-    store(STATIONARY_INVENTORY);
-    take(MISSING_LIST);
     await(player().walkTo({teacher.x() + 100, 480}, {.face = Facing::Left, .dropThrough = true}));
     teacher.face(player());
     for (int index = 0; index < std::ssize(collected_); ++index)

@@ -18,7 +18,6 @@ namespace game::family {
 
 namespace {
 constexpr int machineToys = 4;
-constexpr char SORTED_TOYS[] = "sorted_toys";
 constexpr Color redPaint = 0xFF0000, bluePaint = 0x0000FF;
 } // namespace
 
