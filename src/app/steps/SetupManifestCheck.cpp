@@ -8,7 +8,7 @@ namespace app {
 
 Story SetupManifestCheck::build() {
     const std::string manifest = shellApi->dataPrefix() + "scenes/map/" + ManifestCheckManager::MANIFEST_FILE;
-    if (!fileExists("app:/" + manifest) && !fileExists("app-storage:/" + manifest)) co_return built();
+    if (!fileExists("app:/" + manifest)) co_return built();
     shellApi->fileManager()->addManifestChecker();
     const std::string path = gameFile("game.xml");
     await(shellApi->cacheFile(path));

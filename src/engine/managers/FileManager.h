@@ -77,7 +77,7 @@ public:
     std::string verifyFileLocation(const std::string& path, bool strict = false);
 
     // Development aids. The first checks every file requested from now on against the manifests. The second writes new
-    // ones: "shellGet fileManager recordManifests" in the console.
+    // ones, which the game doesn't read: "shellGet fileManager recordManifests" in the console.
     void addManifestChecker();
     void recordManifests();
     const Ref<ManifestCheckManager>& manifestCheckManager() const { return manifestCheckManager_; }

@@ -72,7 +72,7 @@ void ManifestCheckManager::saveFile(const std::string& path) {
         std::string text;
         for (const std::string& file : std::exchange(loadedFiles_, {})) text += file + '\n';
         shellApi_->fileManager()->createFile({reinterpret_cast<const uint8_t*>(text.data()), text.size()},
-                                             "data/scenes/" + island_ + '/' + MANIFEST_FILE);
+                                             "recorded/data/scenes/" + island_ + '/' + MANIFEST_FILE);
     }
     island_ = island;
     ArrayUtils::addOnce(loadedFiles_, path);

@@ -24,8 +24,8 @@ public:
     Done loadManifests(const Names& islands, const Names& bundles = {}); // Bundles apply on every island.
     void verifyManifestPath(const std::string& path);
 
-    // While set, the requested files are not checked but recorded, and written to the storage as a new manifest when
-    // the island changes.
+    // While set, the requested files are not checked but recorded. When the island changes, they are written to the
+    // storage as a new manifest, in the folder "recorded": the game itself doesn't read there.
     bool logging = false;
     const Names& loadedFiles() const { return loadedFiles_; }
     void saveFile(const std::string& path);

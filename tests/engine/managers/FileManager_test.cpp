@@ -304,7 +304,7 @@ TEST_CASE("files that no manifest lists are reported, and manifests can be recor
     game.shellApi->island = "film";
     game.files->verifyFileLocation("data/map.txt");
     CHECK(game.reader->told.empty());
-    CHECK(Disk::get(game.disk.storage / "data/scenes/ice/mobileAssets.txt") ==
+    CHECK(Disk::get(game.disk.storage / "recorded/data/scenes/ice/mobileAssets.txt") ==
           "data/ice.txt\ndata/map.txt\ndata/new.txt\n");
 }
 
