@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/engineNamespace.h"
-#include "game/gameNamespace.h"
 
 namespace fetchwell {}
 

@@ -3,6 +3,8 @@
 #include "engine/components/Tween.h"
 #include "game/components/character/PlayerNode.h"
 #include "game/components/ui/ToolTip.h"
+#include "game/gameNamespace.h"
+#include "vessa/Nodes.h"
 #include "vessa/System.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/scene/Character.h"
+#include "platform/base/Story.h"
 
 namespace game {
 class Scene;
