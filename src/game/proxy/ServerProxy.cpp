@@ -311,7 +311,7 @@ IslandProgress ServerProxy::withServer(const MoxResponse& stored, const ProfileD
                                        const std::string& island) const {
     const IslandProgress device = IslandProgress::of(player, island), server = IslandProgress::from(stored.data());
     if (!stored.succeeded() || server == IslandProgress()) return device; // It has nothing, or its answer is damaged.
-    if (server.digest() == player.onServer[island]) return device;         // Nobody else has saved.
+    if (server.digest() == player.onServer[island]) return device;        // Nobody else has saved.
     const IslandProgress* const before = saved_[player.login].find(island);
     return before ? updated(server, *before, device) : joined(device, server, true);
 }

@@ -93,7 +93,7 @@ const Press& latestPress(const Scene& scene) { return scene.shellApi->screenMana
 
 Story climbUp(Scene& scene, Character climber, Thing ladder, double upTo) {
     constexpr double speed = 240, highestStep = 180, reach = 50;
-    constexpr double floorAbove = 14; // A ladder ends below the upper floor.
+    constexpr double floorAbove = 14;                // A ladder ends below the upper floor.
     const int presses = latestPress(scene).series(); // The second half of a double tap does not call him off.
     await(climber.walkTo({ladder.x(), notGiven}, {.minTargetDelta = Point{15, 100}, .interruptible = true}));
     if (presses != latestPress(scene).series() || !ladder) co_return;

@@ -87,7 +87,7 @@ bool hasSaid(const Dialog& dialog, const std::string& recording) {
     return false;
 }
 
-// A recording is named after its speaker, as "family/myHouseExt/rita_house.mp3" is. In another scene she may stand, too.
+// A recording is named after its speaker, as "family/myHouseExt/rita_house.mp3" is. She may stand in other scenes, too.
 bool isHeardFrom(Entity& speaker, std::string_view recording) {
     const Ref<Display> display = speaker.get<Display>();
     const bool inView = display && display->visible && !speaker.isSleeping();

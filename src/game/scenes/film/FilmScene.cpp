@@ -147,9 +147,7 @@ Story FilmScene::sayInTurn(Character speaker) {
 }
 
 Story FilmScene::quiet() {
-    do {
-        await(silence(*this));
-    } while (TalkingEntityUtils::somebodyIsApproached(*this));
+    do { await(silence(*this)); } while (TalkingEntityUtils::somebodyIsApproached(*this));
 }
 
 Story FilmScene::callOut(Character speaker, std::string line) {

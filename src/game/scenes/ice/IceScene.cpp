@@ -72,9 +72,7 @@ Story IceScene::allSaid() {
     await(cardsLanded()); // Other cards wait until the line has ended.
 }
 
-Story IceScene::praise() {
-    await(usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK}));
-}
+Story IceScene::praise() { await(usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK})); }
 
 void IceScene::finishedActivity(const ActivityResult& result) {
     if (!result.passed) return;

@@ -41,7 +41,7 @@ void Beach::setUpStunts() {
     for (const Stunt& stunt : stunts)
         if (stunt.seat) clip(rideOf(stunt)).hide();
     for (const char* later : {"lobzilaIntro", "cutSceneAnimation", "battery"}) clip(later).hide();
-    layOutProps(-1); // Until Cleo asks for one.
+    layOutProps(-1);                                  // Until Cleo asks for one.
     if (stored(LAST_CHARM)) thing("distance").hide(); // Nobody looks back from the horizon any more.
     else on("show_lobzilla", &Beach::doStunts);
 }

@@ -140,7 +140,7 @@ void Animals::openGate() {
 
 Story Animals::handOutAnimals() {
     if (homeless_.empty()) co_return; // The last one came home while she was speaking.
-    setAttacking(false); // Not while the player listens.
+    setAttacking(false);              // Not while the player listens.
     {
         const auto held = lockControls();
         if (!has(homeless_.front())) await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG}));

@@ -203,7 +203,7 @@ Story SportArena::gatherTeam() {
         await(linford.reached());
         const Character newcomer = companion_.stay();
         if (!newcomer && linford.isSpeaking()) continue; // He is just saying whom he needs.
-        await(silence(*this, newcomer)); // On a short way he still says that he is coming.
+        await(silence(*this, newcomer));                 // On a short way he still says that he is coming.
         const bool fits = newcomer && newcomer.name() == team[number].id;
         const Done joined = fits ? Done(joinTeam(newcomer, team[number++].place)) : Done::already();
         if (number == std::ssize(team))
