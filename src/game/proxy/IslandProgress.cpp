@@ -35,14 +35,17 @@ void hold(IslandProgress& player, const std::string& item) {
     player.events.push_back(heldItem + item);
 }
 
-// Adds what the player has done elsewhere. An item that was given away on either side does not come back.
-void add(IslandProgress& here, const IslandProgress& elsewhere) {
-    const Names eventsHere = here.events;
+void removeGivenAway(IslandProgress& here, const IslandProgress& elsewhere) {
     std::erase_if(here.items, [&](const std::string& item) {
         const bool gone = has(elsewhere.events, onceHeldItem + item) && !has(elsewhere.items, item);
         if (gone) std::erase(here.events, heldItem + item);
         return gone;
     });
+}
+
+// Adds what the player has done elsewhere. An item that was given away here does not come back.
+void add(IslandProgress& here, const IslandProgress& elsewhere) {
+    const Names eventsHere = here.events;
     for (const std::string& event : elsewhere.events)
         if (!event.starts_with(heldItem) && !has(here.events, event)) here.events.push_back(event);
     for (const std::string& item : elsewhere.items)
@@ -89,6 +92,7 @@ IslandProgress joined(const IslandProgress& device, const IslandProgress& server
     if (includesEvents(device, server) && (deviceHasUnsent || !serverHasAll)) return device;
     if (serverHasAll) return server;
     IslandProgress both = device;
+    removeGivenAway(both, server);
     add(both, server);
     return both;
 }
@@ -100,7 +104,8 @@ IslandProgress updated(IslandProgress server, const IslandProgress& before, cons
     for (const auto& [field, value] : device.userFields)
         if (!(before.userFields[field] == value)) server.userFields[field] = value;
     const Names gained = without(device.items, before.items);
-    add(server, {without(device.events, before.events), gained, {}});
+    removeGivenAway(server, {without(device.events, before.events), gained, {}});
+    add(server, device); // Also what it had before: a device that could not read the server has sent only its own.
     for (const std::string& item : gained) // One that this device had given away has come back.
         if (has(before.events, onceHeldItem + item)) hold(server, item);
     return server;

@@ -29,7 +29,7 @@ struct IslandProgress {
 // that includes all events of the other is the later one and holds as it is, with what the player has given away.
 [[nodiscard]] IslandProgress joined(const IslandProgress& device, const IslandProgress& server, bool deviceHasUnsent);
 
-// Changes there only what has changed on this device since `before`, so that what another device has saved stays.
+// Takes away there only what this device has lost since `before`, so that what another device has saved stays.
 [[nodiscard]] IslandProgress updated(IslandProgress server, const IslandProgress& before, const IslandProgress& device);
 
 } // namespace game

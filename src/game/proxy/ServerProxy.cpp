@@ -291,16 +291,16 @@ void ServerProxy::storeProgress(const std::string& island, ResponseCallback call
 void ServerProxy::saveOver(const MoxResponse& stored, ProfileData& player, const std::string& island,
                            ResponseCallback callback) {
     const auto confirm = [this](const MoxResponse& response, Ref<ProfileData>& player, const std::string& island,
-                                const IslandProgress& device, ResponseCallback& then) {
+                                const Saved& saved, ResponseCallback& then) {
         if (response.succeeded()) {
-            player->onServer[island] = device.digest();
-            saved_[player->login][island] = device;
+            player->onServer[island] = saved.device.digest();
+            saved_[player->login][island] = saved;
         }
         if (then) then(response);
     };
     const IslandProgress device = IslandProgress::of(player, island), both = withServer(stored, player, island);
     const std::string body = both == device ? player.getJSONForIsland(island) : toJson(both.document());
-    ResponseCallback confirmed{this, confirm, Ref(&player), island, device, std::move(callback)};
+    ResponseCallback confirmed{this, confirm, Ref(&player), island, Saved{device, both}, std::move(callback)};
     if (PageBridge::current().available()) storeIsland(island, body, std::move(confirmed));
     else if (stored.succeeded() && both == IslandProgress::from(stored.data())) confirmed(stored); // It has all.
     else queue_->queueNext({stateRequest("POST", island, body), std::move(confirmed)}); // Before anybody else saves.
@@ -309,11 +309,13 @@ void ServerProxy::saveOver(const MoxResponse& stored, ProfileData& player, const
 // Returns what the server should hold once the player's progress is saved.
 IslandProgress ServerProxy::withServer(const MoxResponse& stored, const ProfileData& player,
                                        const std::string& island) const {
-    const IslandProgress device = IslandProgress::of(player, island), server = IslandProgress::from(stored.data());
-    if (!stored.succeeded() || server == IslandProgress()) return device; // It has nothing, or its answer is damaged.
-    if (server.digest() == player.onServer[island]) return device;        // Nobody else has saved.
-    const IslandProgress* const before = saved_[player.login].find(island);
-    return before ? updated(server, *before, device) : joined(device, server, true);
+    const IslandProgress device = IslandProgress::of(player, island);
+    IslandProgress server = IslandProgress::from(stored.data());
+    const Saved* const before = saved_[player.login].find(island);
+    const bool isEmpty = server == IslandProgress(); // It has lost everything, or its answer is damaged.
+    if (isEmpty && before && stored.succeeded()) server = before->server;
+    else if (isEmpty || server.digest() == player.onServer[island]) return device; // Nobody else has saved.
+    return before ? updated(server, before->device, device) : joined(device, server, true);
 }
 
 void ServerProxy::retrieveProgress(const std::string& island, ResponseCallback callback) {

@@ -46,6 +46,9 @@ public:
 private:
     struct Document;
     static const Document LOOK, PREFERENCES, LOCATION;
+    struct Saved {
+        IslandProgress device, server; // What each of them had when the server last took the device's progress.
+    };
 
     void check(const DataStoreRequest& request, DataStoreRequest::Type expected) const;
     // Calls the page's function if there is a page, and otherwise sends the request.
@@ -76,7 +79,7 @@ private:
 
     std::string idmPort_, lrsPort_, fileHost_;
     Ref<QueryQueue> queue_;
-    Map<Map<IslandProgress>> saved_; // By login and island: what this device had when the server last took it.
+    Map<Map<Saved>> saved_; // By login and island.
 };
 
 } // namespace game

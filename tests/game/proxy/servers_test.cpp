@@ -74,12 +74,14 @@ struct DocumentServer {
     std::string document;
     int version = 0;
     bool broken = false;
+    std::optional<std::string> damaged; // What it answers instead.
     TestServer server{[this](const TestRequest& request) { return respond(request); }};
 
     TestResponse respond(const TestRequest& request) {
         const std::string etag = fmt::format("\"v{}\"", version);
         if (broken) return {.status = 500};
         if (request.method == "GET" && document.empty()) return {.status = 404};
+        if (request.method == "GET" && damaged) return {.body = *damaged};
         if (request.method == "GET") return {.body = document, .headers = "ETag: " + etag + "\r\n"};
         const bool conflicts = request.headers.find("If-Match") != std::string::npos &&
                                request.headers.find("If-Match: " + etag) == std::string::npos;
@@ -212,6 +214,25 @@ TEST_CASE_FIXTURE(Online, "what another device has achieved is not overwritten w
     CHECK(mentions(records.document, "found_rob"));
 }
 
+TEST_CASE_FIXTURE(Online, "whatever a server answers instead of its document, nothing that it had is lost") {
+    DocumentServer records;
+    records.document = R"({"events":["day_one"],"items":[]})";
+    connectTo(records.server);
+    fetchIsland();
+    shellApi->completeEvent("day_two");
+    settle();
+    records.document = R"({"events":["day_one","day_two","found_rob"],"items":[]})"; // By another device.
+    shellApi->completeEvent("day_three");
+    settle();
+    for (const std::string answer : {R"({"events":["day_one","da)", "<html>Blocked</html>", "", "[]", "{}"}) {
+        records.damaged = answer;
+        shellApi->completeEvent("after " + answer.substr(0, 2));
+        settle();
+        for (const std::string& event : shellApi->getEvents()) CHECK(mentions(records.document, toJson(event)));
+        CHECK(mentions(records.document, "found_rob"));
+    }
+}
+
 TEST_CASE_FIXTURE(Online,
                   "a save keeps what another device has saved meanwhile, and takes back only what this one has") {
     DocumentServer records;
@@ -256,7 +277,14 @@ TEST_CASE_FIXTURE(Online, "a save sends an item that has come back, and everythi
     records.document = "{}";
     shellApi->completeEvent("met_rita");
     settle();
-    CHECK(records.document == R"({"events":["gotItem_water","hasItem_water","met_rita"],"items":["water"]})");
+    CHECK(records.document ==
+          R"({"events":["gotItem_water","found_rob","hasItem_water","met_rita"],"items":["water"],"userFields":{}})");
+
+    records.document = R"({"events":["found_rob"],"items":[]})"; // By a device that could not read what is there.
+    shellApi->completeEvent("met_tim");
+    settle();
+    CHECK(records.document == R"({"events":["found_rob","gotItem_water","met_rita","met_tim","hasItem_water"],)"
+                              R"("items":["water"],"userFields":{}})");
 }
 
 TEST_CASE_FIXTURE(Online, "clothes changed twice in a row reach a store that names no version after a change") {
