@@ -312,9 +312,10 @@ IslandProgress ServerProxy::withServer(const MoxResponse& stored, const ProfileD
     const IslandProgress device = IslandProgress::of(player, island);
     IslandProgress server = IslandProgress::from(stored.data());
     const Saved* const before = saved_[player.login].find(island);
-    const bool isEmpty = server == IslandProgress(); // It has lost everything, or its answer is damaged.
-    if (isEmpty && before && stored.succeeded()) server = before->server;
-    else if (isEmpty || server.digest() == player.onServer[island]) return device; // Nobody else has saved.
+    if (server == IslandProgress()) { // It has nothing, or its answer is damaged.
+        if (!before || !stored.succeeded()) return device;
+        server = before->server;
+    } else if (server.digest() == player.onServer[island]) return device; // Nobody else has saved.
     return before ? updated(server, before->device, device) : joined(device, server, true);
 }
 
