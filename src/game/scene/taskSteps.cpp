@@ -1,4 +1,4 @@
-#include "game/scene/steps.h"
+#include "game/scene/taskSteps.h"
 
 #include "engine/ShellApi.h"
 #include "game/scene/ScriptedGroup.h"
