@@ -41,6 +41,7 @@ constexpr Host hosts[] = {
 void IceScene::loaded() {
     MoxRoredorScene::loaded();
     answerEachGift(*this);
+    on("use_*", &IceScene::useTool);
     on(PDA_GOOD_WORK, &IceScene::praise);
     welcomeBack();
 }
@@ -73,6 +74,8 @@ Story IceScene::allSaid() {
 }
 
 Story IceScene::praise() { await(usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK})); }
+
+Story IceScene::useTool(std::string) { return nobodyWantsIt(*this); }
 
 void IceScene::finishedActivity(const ActivityResult& result) {
     if (!result.passed) return;
