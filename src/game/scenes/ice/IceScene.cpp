@@ -15,6 +15,7 @@ using N = IceNames;
 
 constexpr Host hosts[] = {
     {"scenes/ice/survivalInt/", "major", N::SURVIVAL_SKILLS, "", "failed_test"},
+    {"scenes/ice/observatoryInt/", "npc", N::SEEN_YETIS_ACTIONS, "pink_yeti_seen"},
     {"scenes/ice/observatoryInt/", "npc", "found_all_presents", N::SEEN_YETIS_ACTIONS},
     {"scenes/ice/geographyInt/", "npc", "labelled_map", "", "sorry"},
     {"scenes/ice/geographyInt/", "npc", N::MAP_READING_SKILLS},
