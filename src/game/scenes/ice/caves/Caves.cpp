@@ -97,11 +97,12 @@ Story Caves::freePrisoners() {
 Story Caves::crackCode() {
     const Character he = character("char1"), she = character("char2");
     const auto held = lockAvatar() + blockApproaches() + lockCamera(he);
+    passedQuiz_ = stored("passed_L5S7_quizgame"); // Whoever has quit at its end opens the cover at once.
     keepInSight(clip("keypad"));
     {
         const auto listening = blockInput();
         await(player().walkTo(besideKeypad, {.face = Facing::Right}));
-        await(any(player().say("who"), event("type_code")));
+        if (!passedQuiz_) await(any(player().say("who"), event("type_code")));
     }
 
     for (const Character& prisoner : {he, she}) prisoner.onClick(this, &Caves::repeatCode);
@@ -114,12 +115,15 @@ Story Caves::crackCode() {
         sound("effects/activity_tick.mp3");
         typed += static_cast<char>('0' + key.winner());
         // A key that was missed before doesn't count: the last four must be right.
-        if (typed.ends_with(CODE)) {
+        const bool right = typed.ends_with(CODE);
+        if (!right && typed.size() % CODE.size() != 0) continue;
+        hush(); // One of them may still be speaking.
+        if (right) {
             await(she.say("right"));
             await(playActivity("L5S7_quizgame"));
             typed.clear();
             if (!passedQuiz_) she.say("again");
-        } else if (typed.size() % CODE.size() == 0) he.say("try again");
+        } else he.say("try again");
     }
 
     store(RELEASED_PRISONERS);
