@@ -16,7 +16,8 @@ struct IceNames {
     static constexpr char FOUND_THE_SPY[] = "found_the_spy";
     static constexpr char FOOLED_THE_SPY[] = "fooled_the_spy";
     static constexpr char SEEN_YETIS_ACTIONS[] = "seen_yetis_actions";
-    static constexpr char YETI_HAPPY[] = "_yeti_happy"; // A yeti's color stands before it.
+    static constexpr char YETI_SEEN[] = "_yeti_seen";   // A yeti's color stands before it.
+    static constexpr char YETI_HAPPY[] = "_yeti_happy"; // Likewise.
     static constexpr char ALL_YETIS_HAPPY[] = "all_yetis_happy";
     static constexpr char FIND_MISSING_CLOTHES[] = "find_missing_clothes";
     static constexpr char LOOKED_FOR_CLOTHES[] = "looked_for_clothes";
@@ -82,7 +83,6 @@ struct IceNames {
     // --- Events and items that belong to the island, though its story does without them.
     static constexpr char SAVE_KIDS[] = "save_kids";
     static constexpr char WHAT_ARE_YETIS_DOING[] = "what_are_yetis_doing";
-    static constexpr char YETI_SEEN[] = "_yeti_seen";               // As YETI_HAPPY.
     static constexpr char RETURNED_CLOTHES[] = "returned_clothes_"; // A piece of clothing follows.
     static constexpr char NEED_200_DOLLARS[] = "need_200_dollars";
     static constexpr char FIND_INSIDE_MAN[] = "find_inside_man";

@@ -15,6 +15,7 @@ using N = IceNames;
 
 constexpr Host hosts[] = {
     {"scenes/ice/survivalInt/", "major", N::SURVIVAL_SKILLS, "", "failed_test"},
+    {"scenes/ice/observatoryInt/", "npc", N::SEEN_YETIS_ACTIONS, "pink_yeti_seen"},
     {"scenes/ice/observatoryInt/", "npc", "found_all_presents", N::SEEN_YETIS_ACTIONS},
     {"scenes/ice/geographyInt/", "npc", "labelled_map", "", "sorry"},
     {"scenes/ice/geographyInt/", "npc", N::MAP_READING_SKILLS},
@@ -41,6 +42,7 @@ constexpr Host hosts[] = {
 void IceScene::loaded() {
     MoxRoredorScene::loaded();
     answerEachGift(*this);
+    on("use_*", &IceScene::useTool);
     on(PDA_GOOD_WORK, &IceScene::praise);
     welcomeBack();
 }
@@ -73,6 +75,8 @@ Story IceScene::allSaid() {
 }
 
 Story IceScene::praise() { await(usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK})); }
+
+Story IceScene::useTool(std::string) { return nobodyWantsIt(*this); }
 
 void IceScene::finishedActivity(const ActivityResult& result) {
     if (!result.passed) return;

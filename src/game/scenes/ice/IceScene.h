@@ -52,6 +52,9 @@ protected:
     Story allSaid(); // Completes when nobody speaks any more, and what he has given has been shown.
     Story praise();  // Al praises the player, and shows the training card with his new badge.
 
+    // Called when the player uses the card of one of the major's tools. Nobody wants it outside his camp.
+    virtual Story useTool(std::string item);
+
     // Whoever has the star for a learning game gives it at once, if he stands near it.
     void finishedActivity(const ActivityResult& result) override;
 

@@ -5,6 +5,7 @@
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "platform/display/Container.h"
 
@@ -20,7 +21,7 @@ constexpr double slide = 2000; // Whoever falls that deep comes out at the entra
 
 constexpr Point wayOut{5400, 1850};
 const std::vector<std::string> KIDS{"char3", "char4", "char5"};
-constexpr int stretches = 4;
+constexpr int stretches = 4, beforeDoor = 2;             // The second ends at the levers.
 constexpr double besideLeader = 50, behindLeader = 0.25; // In pixels and in seconds.
 
 void showEnd(const Thing& clip) { clip.stop(clip.frameCount() - 1); }
@@ -97,11 +98,12 @@ Story Caves::freePrisoners() {
 Story Caves::crackCode() {
     const Character he = character("char1"), she = character("char2");
     const auto held = lockAvatar() + blockApproaches() + lockCamera(he);
+    passedQuiz_ = stored("passed_L5S7_quizgame"); // Whoever has quit at its end opens the cover at once.
     keepInSight(clip("keypad"));
     {
         const auto listening = blockInput();
         await(player().walkTo(besideKeypad, {.face = Facing::Right}));
-        await(any(player().say("who"), event("type_code")));
+        if (!passedQuiz_) await(any(player().say("who"), event("type_code")));
     }
 
     for (const Character& prisoner : {he, she}) prisoner.onClick(this, &Caves::repeatCode);
@@ -114,12 +116,15 @@ Story Caves::crackCode() {
         sound("effects/activity_tick.mp3");
         typed += static_cast<char>('0' + key.winner());
         // A key that was missed before doesn't count: the last four must be right.
-        if (typed.ends_with(CODE)) {
+        const bool right = typed.ends_with(CODE);
+        if (!right && typed.size() % CODE.size() != 0) continue;
+        hush(); // One of them may still be speaking.
+        if (right) {
             await(she.say("right"));
             await(playActivity("L5S7_quizgame"));
             typed.clear();
             if (!passedQuiz_) she.say("again");
-        } else if (typed.size() % CODE.size() == 0) he.say("try again");
+        } else he.say("try again");
     }
 
     store(RELEASED_PRISONERS);
@@ -171,7 +176,8 @@ Story Caves::guideChildren() {
     player().stayAwake();
     voiceOn(*this, overlayContainer, shellApi->viewport() - Point{150, 100}, "directions");
     for (const std::string& child : KIDS) setTappable(character(child), false);
-    shutDoor();
+    const int told = stepsDone(*this, "told_way");
+    if (told < beforeDoor) shutDoor();
     await(wait(0.5));
 
     for (int stretch = 1; stretch <= stretches; ++stretch) {
@@ -180,8 +186,9 @@ Story Caves::guideChildren() {
         leader.toFront();
         await(walkTogether(leader, "path" + std::to_string(stretch)));
         if (stretch == stretches) break;
+        if (stretch <= told) continue; // They know how it goes on from an earlier visit.
         await(askTheWay(leader));
-        if (stretch == 2) {
+        if (stretch == beforeDoor) {
             pull(clip(RIGHT_LEVER));
             await(wait(1));
         }

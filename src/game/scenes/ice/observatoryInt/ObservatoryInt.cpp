@@ -21,6 +21,7 @@ void ObservatoryInt::loaded() {
     setUpItems({HIKING_BOOTS, BIG_SNOWSUIT}, FIND_MISSING_CLOTHES);
     if (stored("gotItem_trampoline")) removeBounce();
     on("gotItem_trampoline", &ObservatoryInt::removeBounce);
+    yeti_ = std::ranges::count_if(yetis, [this](const std::string& yeti) { return stored(yeti + YETI_SEEN); });
     on("look", &ObservatoryInt::look);
     on("next", &ObservatoryInt::askNext);
 }
@@ -42,13 +43,14 @@ Story ObservatoryInt::look() {
 
 Story ObservatoryInt::askNext() {
     const Character stella = character("npc");
-    const bool seenAll = ++yeti_ == yetis.size();
+    const std::string seen = yetis[yeti_++] + YETI_SEEN;
+    const bool seenAll = yeti_ == yetis.size();
     if (seenAll) {
         store(SEEN_YETIS_ACTIONS);
         offerPresents();
-    }
+    } else store(seen);
     await(stella.lineEnds());
-    stella.say(seenAll ? SEEN_YETIS_ACTIONS : "q_" + yetis[yeti_]);
+    stella.say(seenAll ? SEEN_YETIS_ACTIONS : seen);
 }
 
 } // namespace game::ice

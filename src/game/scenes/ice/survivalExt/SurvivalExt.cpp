@@ -5,6 +5,7 @@
 #include "game/scene/afterwards.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 
 namespace game::ice {
@@ -14,11 +15,15 @@ namespace {
 using N = IceNames;
 
 // The major's tasks, each with the line that ends it.
-constexpr std::pair<const char*, const char*> tasks[] = {{"make_fire", "fire_correct"},
-                                                         {"make_igloo", "igloo_correct"},
-                                                         {"clean_skis", "skis_correct"},
-                                                         {"find_tracks", "tracks_correct"},
-                                                         {"go_fishing", "complete"}};
+struct Task {
+    const char *name, *praise;
+};
+constexpr Task tasks[] = {{"make_fire", "fire_correct"},
+                          {"make_igloo", "igloo_correct"},
+                          {"clean_skis", "skis_correct"},
+                          {"find_tracks", "tracks_correct"},
+                          {"go_fishing", "complete"}};
+constexpr char CAMP_TASK[] = "did_camp_task"; // The number of a task follows, from 1.
 
 constexpr double fishingPlace = 2490;
 
@@ -45,54 +50,59 @@ constexpr int polarBear = 2; // The number of its tracks.
 } // namespace
 
 void SurvivalExt::load() {
-    if (!stored(OUTSIDE_SURVIVAL))
-        for (const Tool& tool : tools) { // They lie in the camp again.
-            if (has(tool.item)) take(tool.item);
-            forget("gotItem_" + tool.item);
-        }
+    for (const Tool& tool : tools) // Whoever has quit while he was using one finds it in the camp again.
+        if (!has(tool.item) && !isDone(tool.task)) forget("gotItem_" + tool.item);
     IceScene::load();
 }
 
 void SurvivalExt::loaded() {
     IceScene::loaded();
     speakFromAfar(character("sculptor")); // She stands on her block of ice.
+    showWork();
     if (stored(OUTSIDE_SURVIVAL)) {
-        showWork();
         remove(clip("fishingRod"));
         remove(character("major"));
         return;
     }
     for (const Tool& tool : tools) {
         const Thing item = thing(tool.item);
+        if (!item) continue; // The player has it, or has used it.
         enableItem(item, false);
         setTappable(item);
         removeHint(item);
         item.onClick(this, &SurvivalExt::askMajor);
     }
-    on("make_fire", &SurvivalExt::train);
+    if (isDone("make_fire")) train(); // He goes on with the next task.
+    else on("make_fire", &SurvivalExt::train);
+}
+
+bool SurvivalExt::isDone(const std::string& task) const {
+    const auto number = std::ranges::find(tasks, task, &Task::name) - std::begin(tasks);
+    return stored(OUTSIDE_SURVIVAL) || number < stepsDone(*this, CAMP_TASK);
 }
 
 void SurvivalExt::showWork() {
-    lightFire();
-    for (int number = 1; number <= std::ssize(walls); ++number)
-        clip("part" + std::to_string(number)).put({walls[number - 1].goal, notGiven});
-    for (const char* part : {"part3Pulley", "part3Top"}) clip(part).stop(clip(part).frameCount() - 1);
-    clip("skis").stop("clean");
+    if (isDone("make_fire")) lightFire();
+    if (isDone("make_igloo")) {
+        for (int number = 1; number <= std::ssize(walls); ++number)
+            clip("part" + std::to_string(number)).put({walls[number - 1].goal, notGiven});
+        for (const char* part : {"part3Pulley", "part3Top"}) clip(part).stop(clip(part).frameCount() - 1);
+    }
+    if (isDone("clean_skis")) clip("skis").stop("clean");
 }
 
 // --- the lesson
 
 Story SurvivalExt::train() {
-    for (int number = 0; number < std::ssize(tools); ++number) {
-        on("use_" + tools[number].item, &SurvivalExt::useTool, number);
-        on("gotItem_" + tools[number].item, &SurvivalExt::updateLine);
-    }
+    for (const Tool& tool : tools) on("gotItem_" + tool.item, &SurvivalExt::updateLine);
     for (const int number : {1, 2}) {
         const std::string digit = std::to_string(number);
-        const Thing wall = clip("part" + digit);
-        wall.onReached(this, &SurvivalExt::pushWall, number);
-        // The heater in the harbor has taught the player to push by walking.
-        asZone(wall, ZoneTest::Position).onTouched(this, &SurvivalExt::walkIntoWall, number);
+        if (!isDone("make_igloo")) {
+            const Thing wall = clip("part" + digit);
+            wall.onReached(this, &SurvivalExt::pushWall, number);
+            // The heater in the harbor has taught the player to push by walking.
+            asZone(wall, ZoneTest::Position).onTouched(this, &SurvivalExt::walkIntoWall, number);
+        }
         const Thing tracks = clip("track" + digit);
         tracks.onClick(this, &SurvivalExt::chooseTracks, number);
         removeHint(tracks); // The hand must not point at a wrong answer.
@@ -100,15 +110,16 @@ Story SurvivalExt::train() {
 
     for (const Tool& tool : tools) enableItem(thing(tool.item));
     Done said = silence(*this, character("major"));
-    for (const auto& [task, praise] : tasks) {
-        task_ = task; // Quick children begin while he is still speaking.
-        updateLine(); // Whoever has forgotten it can ask.
+    for (int task = stepsDone(*this, CAMP_TASK); task < std::ssize(tasks);) {
+        task_ = tasks[task].name; // Quick children begin while he is still speaking.
+        updateLine();             // Whoever has forgotten it can ask.
         const Done done;
         done.finishOn(taskDone_);
         await(any(said, done));
-        if (!done.isOver()) order(lineFor(task));
+        if (!done.isOver()) order(lineFor(task_));
         await(done);
-        said = order(praise);
+        store(CAMP_TASK + std::to_string(task + 1));
+        said = order(tasks[task++].praise);
     }
     task_.clear();
     await(said);
@@ -144,10 +155,13 @@ void SurvivalExt::askMajor() {
 
 // --- the tools
 
-Story SurvivalExt::useTool(int number) {
-    const Tool& tool = tools[number];
+Story SurvivalExt::useTool(std::string item) {
+    const Tool& tool = *std::ranges::find(tools, item, &Tool::item);
     await(inventoryClosed());
-    if (task_.empty()) co_return;
+    if (task_.empty()) {
+        askMajor();
+        co_return;
+    }
     if (player().x() < tool.from || player().x() > tool.to) {
         order(lineFor(task_)); // It names the place. Whoever is there before he has finished can use the tool.
         co_return;
@@ -158,8 +172,8 @@ Story SurvivalExt::useTool(int number) {
         await(refuse());
         co_return;
     }
-    if (tool.task == tasks[0].first) await(makeFire());
-    else if (tool.task == tasks[2].first) await(waxSkis());
+    if (tool.task == tasks[0].name) await(makeFire());
+    else if (tool.task == tasks[2].name) await(waxSkis());
     else await(catchFish());
     await(wait(0.5));
     taskDone_.dispatch();
@@ -169,7 +183,6 @@ Story SurvivalExt::makeFire() {
     await(flyCard(MATCHES, clip("fire")));
     take(MATCHES);
     lightFire();
-    character("camper").setCurrent(OUTSIDE_SURVIVAL); // He is happy about it at once.
 }
 
 void SurvivalExt::lightFire() {
@@ -177,6 +190,7 @@ void SurvivalExt::lightFire() {
     emit(clip("fire.fireHolder1"), preset<Fire>(12, base, 0xFF3333));
     emit(clip("fire.fireHolder2"), preset<Fire>(16, base));
     emit(clip("fire.smokeHolder"), preset<FireSmoke>(15, LineZone{{0, -40}, {0, -80}}, base));
+    character("camper").setCurrent(OUTSIDE_SURVIVAL); // He is happy about it at once.
 }
 
 Story SurvivalExt::waxSkis() {

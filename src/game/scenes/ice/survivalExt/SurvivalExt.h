@@ -13,6 +13,7 @@ public:
     void loaded() override;
 
 private:
+    bool isDone(const std::string& task) const;
     void showWork(); // What the player has made stays.
 
     Story train();
@@ -20,9 +21,9 @@ private:
     std::string lineFor(const std::string& task) const;
     void updateLine();
     void askMajor();
-    Story refuse();                      // He says that something else comes first.
+    Story refuse(); // He says that something else comes first.
 
-    Story useTool(int number);
+    Story useTool(std::string item) override;
     Story makeFire();
     void lightFire();
     Story waxSkis();

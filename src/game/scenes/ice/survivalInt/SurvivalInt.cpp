@@ -9,8 +9,11 @@ static constexpr const char* days[] = {"dayMonday", "dayTuesday", "dayWednesday"
 
 void SurvivalInt::loaded() {
     IceScene::loaded();
-    if (stored("gotItem_ear_muffs"))
+    if (stored("passed_L5S2_quizgame")) {
         for (const char* day : days) clip(day).stop(clip(day).frameCount() - 1);
+        // Whoever has quit at the quiz's end gets his reward now.
+        if (!stored("gotItem_ear_muffs")) character("major").say("completed_test");
+    }
     setUpItems({WARM_JACKET, LONG_SCARF}, FIND_MISSING_CLOTHES);
     on("show_days", &SurvivalInt::showDays);
     task("gotItem_ear_muffs", SURVIVAL_SKILLS, &SurvivalInt::report);
