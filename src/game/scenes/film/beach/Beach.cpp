@@ -3,6 +3,7 @@
 #include "game/components/hit/hits.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/beach/stunts/Stunts.h"
 #include "game/ui/popup/LookAroundPopup.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr char BOB[] = "char3";
 constexpr const char *SNORKEL = "snorkel", *DOG_SNACKS = "doggie_snacks", *USE_SNACKS = "use_doggie_snacks";
 constexpr const char *GOT_LIST_OF_PROPS = "gotItem_missing_props", *RETURNED_PROPS = "returned_props";
+constexpr char ANSWERED[] = "answered_stella"; // Followed by the number of her question.
 constexpr Point besideCastle{4250, 1050};
 } // namespace
 
@@ -30,7 +32,8 @@ void Beach::loaded() {
     on(USE_SNACKS, &Beach::digOutSnorkel);
     on(RETURNED_PROPS, &Beach::returnProps);
 
-    if (has(STUNT_LIST)) take(STUNT_LIST); // The questions begin anew, and with them the list is given again.
+    if (has(STUNT_LIST)) take(STUNT_LIST); // Stella gives it again, and asks the next question.
+    question_ = stepsDone(*this, ANSWERED) + 1;
     on("getItem_stunt_actor_list", &Beach::beginQuestions);
     on("next", &Beach::askNext);
     on("repeat", &Beach::ask);
@@ -124,7 +127,7 @@ Story Beach::beginQuestions() {
 }
 
 Story Beach::askNext() {
-    ++question_;
+    store(ANSWERED + std::to_string(question_++));
     asked_ = false;
     await(quiet());
     if (!asked_) ask(); // Otherwise the player has asked her.

@@ -3,6 +3,7 @@
 #include "engine/components/Spatial.h"
 #include "game/components/input/Input.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/beach/Beach.h"
 #include "game/scenes/film/beach/waterDrops.h"
@@ -17,6 +18,7 @@ namespace game::film {
 
 namespace {
 
+constexpr char DID_STUNT[] = "did_stunt"; // Followed by its number, from 1.
 constexpr const char* choices[] = {"items1", "items2", "items3"};
 constexpr Point beforeProps{7150, 1050}, lobzillasPlace{8750, 1000};
 
@@ -34,12 +36,14 @@ constexpr Stunt stunts[] = {{"items1", "horse", 6600, "char", 4400, 4000},
 constexpr int fishing = std::size(stunts) - 1;
 
 std::string rideOf(const Stunt& stunt) { return std::string(stunt.prop) + "Ride"; }
+std::string propOf(const Stunt& stunt) { return fmt::format("{}.{}", stunt.choice, stunt.prop); }
 
 } // namespace
 
 void Beach::setUpStunts() {
     for (const Stunt& stunt : stunts)
         if (stunt.seat) clip(rideOf(stunt)).hide();
+    for (int done = stepsDone(*this, DID_STUNT); done > 0; --done) remove(clip(propOf(stunts[done - 1])));
     for (const char* later : {"lobzilaIntro", "cutSceneAnimation", "battery"}) clip(later).hide();
     layOutProps(-1);                                  // Until Cleo asks for one.
     if (stored(LAST_CHARM)) thing("distance").hide(); // Nobody looks back from the horizon any more.
@@ -49,7 +53,7 @@ void Beach::setUpStunts() {
 Story Beach::doStunts() {
     if (has(STUNT_LIST)) take(STUNT_LIST);
     await(meetLobzilla());
-    for (int stunt = 0; stunt < fishing; ++stunt) await(doStunt(stunt));
+    for (int stunt = stepsDone(*this, DID_STUNT); stunt < fishing; ++stunt) await(doStunt(stunt));
     await(chooseProp(fishing));
     await(fishForBattery());
 }
@@ -130,6 +134,7 @@ Story Beach::doStunt(int number) {
         await(any(arrived, splashed));
         water.cancel();
         won = arrived.isOver();
+        if (won) store(DID_STUNT + std::to_string(number + 1));
         sound(won ? "effects/ping01.mp3" : "effects/activity_splash.mp3");
         await(comeBack(number, won));
     }
@@ -159,7 +164,7 @@ Story Beach::comeBack(int number, bool won) {
     await(fadeOut());
     if (stunt.seat) dismount();
     else player().takeOff("facial");
-    if (won) remove(clip(fmt::format("{}.{}", stunt.choice, stunt.prop)));
+    if (won) remove(clip(propOf(stunt)));
     layOutProps(won ? number + 1 : number);
     letOthersBeTapped(true);
     player().put(beforeProps);

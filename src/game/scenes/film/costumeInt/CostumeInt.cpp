@@ -3,12 +3,14 @@
 #include "game/data/character/LookData.h"
 #include "game/scene/afterwards.h"
 
+#include <algorithm>
+
 namespace game::film {
 
 namespace {
 
 using Names = FilmNames;
-constexpr char BEGUN[] = "costumes_begun", GOT_CROWN[] = "got_crown";
+constexpr char BEGUN[] = "costumes_begun", GOT_CROWN[] = "got_crown", WEARS[] = "wears_";
 
 // The player's costume, followed by those of the extras A to D.
 const std::vector<std::string> mixedUp{Names::ASTRONAUT_COSTUME, Names::FIREFIGHTER_COSTUME, Names::DOCTOR_COSTUME,
@@ -44,10 +46,10 @@ LookData lookOf(std::string_view costume) {
 
 void CostumeInt::loaded() {
     FilmScene::loaded();
-    if (!stored(BEGUN) || film->costumes.empty()) film->costumes = mixedUp;
+    if (!stored(BEGUN) || film->costumes.empty()) mixCostumes();
     if (stored(BEGUN) && !stored(COSTUME_FINISHED)) {
         for (const std::string& costume : mixedUp)
-            if (costume != film->costumes[0]) take(costume); // After a restart the trades begin anew.
+            if (costume != film->costumes[0]) take(costume); // After a restart he may hold another one.
         if (!has(film->costumes[0])) give(film->costumes[0]);
     }
     if (stored(COSTUME_FINISHED)) film->costumes = right;
@@ -58,6 +60,14 @@ void CostumeInt::loaded() {
     on("trade_costume_*", &CostumeInt::trade);
     on("thanks_costume_inside", &CostumeInt::finish);
     task(GOT_CROWN, "gotItem_crown", &CostumeInt::getCrown);
+}
+
+// Whoever has got his own costume keeps it.
+void CostumeInt::mixCostumes() {
+    film->costumes = mixedUp;
+    for (size_t extra = 1; extra < right.size(); ++extra)
+        if (stored(WEARS + right[extra]))
+            std::swap(film->costumes[extra], *std::ranges::find(film->costumes, right[extra]));
 }
 
 bool CostumeInt::everybodyIsRight() const { return film->costumes == right; }
@@ -97,7 +107,7 @@ Story CostumeInt::trade(std::string letter) {
         if (everybodyIsRight()) {
             store(COSTUME_FINISHED);
             winCharm();
-        }
+        } else if (film->costumes[number + 1] == right[number + 1]) store(WEARS + right[number + 1]);
         await(shown);
     }
     if (stored(COSTUME_FINISHED)) await(callOut(character("designer"), "thanks"));

@@ -14,6 +14,7 @@ private:
     Story finish();
     Story getCrown();
 
+    void mixCostumes();
     void dressEverybody();
     bool everybodyIsRight() const;
 };

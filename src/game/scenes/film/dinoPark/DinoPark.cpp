@@ -196,7 +196,7 @@ Story DinoPark::repeatCalls() {
     while (bird_) {
         await(event("begin_movie"));
         await(silence(*this, director_));
-        if (bird_) sendTo(hideout_);
+        if (isHunted()) sendTo(hideout_);
     }
 }
 

@@ -20,8 +20,9 @@ void Outside::init(Container* parentContainer) {
 
 void Outside::loaded() {
     FilmScene::loaded();
-    for (const char* nearer : {"counter", "rope"}) clip(nearer).toFront();
-    speakFromAfar(character("seller")); // Her counter hides whoever stands beside her.
+    clip("rope").toFront();
+    character("seller").toBack();       // The player passes before her counter.
+    speakFromAfar(character("seller")); // Whoever stood before her would hide her.
 
     if (stored("gotItem_security_pass"))
         for (const char* gone : {"pa", "vidodovo"}) remove(character(gone));

@@ -24,6 +24,7 @@ void Recreation::loaded() {
     FilmScene::loaded();
     clip("busStop").stop("bus");
     speakFromAfar(character("lifeguard")); // He sits on a high chair.
+    character("cook").toBack();            // The player passes before his counter.
     setUpArcade("L4S4_litterbugs_Ainteraction");
     swimLaps();
 

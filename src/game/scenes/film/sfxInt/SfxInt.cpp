@@ -5,6 +5,7 @@
 #include "game/effects/Snow.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/sceneEffects.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/film/shared/weatherButton.h"
 #include "platform/particles/counters.h"
@@ -13,7 +14,8 @@ namespace game::film {
 
 namespace {
 
-constexpr char MACHINE_DONE[] = "sfx_machine_done";
+constexpr char MACHINE_BEGUN[] = "begin_sfx_machine", MADE_WEATHER[] = "made_weather",
+               MACHINE_DONE[] = "sfx_machine_done";
 
 Ref<EmitterPreset> rain() {
     constexpr double drops = 150, mobileDrops = 50; // Each second.
@@ -56,7 +58,7 @@ void SfxInt::loaded() {
     if (stored(SFX_FINISHED)) openDoor();
 
     on("begin_button_search", &SfxInt::beginSearch);
-    on("begin_sfx_machine", &SfxInt::makeWeather);
+    task(MACHINE_BEGUN, MACHINE_DONE, &SfxInt::makeWeather);
     on("sfx_machine_thanks", &SfxInt::finishSet);
 }
 
@@ -74,7 +76,8 @@ void SfxInt::setUpMachine() {
     }
     allowLevers(!complete); // Later Fizz says when to pull one.
     if (!complete) shocks_ = giveShocks();
-    else if (!stored(MACHINE_DONE)) character("sfxMan").setCurrent("beginSfx"); // The machine begins anew.
+    else if (!stored(MACHINE_DONE))
+        character("sfxMan").setCurrent("beginSfx"); // Also if the buttons have left the chest already.
 }
 
 Story SfxInt::beginSearch() {
@@ -128,11 +131,14 @@ Story SfxInt::makeWeather() {
     for (const Weather& weather : weathers)
         if (has(weather.item)) take(weather.item);
     const Character fizz = character("sfxMan");
-    for (const Weather& weather : weathers) {
-        announce(weather.name);                            // From now on Fizz asks for it.
-        if (&weather != weathers) ask(fizz, weather.name); // He has just asked for the first.
+    const int before = stepsDone(*this, MADE_WEATHER);
+    for (int made = before; made < std::ssize(weathers);) {
+        const Weather& weather = weathers[made];
+        announce(weather.name);                     // From now on Fizz asks for it.
+        if (made > before) ask(fizz, weather.name); // He names the first one to whoever talks to him.
         await(pullLeverFor(weather));
-        if (&weather == std::end(weathers) - 1) store(MACHINE_DONE);
+        if (++made == std::ssize(weathers)) store(MACHINE_DONE);
+        else store(MADE_WEATHER + std::to_string(made));
         await(show(weather));
     }
     fizz.sayCurrent(); // He sees the charm.

@@ -1,6 +1,7 @@
 #include "game/scenes/film/trailers/Trailers.h"
 
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 
 #include <span>
@@ -9,7 +10,8 @@ namespace game::film {
 
 namespace {
 
-constexpr char FOUND_ACTORS[] = "director_complete", BOXES_BEGUN[] = "boxes_begun";
+constexpr char ACTORS_BEGUN[] = "director_begun", FOUND_ACTOR[] = "found_actor",
+               FOUND_ALL_ACTORS[] = "director_complete", BOXES_BEGUN[] = "boxes_begun";
 constexpr const char* actors[] = {"skateboarder", "guitarPlayer", "skiier"};
 constexpr Point exitLeft{-100, 946}, exitRight{4100, 946};
 
@@ -26,7 +28,7 @@ void Trailers::loaded() {
     speakFromAfar(character("climber"));
 
     on("finished_boxing", &Trailers::finishSet);
-    if (!stored(FOUND_ACTORS)) findActors();
+    if (!stored(FOUND_ALL_ACTORS)) findActors();
     else {
         for (const char* actor : actors) remove(character(actor));
         if (!stored(TRAILERS_FINISHED)) director_.setCurrent("done");
@@ -36,25 +38,28 @@ void Trailers::loaded() {
 
 // --- Cleo's actors
 
-// The lines of Cleo and the actors bear the name of the one who is missing.
+// The lines of Cleo and the actors bear the name of the one who is missing. Whoever comes back may go straight to him.
 Story Trailers::findActors() {
-    Character found;
-    for (size_t missing = 0; missing < std::size(actors); ++missing) {
-        const char* const wanted = actors[missing];
-        director_.setCurrent(wanted);
+    size_t found = stepsDone(*this, FOUND_ACTOR);
+    for (const char* actor : std::span(actors).first(found)) remove(character(actor));
+    director_.setCurrent(actors[found]);
+    if (!stored(ACTORS_BEGUN)) {
         await(event("looking_for"));
-        store("director_begun");
-        if (found) walkOff(found, exitLeft);
-        for (const char* actor : std::span(actors).subspan(missing)) character(actor).setCurrent(wanted);
-
-        await(event("follow"));
-        found = character(wanted);
-        found.follow(player());
+        store(ACTORS_BEGUN);
     }
-    director_.setCurrent("done");
-    await(event("looking_for"));
-    walkOff(found, exitLeft);
-    store(FOUND_ACTORS);
+    while (found < std::size(actors)) {
+        const Character wanted = character(actors[found]);
+        for (const char* actor : std::span(actors).subspan(found)) character(actor).setCurrent(wanted.name());
+        await(event("follow"));
+        wanted.follow(player());
+
+        const bool isLast = ++found == std::size(actors);
+        director_.setCurrent(isLast ? "done" : actors[found]);
+        await(event("looking_for"));
+        if (isLast) store(FOUND_ALL_ACTORS);
+        else store(FOUND_ACTOR + std::to_string(found));
+        walkOff(wanted, exitLeft);
+    }
     bringBoxes();
 }
 

@@ -16,8 +16,7 @@ namespace game::film {
 
 namespace {
 
-constexpr char ANIMALS_BEGUN[] = "animals_begun", CARRYING_FOOD[] = "carrying_food", FED[] = "_fed",
-               DELIVERED_ANIMAL[] = "_delivered";
+constexpr char ANIMALS_BEGUN[] = "animals_begun", FED[] = "_fed", DELIVERED_ANIMAL[] = "_delivered";
 constexpr double wagonsEnd = 4280;
 
 std::string followerUrl(const std::string& star) { return "scenes/film/shared/" + star + ".swf"; }
@@ -108,7 +107,6 @@ Story WildLife::fetchFood(Star star) {
     if (!has(star.food)) {
         mo_.setCurrent(star.question);
         await(event("got_" + star.name + "_food"));
-        store(CARRYING_FOOD);
         award(*this, star.food);
     }
     mo_.setCurrent("right");
@@ -122,7 +120,6 @@ Story WildLife::feed(Star star) {
     const auto locked = lockControls();
     take(star.food);
     store(star.name + FED);
-    forget(CARRYING_FOOD);
     await(flyCard(star.food, hungry));
     sound("effects/" + star.name + "_01.mp3");
     follow(star, hungry);
