@@ -220,8 +220,8 @@ Story MyHouse::ride(int number) {
     truce_.cancel();
     setAttacking(false);
     if (piece.name == "shower") thing("roof").solid(false); // It falls through.
-    seat.toFront();
-    player().toFront();
+    player().toFront(); // But behind what the scene has in front. The seat goes just behind him.
+    DisplayUtils::moveToOverUnder(seat.art(), player().art(), false);
     rideOn(player(), seat, {0, piece.seat});
     player().animate(Anim::DuckDown);
     await(followPath(seat));
