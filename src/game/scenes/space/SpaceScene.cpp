@@ -8,6 +8,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/data/game/GameEvent.h"
 #include "game/data/scene/SceneData.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
@@ -45,6 +46,17 @@ Story SpaceScene::openGate(Character robot) {
         await(robot.move(1.5, {.x = aside.x, .y = aside.y, .ease = Ease::QuadInOut}));
         co_return;
     }
+}
+
+// The robot that gave it then says what is behind the gate. One that is far away does so in `remind`, which shows it.
+Story SpaceScene::getStar(bool gold, int number) {
+    await(MoxRoredorScene::getStar(gold, number));
+    constexpr double earshot = 600;
+    const Character robot = character("gate" + std::to_string(number));
+    if (gold || !robot || std::abs(robot.x() - player().x()) > earshot) co_return;
+    const Done said = robot.lineEnds();
+    await(silence(*this));
+    if (!said.isOver()) robot.sayCurrent();
 }
 
 Story SpaceScene::useCard(std::string /*card*/) { return nobodyWantsIt(*this); }

@@ -30,7 +30,8 @@
 //  - leaves a caught trickster out, and lets one that is foiled be caught from the start,
 //  - stores "caught_<trickster>" and shows the trickster list after the catch,
 //  - lets the professor call again until "gave_report_on_<topic>" is stored, and then shows that page of the log,
-//  - lets the robot at the gate ("gate1" to "gate8") roll aside when that opens,
+//  - lets the robot at the gate ("gate1" to "gate8") roll aside when that opens, and say after its star what
+//    is behind it,
 //  - brings the hit-layer clip "front" before the people.
 
 #include "game/scene/template/MoxRoredorScene.h"
@@ -106,6 +107,7 @@ private:
     void loadPlace() { MoxRoredorScene::load(); }
 
     Story openGate(Character robot);
+    Story getStar(bool gold, int number) override;
 
     void placeProfessor();
     Story callForReport();

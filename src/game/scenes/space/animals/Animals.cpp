@@ -1,5 +1,6 @@
 #include "game/scenes/space/animals/Animals.h"
 
+#include "engine/ShellApi.h"
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/sceneEffects.h"
@@ -28,12 +29,7 @@ void Animals::loaded() {
     reportOn(ANIMALS, "good_work");
     foilTricksterWith(TOY);
     showPlace();
-
-    homeless_.assign(std::begin(animals), std::end(animals));
-    for (const std::string& animal : homeless_) {
-        if (has(animal)) take(animal); // The keeper hands them out anew.
-        clip(animal + "_sign").show(stored(foiled(ORANGE_TRICKSTER)));
-    }
+    findHomeless();
     on("play_animal_sign", &Animals::mendSign);
     on("start_pen_game", &Animals::handOutAnimals);
 
@@ -138,12 +134,25 @@ void Animals::openGate() {
 
 // --- The animals' homes
 
+// Whoever has left in between still carries those that he hasn't taken home.
+void Animals::findHomeless() {
+    const bool hasBegun = std::ranges::any_of(animals, [this](const char* animal) { return has(animal); });
+    for (const std::string animal : animals) {
+        const bool isHome = stored(foiled(ORANGE_TRICKSTER)) || (hasBegun && shellApi->checkItemUsedUp(animal));
+        clip(animal + "_sign").show(isHome);
+        if (!isHome) homeless_.push_back(animal);
+        else if (has(animal)) take(animal); // From a save in which the last one was still on its way.
+    }
+    if (!homeless_.empty() && has(homeless_.front())) keeper_.setCurrent(homeless_.front());
+}
+
 Story Animals::handOutAnimals() {
     if (homeless_.empty()) co_return; // The last one came home while she was speaking.
     setAttacking(false);              // Not while the player listens.
     {
         const auto held = lockControls();
         if (!has(homeless_.front())) await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG}));
+        keeper_.setCurrent(homeless_.front());
         await(sayInView(keeper_, homeless_.front()));
     }
     setAttacking(true);
@@ -172,6 +181,7 @@ Story Animals::takeHome(std::string animal) {
             await(home);
             await(wait(1));
             await(sayInView(keeper_, answer));
+            keeper_.setCurrent(homeless_.front());
             await(sayInView(keeper_, isRight ? homeless_.front() : animal)); // What that one likes.
         }
     }
@@ -180,8 +190,9 @@ Story Animals::takeHome(std::string animal) {
 
 Story Animals::bringHome(std::string animal, Thing home) {
     std::erase(homeless_, animal);
-    await(flyCard(animal, home));
-    take(animal);
+    const Done landed = flyCard(animal, home);
+    take(animal); // Who leaves now has brought it home.
+    await(landed);
     home.show();
     await(sound("effects/ping01.mp3"));
 }

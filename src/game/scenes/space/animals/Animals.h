@@ -24,6 +24,7 @@ private:
     Story moveKeeper();
     void openGate();
 
+    void findHomeless();
     Story handOutAnimals();
     Story useCard(std::string card) override;
     Story takeHome(std::string animal);

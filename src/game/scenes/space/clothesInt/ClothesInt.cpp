@@ -4,6 +4,7 @@
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/asking.h"
 #include "game/scene/sceneEffects.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 
 #include <algorithm>
@@ -12,7 +13,8 @@ namespace game::space {
 
 namespace {
 
-constexpr char FIX_MACHINE[] = "fix_washer_machine", GOT_SPACE_SUIT[] = "gotItem_space_suit";
+constexpr char FIX_MACHINE[] = "fix_washer_machine", USED_PART[] = "used_washer_part",
+               GOT_SPACE_SUIT[] = "gotItem_space_suit";
 
 // In the order in which Lucy asks for them.
 struct Part {
@@ -50,6 +52,8 @@ const std::vector<std::vector<std::string>> wantedClothes{{"coat", "dress", "hat
                                                           {"skirt", "dress", "scarf", "hat"}};
 constexpr Point stage{2050, 500};
 
+std::string dressed(int star) { return "dressed_star" + std::to_string(star + 1); } // In any order.
+
 // A target is named after its star, the word and how many pieces it takes, such as "drop1hat2".
 struct Target {
     explicit Target(std::string_view name)
@@ -78,10 +82,8 @@ void ClothesInt::loaded() {
 void ClothesInt::setUpMachine() {
     for (const char* moving : {"steam1", "steam2", "soap1", "soap2", "soap3"}) clip(moving).play();
     for (const Thing& gauge : clips("p", 1, 5)) gauge.play();
-    if (stored(FIXED_WASHER_MACHINE)) {
-        clip("bluePipe").stop("fixed");
-        return runMachine();
-    }
+    if (stepsDone(*this, USED_PART) > 0 || stored(FIXED_WASHER_MACHINE)) clip("bluePipe").stop("fixed");
+    if (stored(FIXED_WASHER_MACHINE)) return runMachine();
     clip("washCycle").hide();
     thing("clothesWall").show();                     // Hits start out invisible.
     setReach(character("leonard"), {300, notGiven}); // Across the pile of clothes.
@@ -109,7 +111,7 @@ Story ClothesInt::sendToLucy() {
 
 Story ClothesInt::fixMachine() {
     const Character lucy = character("lucy");
-    for (int question = 0; question < std::ssize(machineParts);) {
+    for (int question = stepsDone(*this, USED_PART); question < std::ssize(machineParts);) {
         const std::string line = "q" + std::to_string(question + 1);
         lucy.setCurrent(line);
         await(sayInView(lucy, line));
@@ -123,6 +125,7 @@ Story ClothesInt::fixMachine() {
         use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;
         if (right && question + 1 == std::ssize(machineParts)) store(FIXED_WASHER_MACHINE);
+        else if (right) store(USED_PART + std::to_string(question + 1));
         const Race verdict = judge(sayInView(lucy, right ? "right" : "wrong"));
         await(verdict);
         question += verdict.winner() == 0;
@@ -166,6 +169,9 @@ void ClothesInt::setUpBoard() {
         drop->get<Capacity>()->capacity = target.capacity;
         drop->add<ValidIds>(std::vector{"c" + target.word});
         keepInSight(drop);
+        if (!stored(dressed(target.star))) continue;
+        putOn(*drop);
+        stars_[target.star]->showWanted(target.word, 0);
     }
     for (const Ref<Entity>& piece : puzzle_->dragList) {
         keepInSight(piece);
@@ -229,11 +235,31 @@ void ClothesInt::placed(Entity& /*piece*/, Entity& target, bool intoDrop) {
     AlienClothesData& star = *stars_[wanted.star];
     star.showWanted(wanted.word, room->capacity - room->count);
     if (puzzle_->allDropsSatisfied()) dressed_.finish();
-    else if (star.isDressed()) leonard.say("right");
+    else if (star.isDressed()) {
+        store(dressed(wanted.star));
+        leonard.say("right");
+    }
+}
+
+// Moves what a star has worn since an earlier visit from the rail to the star, or back.
+void ClothesInt::putOn(Entity& target, bool on) {
+    const Target worn(target.get<Id>()->id);
+    const auto word = std::ranges::find(clothesWords, worn.word) - clothesWords.begin();
+    const Thing piece = thing("c" + std::to_string(word));
+    const Ref<Capacity> onRail = piece->get<Capacity>();
+    target.get<Capacity>()->add(on ? worn.capacity : -worn.capacity);
+    onRail->remove(on ? worn.capacity : -worn.capacity);
+    piece.show(!onRail->empty());
+    if (onRail->capacity > 1) piece.stop(int(onRail->capacity - std::max(onRail->count, 1.))); // How many hang there.
 }
 
 Story ClothesInt::undressStars() {
-    for (const Ref<AlienClothesData>& star : stars_) star->reset();
+    for (int star = 0; star < std::ssize(stars_); ++star) {
+        stars_[star]->reset();
+        forget(dressed(star));
+    }
+    for (const Ref<Entity>& drop : puzzle_->dropList)
+        if (drop->get<Children>()->children.empty() && drop->get<Capacity>()->full()) putOn(*drop, false);
     puzzle_->resetDrops();
     const auto isHome = [](const Ref<Entity>& piece) { return piece->get<Capacity>()->full(); };
     while (!std::ranges::all_of(puzzle_->dragList, isHome)) await(Done::nextFrame());

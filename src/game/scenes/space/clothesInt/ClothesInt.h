@@ -25,6 +25,7 @@ private:
     void openBoard(bool open = true);
     Story dressStars();
     void placed(Entity& piece, Entity& target, bool intoDrop);
+    void putOn(Entity& target, bool on = true);
     Story undressStars(); // Completes when all pieces are back on the rail.
 
     std::vector<Ref<AlienClothesData>> stars_;

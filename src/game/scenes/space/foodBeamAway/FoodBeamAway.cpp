@@ -1,6 +1,7 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
 #include "game/scene/asking.h"
+#include "game/scene/steps.h"
 
 #include <fmt/core.h>
 
@@ -9,6 +10,7 @@ namespace game::space {
 namespace {
 
 constexpr int orders = 4;
+constexpr char MADE_SANDWICH[] = "made_sandwich";
 constexpr Point besideMachine{1500, 900};
 
 } // namespace
@@ -24,6 +26,8 @@ void FoodBeamAway::loaded() {
     reportOn(FOOD);
     foilTricksterWith(DOUGHNUTS_AND_COFFEE);
     on("make_samiches", &FoodBeamAway::makeSandwiches);
+    if (stepsDone(*this, MADE_SANDWICH) > 0 && !stored(foiled(DARK_GREEN_TRICKSTER)))
+        character("ben").setCurrent("red_button"); // He doesn't ask for all four again.
     remindIndoors("ben", "got_silver_star_8");
 }
 
@@ -35,7 +39,7 @@ Story FoodBeamAway::makeSandwiches() {
     await(player().walkTo(besideMachine, {.face = Facing::Left}));
     useMachine(true);
     constexpr int fatalMistake = 3;
-    int question = 0, mistakes = 0;
+    int question = stepsDone(*this, MADE_SANDWICH), mistakes = 0;
     Done thanks;
     while (question < orders && mistakes < fatalMistake) {
         await(askUntil(fillSandwich(), ben, fmt::format("q{}", question)));
@@ -47,7 +51,7 @@ Story FoodBeamAway::makeSandwiches() {
             // Doughnuts and coffee, which foil the trickster, are the player's while the machine still closes.
             thanks = reward(ben, "thanks", praise(closed));
             ++question;
-        }
+        } else if (right) store(MADE_SANDWICH + std::to_string(question + 1));
         await(closed);
         if (question == orders || (!right && ++mistakes == fatalMistake)) break;
         const Race verdict = judge(ben.say(right ? "right" : "wrong"));
@@ -61,6 +65,7 @@ Story FoodBeamAway::makeSandwiches() {
         hideFoods();
         await(thanks);
     } else {
+        forgetSteps(*this, MADE_SANDWICH);
         ben.say("again"); // Whoever talks to him at once is heard.
         returnFoods();
     }

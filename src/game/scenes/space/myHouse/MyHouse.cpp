@@ -8,18 +8,20 @@
 #include "game/scene/asking.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/myHouse/livingFurniture.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/SkinUtils.h"
 
-#include <fmt/core.h>
+#include <span>
 
 namespace game::space {
 
 namespace {
 
 constexpr const char* boxNames[] = {"lamp", "cooker", "sofa", "bath", "cupboard", "shower", "chair", "bed"};
+constexpr char LABELED_BOX[] = "labeled_box", PLACED_FURNITURE[] = "fur";
 
 constexpr double zoneX = 2050;
 constexpr Point besideDee{640, 1315}, besideBoxes{1900, 1315}, besideFid{2665, 1001};
@@ -59,9 +61,11 @@ void MyHouse::loaded() {
     if (stored(LABELED_BOXES)) {
         removeBoxes();
     } else {
-        for (const char* name : boxNames) {
-            clip(name).stop("none");
-            keepInSight(clip(name));
+        const int labeled = stepsDone(*this, LABELED_BOX);
+        for (int number = 0; number < std::ssize(boxNames); ++number) {
+            const Thing box = clip(boxNames[number]);
+            box.stop(number < labeled ? "labeled" : "none");
+            keepInSight(box);
         }
         clip("energy").stop("none");
         clip("moving_sofa").setAlpha(0); // It is still in its box.
@@ -78,7 +82,7 @@ void MyHouse::loaded() {
 
 Story MyHouse::labelBoxes() {
     const Character dee = character("dee");
-    for (int number = 0; number < std::ssize(boxNames);) {
+    for (int number = stepsDone(*this, LABELED_BOX); number < std::ssize(boxNames);) {
         const Thing box = clip(boxNames[number]);
         await(lookInto(box));
         const auto held = lockAvatar();
@@ -87,7 +91,10 @@ Story MyHouse::labelBoxes() {
         await(verdict);
         if (verdict.winner() != 0) continue;
         box.stop("labeled");
-        if (++number < std::ssize(boxNames)) continue;
+        if (++number < std::ssize(boxNames)) {
+            store(LABELED_BOX + std::to_string(number));
+            continue;
+        }
         store(LABELED_BOXES);
         await(talk);
     }
@@ -180,17 +187,23 @@ void MyHouse::removeBoxes() {
 Story MyHouse::moveFurniture() {
     if (hasClip(boxNames[0])) await(zapBoxes());
     clip("moving_sofa").setAlpha(1);
-    for (const Piece& piece : pieces) enliven(this, clip(piece.id()), piece.habits);
+    int placed = stepsDone(*this, PLACED_FURNITURE);
+    if (placed > 0) character("fid").setCurrent(PLACED_FURNITURE + std::to_string(placed));
+    for (const Piece& piece : std::span(pieces).first(placed)) place(piece);
+    for (const Piece& piece : std::span(pieces).subspan(placed)) enliven(this, clip(piece.id()), piece.habits);
     EntityUtils::followTarget(clip("snoreAnimation"), clip("moving_bed"));
     randomTricksterAttacks();
 
-    for (int placed = 0; placed < std::ssize(pieces); ++placed) {
-        if (placed > 0) announce(fmt::format("fur{}", placed)); // Fid asks for the next one.
+    for (; placed < std::ssize(pieces); ++placed) {
         await(event("correct_answer"));
         while (!standsOn(player(), clip(pieces[placed].id()))) await(Done::nextFrame());
         const Done ridden = ride(placed);
-        if (placed + 1 < std::ssize(pieces)) await(ridden);
-        else await(reward(character("fid"), "win", meetFid(ridden))); // Flowers, which foil the trickster.
+        if (placed + 1 == std::ssize(pieces)) {
+            await(reward(character("fid"), "win", meetFid(ridden))); // Flowers, which foil the trickster.
+        } else {
+            await(ridden);
+            store(PLACED_FURNITURE + std::to_string(placed + 1)); // Fid asks for the next one.
+        }
     }
 }
 
@@ -207,8 +220,8 @@ Story MyHouse::ride(int number) {
     truce_.cancel();
     setAttacking(false);
     if (piece.name == "shower") thing("roof").solid(false); // It falls through.
-    seat.toFront();
-    player().toFront();
+    player().toFront(); // But behind what the scene has in front. The seat goes just behind him.
+    DisplayUtils::moveToOverUnder(seat.art(), player().art(), false);
     rideOn(player(), seat, {0, piece.seat});
     player().animate(Anim::DuckDown);
     await(followPath(seat));

@@ -2,6 +2,7 @@
 
 #include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/outro/Outro.h"
 
@@ -14,7 +15,7 @@ struct Call {
 };
 constexpr Call ROBOT_ORDER[] = {{"robotD", "tallest"}, {"robotF", "smallest"}, {"robotE", "arms"}};
 
-constexpr char FIND_ROBOTS[] = "find_robots";
+constexpr char FIND_ROBOTS[] = "find_robots", OPENED_EYE[] = "opened_eye";
 
 constexpr Point atComputer{560, 865}, outsideCage{1290, 865};
 
@@ -34,9 +35,9 @@ void Spaceship::loaded() {
     hop.toBack();
     character("hip").toBack();
     player().toFront();
-    clip("computer").stop(0); // It sleeps.
+    clip("computer").stop(stepsDone(*this, OPENED_EYE)); // At first it sleeps.
     sendToHop();
-    on(FIND_ROBOTS, &Spaceship::wakeComputer);
+    task(FIND_ROBOTS, caught(MEGA_TRICKSTER), &Spaceship::wakeComputer);
     on("follow_*", &Spaceship::follow);
 }
 
@@ -60,7 +61,9 @@ Story Spaceship::wakeComputer() {
     const Thing computer = clip("computer");
     const Character hop = character("hop");
     Done reached = computer.reached();
-    for (int awake = 0; awake < std::ssize(ROBOT_ORDER);) {
+    int awake = stepsDone(*this, OPENED_EYE);
+    if (awake > 0) hop.setCurrent(ROBOT_ORDER[awake].line);
+    while (awake < std::ssize(ROBOT_ORDER)) {
         await(reached);
         reached = computer.reached();
         player().face(Facing::Left);
@@ -73,7 +76,10 @@ Story Spaceship::wakeComputer() {
         ScopedLock locked = lockControls();
         await(robot.walkTo(atComputer, {.face = Facing::Right, .minTargetDelta = Point{20, 50}}));
         const bool right = robot.name() == ROBOT_ORDER[awake].robot;
-        if (right) computer.stop(awake + 1);
+        if (right) {
+            computer.stop(awake + 1);
+            if (awake + 1 < std::ssize(ROBOT_ORDER)) store(OPENED_EYE + std::to_string(awake + 1));
+        }
         sound(right ? "effects/ping01.mp3" : "effects/buzzer_02.mp3");
         await(wait(0.5));
         await(silence(*this, robot)); // On a short way it still says that it is coming.
@@ -81,7 +87,10 @@ Story Spaceship::wakeComputer() {
         const auto view = lockCamera(hop);
         companion_.sendHome(robot);
         std::string answer = "correct" + std::to_string(awake);
-        if (!right) answer = awake ? "wrong_computer" : "wrong_robot";
+        if (!right) {
+            answer = awake ? "wrong_computer" : "wrong_robot";
+            forgetSteps(*this, OPENED_EYE);
+        }
         awake = right ? awake + 1 : 0;
         computer.stop(awake);
         if (awake == std::ssize(ROBOT_ORDER)) await(freeEverybody());

@@ -4,8 +4,11 @@
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/util/SkinUtils.h"
+
+#include <span>
 
 namespace game::space {
 
@@ -31,6 +34,7 @@ constexpr Member team[] = {{"contestantB", {3800, 1655}},
                            {"contestantC", {3520, 1655}},
                            {"contestantD", {3380, 1655}}};
 constexpr Point crossroads{3000, arenaFloorY};
+constexpr char JOINED_TEAM[] = "joined_team";
 
 } // namespace
 
@@ -55,6 +59,7 @@ void SportArena::loaded() {
     if (stored(TAUGHT_SPORTS)) character("arnold").put({besideLinford, notGiven});
     task("start_sport_trainer", TAUGHT_SPORTS, &SportArena::teachSports);
     on("finish_sports", &SportArena::finishSports);
+    if (!stored(foiled(BLUE_TRICKSTER))) placeTeam();
     on("getItem_earth_sport_teams", &SportArena::gatherTeam);
     on("follow_*", &SportArena::follow);
     on("gotItem_basketball_clothes", &SportArena::finishTeam);
@@ -191,6 +196,17 @@ Story SportArena::leaveBoard() {
 
 // --- Linford's team
 
+// Whoever has joined on an earlier visit still waits for the game.
+void SportArena::placeTeam() {
+    for (const auto& [id, place] : std::span(team).first(stepsDone(*this, JOINED_TEAM))) {
+        const Character member = character(id);
+        standFirm(member);
+        member.put({place.x, notGiven});
+        member.face(Facing::Right);
+        setTappable(member, false);
+    }
+}
+
 Story SportArena::gatherTeam() {
     const Character linford = character("linford");
     if (!linford) co_return;
@@ -198,14 +214,16 @@ Story SportArena::gatherTeam() {
     setAttacking(false); // Nobody is knocked over while he is bringing somebody.
     speakAsTold(linford);
     await(cardsLanded());
-    linford.say("team1"); // Whoever brings somebody while he speaks is heard as well.
-    for (int number = 0; number < std::ssize(team);) {
+    int number = stepsDone(*this, JOINED_TEAM);
+    linford.say("team" + std::to_string(number + 1)); // Whoever brings somebody while he speaks is heard as well.
+    while (number < std::ssize(team)) {
         await(linford.reached());
         const Character newcomer = companion_.stay();
         if (!newcomer && linford.isSpeaking()) continue; // He is just saying whom he needs.
         await(silence(*this, newcomer));                 // On a short way he still says that he is coming.
         const bool fits = newcomer && newcomer.name() == team[number].id;
         const Done joined = fits ? Done(joinTeam(newcomer, team[number++].place)) : Done::already();
+        if (fits && number < std::ssize(team)) store(JOINED_TEAM + std::to_string(number));
         if (number == std::ssize(team))
             await(reward(linford, "completed", joined)); // Clothes. They foil the trickster.
         else await(joined);

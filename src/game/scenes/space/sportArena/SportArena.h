@@ -25,6 +25,7 @@ private:
     Story leaveBoard();
 
     // --- Linford's team
+    void placeTeam();
     Story gatherTeam();
     Story joinTeam(Character newcomer, Point place);
     Story turnAway(Character newcomer);

@@ -4,6 +4,7 @@
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/space/tallTower/ApartmentActivities.h"
 #include "game/util/ToolTipCreator.h"
@@ -12,6 +13,7 @@ namespace game::space {
 
 namespace {
 constexpr int questions = 5;
+constexpr char ANSWERED_QUESTION[] = "answered_question";
 constexpr double upstairs = 400; // Who is no further below the upper end of the lift.
 constexpr Point beforeOfficer{1100, 3570};
 } // namespace
@@ -24,7 +26,7 @@ void TallTower::loaded() {
         guard_ = keepOut({.line = {.rightOf = edge}, .backTo = beforeOfficer, .guard = "officerA"});
     }
     remove(zone);
-    on("start_apartment", &TallTower::askQuestions);
+    task("start_apartment", ANSWERED_ACTIVITIES, &TallTower::askQuestions);
 
     ToolTipCreator::addToEntity(up, ToolTipType::EXIT_UP, {.label = "UP"});
     ToolTipCreator::addToEntity(down, ToolTipType::EXIT_DOWN, {.label = "DOWN"});
@@ -52,17 +54,18 @@ Story TallTower::giveDoughnuts() {
 // --- The apartments
 
 Story TallTower::askQuestions() {
+    const Character officer = character("officerB");
     for (int number = 0; number < questions; ++number)
-        onLineEnd(character("officerB"), "question" + std::to_string(number),
-                  {this, &TallTower::showApartment, number});
-    await(event(ANSWERED_ACTIVITIES));
+        onLineEnd(officer, "question" + std::to_string(number), {this, &TallTower::showApartment, number});
+    for (int number = stepsDone(*this, ANSWERED_QUESTION); number < questions; ++number) {
+        officer.setCurrent("question" + std::to_string(number)); // Whoever walks off or comes back goes on here.
+        await(event(number + 1 < questions ? ANSWERED_QUESTION + std::to_string(number + 1) : ANSWERED_ACTIVITIES));
+    }
 }
 
 Story TallTower::showApartment(int number) {
-    const Character officer = character("officerB");
-    officer.setCurrent("question" + std::to_string(number)); // Whoever walks off goes on here.
     await(open<ApartmentActivities>(number)->removed);
-    officer.say("answer" + std::to_string(number));
+    character("officerB").say("answer" + std::to_string(number));
 }
 
 // --- The lift
