@@ -88,7 +88,7 @@ void FutureScene::remindOfMuseum(const std::string& friendId) {
 }
 
 Story FutureScene::pointHome() {
-    thd->showTHD();
+    await(thd->showTHD());
     await(playerIsFree());
     await(thd->voice().say("congrats"));
     thd->showTHD(false);

@@ -190,7 +190,7 @@ Story Environment::runMachine() {
         crusher_.play();
         energy_->setVisible(true);
         await(olderPlayer_.say("rubbish"));
-        thd->showTHD();
+        await(thd->showTHD());
         await(thd->voice().say("kidnap"));
     }
     alert(); // The clock has hardly begun when its line brings Zendell.
