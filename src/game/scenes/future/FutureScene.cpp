@@ -16,6 +16,8 @@
 
 namespace game::future {
 
+constexpr char CHOSE[] = "chose_for_"; // Of each friend who needs the thing that the player has got for him.
+
 // What the detector gives.
 constexpr const char* TIME_LOCKS[] = {FutureNames::TEACHER_BADGE,     FutureNames::BINOCULARS,
                                       FutureNames::SAFETY_HELMET,     FutureNames::CHEF_APRON,
@@ -88,7 +90,7 @@ void FutureScene::remindOfMuseum(const std::string& friendId) {
 }
 
 Story FutureScene::pointHome() {
-    thd->showTHD();
+    await(thd->showTHD());
     await(playerIsFree());
     await(thd->voice().say("congrats"));
     thd->showTHD(false);
@@ -102,6 +104,7 @@ void FutureScene::alertAfter(const std::string& event) {
 
 Story FutureScene::awaitRescue() {
     await(playerIsFree());
+    if (hasRightItem()) timeLockItem_ = correctItem_; // He had chosen it before he left.
     alert();
     await(rescue_);
 }
@@ -112,6 +115,9 @@ void FutureScene::alert() {
     if (question_.isOver()) question_ = askDetector();
 }
 
+// What he has chosen for another friend, and still carries, does not count.
+bool FutureScene::hasRightItem() const { return stored(CHOSE + friend_.name()) && has(correctItem_); }
+
 Story FutureScene::askDetector() {
     thd->showTHD();
     await(thd->showtimer());
@@ -121,6 +127,11 @@ Story FutureScene::askDetector() {
     if (!opens.isOver()) co_return;
     await(playerIsFree());
     if (zendellIsComing_) co_return;
+    if (hasRightItem()) {
+        await(thd->voice().say("q2")); // He is to take it to his friend.
+        await(showCard(correctItem_));
+        co_return;
+    }
 
     const auto monitor = open<THDMonitor>(friend_.name());
     monitor_ = monitor;
@@ -132,6 +143,7 @@ Story FutureScene::askDetector() {
     for (const char* item : TIME_LOCKS) take(item); // He carries one at a time.
     timeLockItem_ = chosen;
     thd->takeTaps(false);
+    if (chosen == correctItem_) store(CHOSE + friend_.name());
     await(give(timeLockItem_));
 }
 

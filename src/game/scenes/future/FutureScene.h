@@ -11,7 +11,8 @@
 //
 // From that event until "saved_morris" is stored, and so at each new visit, too,
 //  - the detector slides in, tells how much time is left, and counts one minute down,
-//  - its monitor asks two questions about the friend, and then what the friend needs,
+//  - its monitor asks two questions about the friend, and then what the friend needs. Who has chosen that already, and
+//    still has it, is only told to bring it,
 //  - the player brings that thing to the friend. Who comes with another one, or with none, is asked again,
 //  - "saved_morris" and his silver star are stored as soon as he has the right thing. Zendell comes, and his beam
 //    bounces off. Once the minute is over he freezes the friend, and the player lands in the museum, beside the
@@ -103,6 +104,7 @@ private:
     Story arrive();
 
     bool isSaved() const { return stored(SAVED + friend_.name()); }
+    bool hasRightItem() const;
     Story awaitRescue();
     Story askDetector();
     void friendReached();

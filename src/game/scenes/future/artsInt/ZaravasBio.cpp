@@ -58,31 +58,38 @@ Story ZaravasBio::correct() {
     constexpr int fatalMistake = 3;
     std::vector<Thing> things;
     for (const Word& word : words_) things.push_back(word.thing);
+    Done praise = Done::already();
     int remaining = issues, mistakes = 0;
-    while (remaining > 0) {
-        ask("click mistakes");
+    while (remaining > 0 && mistakes < fatalMistake) {
+        const Story request = askAfter(praise);
         const Race tapped = anyTapped(things);
         await(tapped);
-        const auto blocked = blockInput();
-        const int index = tapped.winner();
-        const Ref<TextField> field = words_[index].field;
+        request.cancel();
+        const Ref<TextField> field = words_[tapped.winner()].field;
         field->setBackground(false);
         const auto correction = std::ranges::find(corrections, field->text(), &Correction::wrong);
         if (correction != std::end(corrections)) {
             if (--remaining == 0) store(FutureNames::CORRECTED_ZARAVAS_BIO);
             field->parent()->childAt(0)->removeFromParent(); // Its margin.
-            await(mainSpeaker().say(CORRECT));
             field->setText(correction->right);
             field->changeFormat([](TextFormat& format) { format.color = corrected; });
             layOut();
-        } else {
+            praise = mainSpeaker().say(CORRECT);
+        } else if (praise.isOver()) { // Otherwise a quick finger has met the last word again.
+            const auto blocked = blockInput();
             await(mainSpeaker().say(WRONG));
-            if (++mistakes == fatalMistake) break;
+            ++mistakes;
         }
     }
     complete = remaining == 0;
-    if (!complete) await(mainSpeaker().say("closing down"));
+    await(complete ? praise : mainSpeaker().say("closing down"));
     close();
+}
+
+// Whoever has seen the next mistake already need not wait.
+Story ZaravasBio::askAfter(Done praise) {
+    await(praise);
+    await(ask("click mistakes"));
 }
 
 // --- The text

@@ -11,6 +11,7 @@ public:
 private:
     void build() override;
     Story correct();
+    Story askAfter(Done praise);
 
     struct Word {
         Thing thing;

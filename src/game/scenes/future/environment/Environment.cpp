@@ -5,6 +5,7 @@
 #include "game/group/CharacterGroup.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 #include "game/scenes/future/shared/Beam.h"
 #include "game/scenes/future/shared/THD.h"
@@ -18,6 +19,10 @@ namespace {
 constexpr char ENTER_ZENDELL2[] = "enter_zendell2";
 const std::vector<std::string> ITEMS{FutureNames::PAPER, FutureNames::GLASS_BOTTLES, FutureNames::PLASTIC_BAGS,
                                      FutureNames::PLASTIC_CONTAINERS, FutureNames::CARDBOARD};
+
+// What wakes the frog. Of each there are three, and the first is the right one.
+const std::string CONTROLS[] = {"switch", "lever", "pipe"};
+constexpr char WAKING_FROG[] = "waking_frog"; // The switch, and then the lever.
 
 bool isPipe(const Thing& choice) { return choice.name().starts_with("pipe"); }
 
@@ -33,17 +38,6 @@ Race nextTried(const std::vector<Thing>& choices) {
 
 } // namespace
 
-void Environment::load() {
-    if (stored(FIND_RECYCLING) && !stored(FINISHED_RECYCLING)) { // All five are found in one visit.
-        for (const std::string& item : ITEMS) {
-            take(item);
-            forget("gotItem_" + item);
-        }
-        forget(FIND_RECYCLING);
-    }
-    FutureScene::load();
-}
-
 void Environment::loaded() {
     const bool ended = stored(std::string(SAVED) + PLAYER);
     if (!ended) olderPlayer_ = createOlderPlayer();
@@ -53,6 +47,7 @@ void Environment::loaded() {
     crusher_ = nestedClip(clip("crusherWindow"), "crusher");
     energy_ = clip("window").art()->child<Clip>("energy");
     energy_->setVisible(false);
+    for (int found = stepsDone(*this, WAKING_FROG); found > 0; --found) clip(CONTROLS[found - 1] + "1").play();
     clip("tm").hide();
     clip("tm2").hide();
     if (ended) return remindOfMuseum(PLAYER);
@@ -95,7 +90,8 @@ Story Environment::recycle() {
     if (stored(FINISHED_RECYCLING)) co_return;
     setUpItems(ITEMS, FIND_RECYCLING);
     for (const std::string& item : ITEMS) on("gotItem_" + item, &Environment::updateRequest);
-    for (const std::string& item : ITEMS) await(receive(item));
+    for (const std::string& item : ITEMS)
+        if (!shellApi->checkItemUsedUp(item)) await(receive(item));
     await(olderPlayer_.say("great"));
 }
 
@@ -133,7 +129,7 @@ void Environment::updateRequest() {
     if (!stored(FINISHED_RECYCLING)) olderPlayer_.setCurrent((has(wanted_) ? "use_" : "recycle_") + wanted_);
 }
 
-// --- A switch, a lever and a pipe wake the frog. Of each there are three, and the first is the right one.
+// --- A switch, a lever and a pipe wake the frog
 
 Story Environment::followInstructions() {
     await(playerIsFree());
@@ -150,13 +146,14 @@ Story Environment::instruct() {
             choices.push_back(control);
         }
 
-    for (const char* step : {"switch", "lever", "pipe"}) await(followInstruction(step, choices));
+    for (int step = stepsDone(*this, WAKING_FROG); step < std::ssize(CONTROLS); ++step)
+        await(followInstruction(step, choices));
     for (const Thing& choice : choices)
         if (!isPipe(choice)) setTappable(choice, false);
 }
 
-Story Environment::followInstruction(std::string step, std::vector<Thing> choices) {
-    const std::string line = "step_" + step;
+Story Environment::followInstruction(int step, std::vector<Thing> choices) {
+    const std::string line = "step_" + CONTROLS[step];
     olderPlayer_.setCurrent(line);
     for (bool right = false; !right;) {
         olderPlayer_.say(line);
@@ -166,8 +163,9 @@ Story Environment::followInstruction(std::string step, std::vector<Thing> choice
         const auto locked = lockControls();
         hush();
         const Thing chosen = choices[answer.winner()];
-        right = chosen.name().starts_with(step + "1");
+        right = chosen.name().starts_with(CONTROLS[step] + "1");
         if (right && isPipe(chosen)) co_return; // It is the last step, and "well done" follows at once.
+        if (right) store(WAKING_FROG + std::to_string(step + 1));
         if (!isPipe(chosen)) {
             sound("effects/ui_button_click.mp3");
             chosen.play();
@@ -190,7 +188,7 @@ Story Environment::runMachine() {
         crusher_.play();
         energy_->setVisible(true);
         await(olderPlayer_.say("rubbish"));
-        thd->showTHD();
+        await(thd->showTHD());
         await(thd->voice().say("kidnap"));
     }
     alert(); // The clock has hardly begun when its line brings Zendell.

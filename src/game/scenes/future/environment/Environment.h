@@ -7,7 +7,6 @@ namespace game::future {
 // Then Zendell comes for the last one of the eight, and meets himself, too.
 class Environment : public FutureScene {
 public:
-    void load() override;
     void loaded() override;
 
 private:
@@ -20,7 +19,7 @@ private:
 
     Story followInstructions();
     Story instruct();
-    Story followInstruction(std::string step, std::vector<Thing> choices);
+    Story followInstruction(int step, std::vector<Thing> choices);
     Story runMachine();
 
     Story addToExhibition(Character zendell, bool tooLate) override;

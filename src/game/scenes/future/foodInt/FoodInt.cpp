@@ -14,6 +14,8 @@ constexpr int NUM_FOODS = 6;
 // The dish "food3" belongs to the guest "diner3", before whom "correctFood3" stands once he has it.
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
+constexpr char SERVED[] = "served_diner"; // Of each guest.
+
 } // namespace
 
 void FoodInt::loaded() {
@@ -27,11 +29,10 @@ void FoodInt::loaded() {
         return;
     }
     dishes.front().play(); // The soup is still moving.
-    for (const Thing& plate : clips("correctFood", 1, NUM_FOODS)) plate.hide();
     door("door2").block();
     on("customers_food", &FoodInt::startServing);
-    if (comesBack(*this)) startServing(); // Dee reminds the player of it.
     serveGuests();
+    if (served_ > 0 || comesBack(*this)) startServing(); // He knows what to do, or Dee reminds him of it.
 }
 
 Story FoodInt::serveGuests() {
@@ -42,6 +43,8 @@ Story FoodInt::serveGuests() {
         const Character guest = character(numbered("diner", number));
         speakAsTold(guest);
         guest.onReached(this, &FoodInt::offer, number);
+        clip(numbered("correctFood", number)).hide();
+        if (stored(numbered(SERVED, number))) serve(number);
     }
     await(everybodyServed_);
     for (int number = 1; number <= NUM_FOODS; ++number) setTappable(character(numbered("diner", number)));
@@ -68,9 +71,15 @@ void FoodInt::pickUp(const Thing& dish) {
     sound("effects/activity_pop.mp3");
 }
 
+void FoodInt::serve(int number) {
+    remove(clip(numbered("food", number)));
+    clip(numbered("correctFood", number)).show();
+    setTappable(character(numbered("diner", number)), false); // Until all have eaten.
+    ++served_;
+}
+
 Story FoodInt::offer(int number) {
     const Character guest = character(numbered("diner", number));
-    const Thing plate = clip(numbered("correctFood", number));
     if (!carried_) {
         answer(guest);
         co_return;
@@ -80,13 +89,13 @@ Story FoodInt::offer(int number) {
         guest.say("wrong");
         co_return;
     }
-    remove(std::exchange(carried_, {}));
+    carried_ = {};
     player().takeOff("item");
-    plate.show();
+    serve(number);
     sound("effects/ping01.mp3");
-    setTappable(guest, false); // Until all have eaten.
-    const bool last = ++served_ == NUM_FOODS;
+    const bool last = served_ == NUM_FOODS;
     if (last) store(GAVE_FOODS);
+    else store(numbered(SERVED, number));
     await(guest.say("correct"));
     if (last) everybodyServed_.finish();
 }

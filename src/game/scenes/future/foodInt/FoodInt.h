@@ -13,6 +13,7 @@ private:
     Story serveGuests();
     void startServing() { serving_ = true; }
     void pickUp(const Thing& dish);
+    void serve(int guest); // His dish stands before him.
     Story offer(int guest);
 
     Thing carried_;        // The dish in the player's hand.

@@ -36,7 +36,9 @@ void ExhibitionFloor::remindOfCases(const std::vector<std::string>& people) {
     const bool empty = stored(std::string(SAVED) + PLAYER);
     const auto next = std::ranges::find_if(
         people, [&](const std::string& id) { return !stored(empty ? "passed_" + id + "_quizgame" : SAVED + id); });
-    if (next != people.end()) remind(*this, guideOf(*next));
+    const bool isLastCase = !empty && next != people.end() && *next == PLAYER;
+    if (isLastCase) remind(*this, "serena"); // She also says where the detector will shine.
+    else if (next != people.end()) remind(*this, guideOf(*next));
     else if (!thing("ida")) remind(*this, guideOf(PLAYER));
     else if (!empty) remind(*this, "ida");
 }

@@ -44,7 +44,9 @@ void THD::loaded() {
     addClock();
 }
 
-void THD::showTHD(bool show) { device_.move(slide, {.x = show ? 0 : -2 * device_.width(), .ease = Ease::QuadInOut}); }
+Done THD::showTHD(bool show) {
+    return device_.move(slide, {.x = show ? 0 : -2 * device_.width(), .ease = Ease::QuadInOut});
+}
 
 void THD::bringForward(bool forward) {
     if (!groupContainer) return; // The scene has ended.

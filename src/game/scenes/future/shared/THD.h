@@ -15,10 +15,10 @@ public:
     explicit THD(Container* overlay);
     void loaded() override;
 
-    void showTHD(bool show = true); // Slides the device in or out.
-    Character voice();              // Says the lines of "thd".
-    Signal<> touched;               // Dispatched by a tap on the device while it counts.
-    void takeTaps(bool takes);      // Otherwise a finger on the device steers the player.
+    Done showTHD(bool show = true);         // Slides the device in or out.
+    Character voice();                      // Says the lines of "thd".
+    Signal<> touched;                       // Dispatched by a tap on the device while it counts.
+    void takeTaps(bool takes);              // Otherwise a finger on the device steers the player.
     void bringForward(bool forward = true); // In front of popups, or back below the HUD.
 
     // --- The countdown, from 60 short minutes

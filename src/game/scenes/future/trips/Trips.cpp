@@ -5,6 +5,7 @@
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
+#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
 
 #include <algorithm>
@@ -14,6 +15,7 @@ namespace game::future {
 namespace {
 
 constexpr char GOT_CANDY_FLOSS[] = "gotItem_candy_floss";
+constexpr char SOLD_TICKETS[] = "sold_tickets"; // To each customer in turn.
 
 constexpr int NUM_TICKETS = 6;
 constexpr double floorY = 1200, talkingDistance = 400;
@@ -41,11 +43,14 @@ void Trips::loaded() {
 
     // Rob speaks of the lost things to whoever comes back, too.
     if (stored(COMPLETED_TICKETS) && !stored(FOUND_ALL_PROPERTIES)) store(FIND_LOST_PROPERTIES);
+    const int served = stored(COMPLETED_TICKETS) ? int(std::ssize(customers)) : stepsDone(*this, SOLD_TICKETS);
     for (int number = 0; number < std::ssize(customers); ++number) {
         const Customer& customer = customers[number];
         enableItem(thing(customer.lost), stored(FIND_LOST_PROPERTIES), true);
         npc(number).onReached(this, &Trips::select, number);
-        if (stored(COMPLETED_TICKETS)) npc(number).put({customer.place, notGiven});
+        if (number < served) npc(number).put({customer.place, notGiven});
+        // Whoever has his tickets doesn't wait for them any more. The first goes on sending the player to Rob.
+        if (number > 0 && number < served && !stored(COMPLETED_TICKETS)) npc(number).setCurrent("correct");
         if (!isReturned(customer)) continue;
         npc(number).wear(customer.aspect, customer.part);
         if (!stored(RETURNED_ALL_PROPERTIES)) npc(number).setCurrent("correct_item");
@@ -68,7 +73,8 @@ Story Trips::sellTickets() {
     {
         const auto busy = lockAvatar() + blockApproaches();
         await(enterBooth());
-        for (int number = 0; number < std::ssize(customers); ++number) await(serve(number));
+        for (int number = stepsDone(*this, SOLD_TICKETS); number < std::ssize(customers); ++number)
+            await(serve(number));
         await(leaveBooth());
     }
     rob_.sayCurrent();
@@ -129,7 +135,9 @@ Story Trips::serve(int number) {
             customer.say("wrong");
         }
     }
-    if (number + 1 == std::ssize(customers)) store(COMPLETED_TICKETS);
+    const int served = number + 1;
+    if (served == std::ssize(customers)) store(COMPLETED_TICKETS);
+    else store(SOLD_TICKETS + std::to_string(served));
     await(giveTickets(customer));
     setTappable(customer, false);
     await(customer.say("correct"));
