@@ -3,8 +3,8 @@
 #include "game/components/hit/hits.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/scenes/film/beach/stunts/Stunts.h"
 #include "game/ui/popup/LookAroundPopup.h"
 

@@ -5,8 +5,8 @@
 #include "game/effects/Snow.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/sceneEffects.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/scenes/film/shared/weatherButton.h"
 #include "platform/particles/counters.h"
 

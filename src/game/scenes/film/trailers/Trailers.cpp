@@ -1,8 +1,8 @@
 #include "game/scenes/film/trailers/Trailers.h"
 
 #include "game/scene/staging.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 
 #include <span>
 

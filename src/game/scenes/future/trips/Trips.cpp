@@ -5,8 +5,8 @@
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 
 #include <algorithm>
 

@@ -5,8 +5,8 @@
 #include "game/scene/afterwards.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 
 namespace game::ice {
 

@@ -4,8 +4,8 @@
 #include "game/components/scene/SceneInteraction.h"
 #include "game/scene/asking.h"
 #include "game/scene/sceneEffects.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 
 #include <algorithm>
 

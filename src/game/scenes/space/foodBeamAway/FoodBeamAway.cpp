@@ -1,7 +1,7 @@
 #include "game/scenes/space/foodBeamAway/FoodBeamAway.h"
 
 #include "game/scene/asking.h"
-#include "game/scene/steps.h"
+#include "game/scene/taskSteps.h"
 
 #include <fmt/core.h>
 

@@ -2,8 +2,8 @@
 
 #include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/scenes/space/outro/Outro.h"
 
 namespace game::space {

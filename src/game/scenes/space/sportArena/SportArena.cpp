@@ -4,8 +4,8 @@
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
-#include "game/scene/steps.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/util/SkinUtils.h"
 
 #include <span>
