@@ -38,14 +38,16 @@ void writeStorage(const StorageSnapshot& snapshot, const std::filesystem::path& 
     }
 }
 
-// From now on, copies the saved files into a numbered folder after each frame that has changed them.
+// From now on, copies the saved files into a numbered folder after each frame that has changed them, and logs how long
+// the player had played since the save before, which he would have lost by quitting.
 void keepSaves(Script& script, Arguments& arguments) {
     const std::filesystem::path folder = arguments.word();
-    script.afterFrame = [folder, last = StorageSnapshot(), count = 0]() mutable {
+    script.afterFrame = [&script, folder, last = StorageSnapshot(), saved = script.seconds(), count = 0]() mutable {
         StorageSnapshot current = readStorage();
         if (current == last) return;
         last = std::move(current);
-        trace("save {:04}", ++count);
+        const double before = std::exchange(saved, script.seconds());
+        trace("save {:04} after {:.0f} s", ++count, saved - before);
         writeStorage(last, folder / fmt::format("{:04}", count));
     };
 }

@@ -47,8 +47,13 @@ void Dialog::say(std::string_view idOrText, const Ref<Speech>& speech) {
     say(line, speech);
 }
 
+Ref<Speech> Dialog::sayCurrent() {
+    if (!sayCurrent_) sayCurrent_ = make<Speech>(Speech::NOT_AWAITED);
+    return sayCurrent_;
+}
+
 std::optional<Dialog::Request> Dialog::takeRequest() {
-    if (std::exchange(sayCurrent_, false)) return Request{current};
+    if (sayCurrent_) return Request{current, std::exchange(sayCurrent_, nullptr)};
     if (manualSay_.entry) return std::exchange(manualSay_, {});
     return std::nullopt;
 }
@@ -68,6 +73,7 @@ void Dialog::destroy() {
     start.removeAll();
     complete.removeAll();
     manualSay_ = {};
+    sayCurrent_ = nullptr;
 }
 
 } // namespace game

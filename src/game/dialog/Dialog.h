@@ -47,7 +47,7 @@ public:
     // Says the entry with that id if there is one, and the text itself otherwise.
     void say(std::string_view idOrText, const Ref<Speech>& speech = nullptr);
     void sayById(std::string_view id) { say(getDialog(id)); }
-    void sayCurrent() { sayCurrent_ = true; }
+    Ref<Speech> sayCurrent(); // Returns what lasts as long as the line and all that follows from it.
 
     // Dispatched when a line of this entity appears, and when it has ended.
     Signal<DialogData&> start, complete;
@@ -75,7 +75,7 @@ public:
     void lineBegan();
     void lineEnded();
     void approachEnded() { initiated = false; }
-    Weak<Dialog> asker; // Who is putting a question to this entity, which does not wander off meanwhile.
+    Weak<Dialog> asker;         // Who is putting a question to this entity, which does not wander off meanwhile.
     Ref<DialogData> replyingTo; // What this entity has said before, while the asker chooses from several questions.
     bool isAsked() const { return asker && asker->speaking; }
     void questionsClosed() { speaking = linesUnderWay_ > 0; }
@@ -84,7 +84,7 @@ public:
 
 private:
     Request manualSay_;
-    bool sayCurrent_ = false;
+    Ref<Speech> sayCurrent_;
     std::string removedEvent_; // The event whose removal last moved `current`.
     int linesUnderWay_ = 0;
 };

@@ -29,6 +29,7 @@ void DialogInteractionSystem::nodeAdded(DialogInteractionNode& node) {
     SceneInteraction& interaction = *node.sceneInteraction;
     interaction.validCharStates.insert(interaction.validCharStates.end(), {"stand", "walk", "swim"});
     interaction.reached.add(this, &DialogInteractionSystem::reached);
+    node.dialog->start.add(this, &DialogInteractionSystem::lineBegan, Weak<Entity>(node.entity));
 }
 
 void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
@@ -37,7 +38,17 @@ void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
     dialog->approachEnded();
     if (getIdName(&speaker).starts_with("npc_friend")) return;
     if (!dialog->speaking) return answer(speaker);
-    if (answering_.get() != &speaker) awaited_ = &speaker, silence_ = 0;
+    if (!isAnswering(speaker)) awaited_ = &speaker, silence_ = 0;
+}
+
+bool DialogInteractionSystem::isAnswering(const Entity& speaker) const {
+    const bool hasNews = next_ && next_ != speaker.get<Dialog>()->current;
+    return answer_ && answering_.get() == &speaker && !hasNews;
+}
+
+// What a line sets off at its first word is no news.
+void DialogInteractionSystem::lineBegan(DialogData&, const Weak<Entity>& speaker) {
+    if (speaker.get() == answering_.get()) next_ = speaker->get<Dialog>()->current;
 }
 
 void DialogInteractionSystem::answer(Entity& speaker) {
@@ -45,10 +56,11 @@ void DialogInteractionSystem::answer(Entity& speaker) {
     if (const Entity* player = shellApi->player) CharUtils::interrupt(*player);
     for (const DialogInteractionNode& other : nodeList)
         if (other.entity != &speaker) CharUtils::interrupt(*other.entity);
-    answering_ = &speaker;
     const Ref<Dialog> dialog = speaker.get<Dialog>();
-    if (dialog->isAsked() && dialog->replyingTo) repeat(speaker);
-    else dialog->sayCurrent(); // Also while replies stand alone.
+    if (dialog->isAsked() && dialog->replyingTo) return repeat(speaker);
+    answering_ = &speaker;
+    answer_ = dialog->sayCurrent(); // Also while replies stand alone.
+    next_ = nullptr;
 }
 
 // The line still stands above the replies, so it is only heard again.
@@ -72,7 +84,6 @@ void DialogInteractionSystem::update(double time) {
     constexpr double pause = 0.3; // A story may go on with another line.
     const Ref<Dialog> repeater = repeating_ ? repeating_->get<Dialog>() : nullptr;
     if (repetition_ && (repetition_->playbackComplete || !repeater || !repeater->replyingTo)) endRepetition();
-    if (answering_ && !isTalking(*answering_)) answering_ = nullptr;
     if (!awaited_) return;
     silence_ = isTalking(*awaited_) ? 0 : silence_ + time;
     if (silence_ < pause && playerWaitsAt(*awaited_)) return;

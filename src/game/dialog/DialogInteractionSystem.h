@@ -22,12 +22,16 @@ private:
     void nodeAdded(DialogInteractionNode&) override;
     void updateNode(DialogInteractionNode&, double) override {}
     void reached(Entity& interactor, Entity& speaker);
+    bool isAnswering(const Entity& speaker) const;
     void answer(Entity& speaker);
+    void lineBegan(DialogData&, const Weak<Entity>& speaker);
     void repeat(Entity& speaker);
     void endRepetition();
     bool playerWaitsAt(const Entity& speaker) const;
 
-    Weak<Entity> answering_; // It answers the player's tap, so that a second one changes nothing.
+    Weak<Entity> answering_; // It answers the player's tap, so that a second one changes nothing,
+    Weak<Speech> answer_;    // for as long as this lives,
+    Ref<DialogEntry> next_;  // and this is what it would say next.
     Weak<Entity> awaited_;   // It was saying something else when the player came, and answers afterwards.
     double silence_ = 0;     // For how many seconds the awaited one has been silent.
     Weak<Entity> repeating_; // It says its line again, while the player chooses what to reply.

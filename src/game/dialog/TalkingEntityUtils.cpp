@@ -2,6 +2,7 @@
 
 #include "engine/components/Audio.h"
 #include "engine/components/Id.h"
+#include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
 #include "game/dialog/CharacterDialogSystem.h"
@@ -31,9 +32,15 @@ Ref<Entity> createTalkingEntity(Group& group, Container* container, std::optiona
     return speaker;
 }
 
+// Returns whether the entity sleeps because it is away. Whom a pause has interrupted goes on after it.
+static bool isAway(const Entity& entity) {
+    const Ref<Sleep> sleep = entity.get<Sleep>();
+    return sleep ? sleep->sleeping || sleep->absent : entity.isSleeping();
+}
+
 bool somebodySpeaks(const Group& group) {
     for (const DialogNode& node : group.systemManager->getNodeList<DialogNode>())
-        if ((node.dialog->speaking || node.dialog->hasRequest()) && !node.entity->isSleeping()) return true;
+        if ((node.dialog->speaking || node.dialog->hasRequest()) && !isAway(*node.entity)) return true;
     return false;
 }
 

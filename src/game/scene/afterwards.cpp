@@ -1,19 +1,28 @@
 #include "game/scene/afterwards.h"
 
 #include "engine/ShellApi.h"
+#include "engine/managers/ScreenManager.h"
 #include "game/dialog/Dialog.h"
 #include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/interaction/PressSystem.h"
+#include "platform/display/Stage.h"
 
 namespace game {
 
 using TalkingEntityUtils::somebodySpeaks;
+
+// What follows a line must not swallow the tap that has ended it. A finger that rests doesn't hold the story up.
+static bool isTapping(const Scene& scene) {
+    const Press& press = scene.shellApi->screenManager()->stage()->press();
+    return press.isDown() && press.mayTap() && press.seconds() < PressSystem::slowestTap;
+}
 
 // After a pause, whoever was interrupted goes on a frame later, and so does a story with its next line.
 Story silence(Scene& scene) {
     constexpr int needed = 3;
     for (int quietFrames = 0; quietFrames < needed; ++quietFrames) {
         await(Done::nextFrame());
-        if (scene.paused() || somebodySpeaks(scene)) quietFrames = 0;
+        if (scene.paused() || somebodySpeaks(scene) || isTapping(scene)) quietFrames = 0;
     }
 }
 

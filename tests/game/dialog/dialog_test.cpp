@@ -11,6 +11,7 @@
 #include "game/dialog/WordBalloon.h"
 #include "game/items/ItemGroup.h"
 #include "game/managers/LanguageManager.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/util/CharUtils.h"
 #include "game/util/SkinUtils.h"
@@ -152,6 +153,32 @@ TEST_CASE("whoever is tapped while saying something else answers afterwards, and
     chat.tap({800, 560});
     chat.play(8);
     CHECK(chat.ear->lines == Lines{"That was wrong! Talk to me again.", "Hello."});
+}
+
+TEST_CASE("whoever goes on talking after an answer can be asked again at once") {
+    Chat chat("<statement>Hello.</statement><statement id='wrong'>That was wrong! Talk to me again.</statement>");
+    const Character rita = chat.character("rita");
+    chat.tap({800, 560});
+    REQUIRE(chat.within(4, [&] { return rita.isSpeaking(); }));
+    rita.say("wrong"); // A story has gone on.
+    chat.play(0.5);
+    chat.tap({800, 560});
+    chat.play(10);
+    CHECK(chat.ear->lines == Lines{"That was wrong! Talk to me again.", "Hello."});
+}
+
+TEST_CASE("whom the chest has interrupted goes on before it is anybody else's turn") {
+    Chat chat("<statement>Hello.</statement>");
+    const Character rita = chat.character("rita");
+    rita.sayCurrent();
+    REQUIRE(chat.within(1, [&] { return rita.isSpeaking(); }));
+    chat.scene()->pause();
+    chat.play(0.2);
+    chat.scene()->unpause();
+    const Done turn = silence(*chat.scene());
+    chat.play(0.2);
+    CHECK(!turn.isOver());
+    CHECK(chat.within(4, [&] { return turn.isOver(); }));
 }
 
 TEST_CASE("a double tap whose second half misses the character still leads there") {

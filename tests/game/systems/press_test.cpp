@@ -111,6 +111,19 @@ TEST_CASE("a finger leads the player as soon as he may walk, whatever had stoppe
     CHECK(square.velocity().x > 0);
 }
 
+TEST_CASE("whoever is on his way to somebody goes where he taps next") {
+    for (const auto device : {AvatarLevel::TOUCH, AvatarLevel::MOUSE}) {
+        CAPTURE(device);
+        Square square(device);
+        square.tap(person);
+        square.play(0.2);
+        square.tap({430, 590});
+        square.play(2);
+        CHECK(std::abs(square.position().x - 430) < 40);
+        CHECK(!square.character("rita").isSpeaking());
+    }
+}
+
 TEST_CASE("the second half of a double tap answers nothing, unless it may") {
     for (const DoubleTaps counted : {DoubleTaps::Ignored, DoubleTaps::Counted}) {
         Square square(AvatarLevel::TOUCH);

@@ -4,8 +4,9 @@
 
 namespace game {
 
+static constexpr double step = 180; // So high he jumps.
+
 Entity* Ladders::upTo(Point goal, const Entity& climber) {
-    constexpr double step = 180; // So high he jumps.
     constexpr double endsAbove = 20, endsBelow = 14, tolerance = 60, halfWidth = 48, mostOfARoom = 1500;
     const Point place = climber.get<Spatial>()->position();
     if (place.y - goal.y < step) return nullptr;
@@ -26,6 +27,17 @@ Entity* Ladders::upTo(Point goal, const Entity& climber) {
         shortest = way;
     }
     return nearest;
+}
+
+Entity* Ladders::at(Point point, const Entity& climber) {
+    const double feet = climber.get<Spatial>()->y + extentsOf(climber.get<Edge>().get()).bottom();
+    for (const auto& ladder : ladders_) {
+        const DisplayObject* art = ladder.display->displayObject;
+        if (!art || !art->parent() || !accepts(climber.get<ValidHit>().get(), ladder.id)) continue;
+        const Rectangle box = art->bounds(art->parent());
+        if (box.contains(point) && feet > box.top() && feet < box.bottom() + step) return ladder.entity;
+    }
+    return nullptr;
 }
 
 } // namespace game

@@ -3,13 +3,15 @@
 
 namespace game {
 
-// Finds the ladder that leads from a character's floor to another one above.
+// Finds the ladders that lead from a character's floor to another one above.
 class Ladders {
 public:
     explicit Ladders(System* system) : ladders_(system) {}
 
     // Returns null if the goal can be reached without a ladder, or by none.
     Entity* upTo(Point goal, const Entity& climber);
+    // Returns the ladder at that point if it leads up from the climber's floor, or null.
+    Entity* at(Point point, const Entity& climber);
 
 private:
     Nodes<ClipHitNode<hit::Climb>> ladders_;

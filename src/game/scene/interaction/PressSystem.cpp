@@ -4,13 +4,16 @@
 #include "engine/group/DisplayGroup.h"
 #include "game/components/character/RigCharacter.h"
 #include "game/components/motion/MotionControl.h"
+#include "game/fsm/characterStates.h"
+#include "game/scene/mechanics.h"
+#include "game/util/CharUtils.h"
 #include "platform/display/Stage.h"
 
 namespace game {
 
 // In seconds. From the first time on a press on something that can be approached begins to lead the player, who sets
-// off in its direction anyway. Small children take until the second for a tap.
-static constexpr double longestTap = 0.35, slowestTap = 0.8;
+// off in its direction anyway.
+static constexpr double longestTap = 0.35;
 
 static Ref<Stage> stageOf(const Nodes<InputNode>& inputs) {
     const Ref<Container> container = inputs->empty() ? nullptr : inputs->head()->input->container();
@@ -41,7 +44,13 @@ void PressSystem::update(double) {
     if (hasLed && meantBy_ == press.number() && meant_ && hasLedTo(*meant_)) activate(*meant_);
     // In its first frame, what it is on has yet to hear of it.
     const bool isNew = std::exchange(latest_, press.number()) != press.number();
-    if (isNew && !press.repeats()) seriesBegan_ = inScene(press);
+    if (isNew) {
+        if (!press.repeats()) seriesBegan_ = inScene(press);
+        if (shellApi->player && press.beganIn(*input.container())) ground_ = aimAt(press);
+        else ground_ = std::nullopt;
+    }
+    const auto ground = press.isDown() ? std::nullopt : std::exchange(ground_, std::nullopt);
+    if (ground && press.mayTap() && !press.strays() && isFree(input) && canLead(input)) goTo(*ground, press.seconds());
     if (press.isDown() && !isNew && !input.inputStateDown && mayLead(press, input)) input.handleInputDown();
     // What was under a finger that has led the player along was not meant, unless it has led him there.
     if (press.isDown() && press.mayTap() && input.inputStateDown && (press.strays() || press.seconds() > slowestTap)) {
@@ -72,6 +81,24 @@ bool PressSystem::mayLead(const Press& press, const Input& input) const {
 
 Point PressSystem::inScene(const Press& press) const {
     return shellApi->globalToScene(press.place() * (1 / shellApi->viewportScale));
+}
+
+PressSystem::Aim PressSystem::aimAt(const Press& press) {
+    const Point place = inScene(press);
+    const Ref<Destination> order = shellApi->player->get<Destination>();
+    return {.place = place,
+            .ladder = hangs() ? nullptr : ladders_.at(place, *shellApi->player),
+            .changesHisMind = order && order->active() && !order->lockControl && !press.repeats()};
+}
+
+bool PressSystem::hangs() const { return CharUtils::getStateType(shellApi->player) == CharacterStates::CLIMB; }
+
+// Whoever stands jumps to bare ground by himself.
+void PressSystem::goTo(const Aim& aim, double seconds) const {
+    const Character player(Thing(shellApi->player, "player"));
+    const bool isQuick = seconds < longestTap;
+    if (aim.ladder && (isQuick || !hangs())) climb(player, Thing(aim.ladder.get(), "ladder"));
+    else if (aim.changesHisMind && isQuick) player.walkTo(aim.place, {.interruptible = true});
 }
 
 void PressSystem::pressed(Entity& touched) {
