@@ -1,6 +1,7 @@
 #include "game/scenes/family/fair/PaintByColor.h"
 
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/util/randomOrder.h"
 #include "platform/display/TextField.h"
 
@@ -10,7 +11,8 @@ namespace game::family {
 
 namespace {
 
-constexpr char numberArt[] = "letterButton.swf";
+constexpr char numberArt[] = "letterButton.swf", brushSound[] = "effects/change_colors_01.mp3",
+               paintedArea[] = "painted_area";
 constexpr std::array<Color, 10> paints{0x408024, 0xE90C0C, 0xFFCC00, 0x1095DC, 0xAA612B,
                                        0x292929, 0xDDDDDD, 0xF17830, 0xFF6679, 0x7851A9};
 constexpr int areaCount = paints.size(), mistakesPerHint = 3;
@@ -56,12 +58,16 @@ Thing PaintByColor::addNumberButton(int index, int slot) {
 }
 
 Story PaintByColor::play() {
-    await(showExample());
-    for (int area = 1, mistakes = 0; area < areaCount;) {
+    const int painted = stepsDone(*this, paintedArea);
+    if (painted == 0) await(showExample());
+    else await(showPainted(painted));
+    for (int area = painted + 1, mistakes = 0; area < areaCount;) {
         await(pickPotAndNumber(fmt::format("q{}", area)));
         if (pot_ == area && number_ == area) {
-            paint(area++);
-            if ((complete = area == areaCount)) won.finish();
+            sound(brushSound);
+            paint(area);
+            if ((complete = ++area == areaCount)) won.finish();
+            else store(paintedArea + std::to_string(area - 1));
             await(mainSpeaker().say(CORRECT));
         } else {
             mistakes = (mistakes + 1) % mistakesPerHint;
@@ -75,7 +81,14 @@ Story PaintByColor::play() {
 Story PaintByColor::showExample() {
     pickPot(0);
     await(mainSpeaker().say("q0"));
+    sound(brushSound);
     paint(0);
+}
+
+// Whoever has broken off hears again how it is done.
+Story PaintByColor::showPainted(int last) {
+    for (int area = 0; area <= last; ++area) paint(area);
+    await(mainSpeaker().say("hint"));
 }
 
 // The painter does not hear a number while he speaks. So their buttons are pale until he has asked.
@@ -119,7 +132,6 @@ void PaintByColor::pickPot(std::optional<int> index) {
 }
 
 void PaintByColor::paint(int index) {
-    sound("effects/change_colors_01.mp3");
     areas_[index].setAlpha(1);
     field(fmt::format("button{}.letter", index))->changeFormat([&](TextFormat& format) {
         format.color = paints[index];

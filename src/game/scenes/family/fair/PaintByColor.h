@@ -17,6 +17,7 @@ private:
 
     Story play();
     Story showExample();
+    Story showPainted(int last);
     Story askAloud(std::string question);
     void setNumbersAlpha(double alpha);
     Story pickPotAndNumber(std::string question);
