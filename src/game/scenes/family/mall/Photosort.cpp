@@ -5,6 +5,7 @@
 #include "game/components/timeline/Timeline.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/util/InteractionCreator.h"
 #include "game/util/ToolTipCreator.h"
 #include "game/util/randomOrder.h"
@@ -14,6 +15,7 @@
 namespace game::family {
 
 namespace {
+constexpr char mendedPhoto[] = "mended_photo";
 constexpr double photoAwayAngle = 45;
 constexpr Point speakerPlace{380, 160}; // Above the person in the photo.
 constexpr int shrinkFrame = 7;          // Where the second part of a portrait's hover animation begins.
@@ -28,6 +30,7 @@ void Photosort::build() {
     photo_.setRotation(photoAwayAngle);
     leftHalf_ = nestedClip(photo_, "characterLeft");
     rightHalf_ = nestedClip(photo_, "characterRight");
+    turn_ = stepsDone(*this, mendedPhoto) + 1;
     for (int number = 1; const int person : randomOrder(1, photoCount)) setUpPortrait(number++, person);
     play();
 }
@@ -37,6 +40,7 @@ void Photosort::setUpPortrait(int number, int person) {
     const std::string id = std::to_string(number);
     const Ref<Clip> art = content->child<Clip>("char" + id);
     if (!art) return warning("no portrait {} in the art of Photosort", id);
+    if (person < turn_) return art->removeFromParent(); // Whoever hung there has been found.
     art->setPointerChildren(false);
     const Thing portrait = addArt(art);
     portrait->add<Id>(id);
@@ -55,12 +59,13 @@ void Photosort::setUpPortrait(int number, int person) {
 
 Story Photosort::play() {
     button("again", &Photosort::askAgain);
-    for (turn_ = 1; turn_ <= photoCount; ++turn_) {
+    for (; turn_ <= photoCount; ++turn_) {
         leftHalf_.stop(turn_);
         rightHalf_.stop(0);
         photo_.move(2, {.rotation = 0});
         await(findMissingPerson());
         if ((complete = turn_ == photoCount)) won.finish();
+        else store(mendedPhoto + std::to_string(turn_));
 
         rightHalf_.stop(turn_);
         sound("effects/camera_01.mp3");
