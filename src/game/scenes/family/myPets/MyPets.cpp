@@ -10,6 +10,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <ranges>
+
 namespace game::family {
 
 namespace {
@@ -21,6 +24,9 @@ constexpr std::string_view petsOfOwners[ownerCount][petsPerOwner] = {
     {"big_brown_rabbit", "big_black_rabbit", "big_white_rabbit"},
     {"big_blackandwhite_cat", "big_white_cat", "small_red_cat"},
     {"small_red_parrot", "big_purple_parrot", "big_red_parrot"}};
+
+// Is stored when that pet's owner has it again.
+std::string isHome(std::string_view pet) { return fmt::format("{}_is_home", pet); }
 
 constexpr double dogSpeed = 180;
 
@@ -41,10 +47,8 @@ void MyPets::loaded() {
     walkDog();
     fillCages();
 
-    if (stored(MATCHED_PETS)) {
-        emptyCages();
-        for (int number = 1; number <= ownerCount; ++number) remove(owner(number));
-    }
+    if (stored(MATCHED_PETS)) emptyCages();
+    for (int number = 1; number <= petsHome(); ++number) remove(owner(number));
     if (stored(FOUND_ROB)) {
         remove(character("rob"));
         clip("basket").stop();
@@ -107,23 +111,27 @@ void MyPets::walkDog() {
 
 void MyPets::fillCages() {
     const std::vector<int> pets = randomOrder(0, cageCount - 1);
-    cages_ = clips("cage", 1, cageCount);
-    for (size_t index = 0; const Thing& cage : cages_) {
-        const int pet = pets[index++];
-        animalIn(cage)->gotoAndStop(petsOfOwners[pet / petsPerOwner][pet % petsPerOwner]);
+    for (size_t index = 0; const Thing& cage : clips("cage", 1, cageCount)) {
+        const int number = pets[index++];
+        const std::string_view pet = petsOfOwners[number / petsPerOwner][number % petsPerOwner];
+        animalIn(cage)->gotoAndStop(pet);
         animalIn(cage)->setPointerEnabled(false);
         cage.onClick(this, &MyPets::cageTapped, cage);
         setTappable(cage, false);
+        if (stored(isHome(pet))) empty(cage);
+        else cages_.push_back(cage);
     }
 }
 
 // Then all the pets are home.
 void MyPets::emptyCages() {
-    for (const Thing& cage : cages_) {
-        setTappable(cage, false);
-        cage.stop("open");
-        animalIn(cage)->setVisible(false);
-    }
+    for (const Thing& cage : cages_) empty(cage);
+}
+
+void MyPets::empty(const Thing& cage) {
+    setTappable(cage, false);
+    cage.stop("open");
+    animalIn(cage)->setVisible(false);
 }
 
 void MyPets::cageTapped(const Thing& cage) {
@@ -146,10 +154,11 @@ Story MyPets::serveOwners() {
         setTappable(cage);
         removeHint(cage);
     }
-    for (int number = 1; number <= ownerCount; ++number) stepAside(owner(number), 350);
+    const int served = petsHome();
+    for (int number = served + 1; number <= ownerCount; ++number) stepAside(owner(number), 350 + 100 * served);
     await(silence(*this, assistant)); // She explains what to do.
 
-    for (int number = 1; number <= ownerCount; ++number) {
+    for (int number = served + 1; number <= ownerCount; ++number) {
         await(serveOwner(number));
         sendHome(owner(number));
         for (int next = number + 1; next <= ownerCount; ++next) stepAside(owner(next), 100);
@@ -172,6 +181,7 @@ Story MyPets::serveOwner(int number) {
     openCage_ = {};
     sound("effects/points_ping_02d.mp3");
     if (number == ownerCount) store(MATCHED_PETS);
+    else store(isHome(petsOfOwners[number - 1][pet]));
     await(spokenTurn(owner(number), "thanks"));
 }
 
@@ -206,6 +216,13 @@ Story MyPets::findRob() {
 Done MyPets::spokenTurn(const Character& speaker, const std::string& line) {
     speaker.setCurrent(line);
     return sayInView(speaker, line);
+}
+
+// Each owner has one, and they come in order.
+int MyPets::petsHome() const {
+    if (stored(MATCHED_PETS)) return ownerCount;
+    return static_cast<int>(std::ranges::count_if(petsOfOwners | std::views::join,
+                                                  [this](std::string_view pet) { return stored(isHome(pet)); }));
 }
 
 Character MyPets::owner(int number) const { return character(fmt::format("owner{}", number)); }

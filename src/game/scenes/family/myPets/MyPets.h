@@ -19,6 +19,7 @@ private:
 
     void fillCages();
     void emptyCages();
+    void empty(const Thing& cage);
     void cageTapped(const Thing& cage);
     Story serveOwners();
     Story serveOwner(int number);
@@ -27,10 +28,11 @@ private:
     Story findRob();
     // The camera shows the speaker, who will repeat the line when tapped.
     Done spokenTurn(const Character& speaker, const std::string& line);
+    int petsHome() const;
     Character owner(int number) const;
 
     Story posterGuard_;
-    std::vector<Thing> cages_;
+    std::vector<Thing> cages_; // Those that held a pet when the player came.
     Thing openCage_;
     Signal<> petOffered_; // The open cage was tapped.
     Done ownersHelped_ = Done::already();
