@@ -62,8 +62,7 @@ protected:
 
     // The button "Give to Rita" of the sticker book's card. Only at home she takes it.
     virtual Story giveStickerBook();
-    // The button "Look" of the stationery list's card. Only in the stationery room the list has check marks.
-    virtual Story openStationeryList();
+    Story openStationeryList(); // The button "Look" of the stationery list's card.
 
 private:
     void welcomeBack(); // Takes a player who comes back up to whoever waits for him, or lets him hear what is next.

@@ -8,13 +8,14 @@
 #include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 
 namespace game::family {
 
 namespace {
 // In the order in which they are asked for. Each is the id of a pupil, of a line of the teacher, and of a sound.
 constexpr const char* instruments[] = {"drum", "guitar", "piano", "violin"};
-constexpr char PLAYED_IN_BAND[] = "played_in_band";
+constexpr char PLAYED_IN_BAND[] = "played_in_band", HEARD_INSTRUMENT[] = "heard_instrument";
 constexpr Point podium{445, 330}, wholeBand{540, 320}, besidePiano{600, 480}, leapTarget{750, 200},
     musicRoomExit{0, 480};
 } // namespace
@@ -38,7 +39,8 @@ Story SchoolMusicRoom::playMusic() {
     locked.release();
     {
         const auto view = lockCamera(wholeBand);
-        for (int question = 0; question < std::ssize(instruments); ++question) await(askFor(question));
+        for (int question = stepsDone(*this, HEARD_INSTRUMENT); question < std::ssize(instruments); ++question)
+            await(askFor(question));
     }
 
     locked = blockInput();
@@ -69,6 +71,7 @@ Story SchoolMusicRoom::askFor(int question) {
         await(teacher.say("incorrect"));
     }
     if (question + 1 == std::ssize(instruments)) store(PLAYED_IN_BAND);
+    else store(HEARD_INSTRUMENT + std::to_string(question + 1));
     await(perform(character(instruments[question])));
 }
 

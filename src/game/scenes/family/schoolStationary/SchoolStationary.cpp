@@ -14,7 +14,6 @@ namespace game::family {
 
 void SchoolStationary::loaded() {
     FamilyScene::loaded();
-    if (has(MISSING_LIST)) take(MISSING_LIST); // An unfinished game starts again from nothing.
     fillBoxes();
     piece_ = clip("reference");
     putOnLayer(piece_, overlayContainer);
@@ -22,6 +21,7 @@ void SchoolStationary::loaded() {
     piece_->get<Display>()->disableMouse();
     piece_.hide();
     on("hasItem_missing_stationery_list", &SchoolStationary::startCollecting);
+    if (has(MISSING_LIST)) resumeCollecting();
 }
 
 void SchoolStationary::fillBoxes() {
@@ -42,6 +42,14 @@ void SchoolStationary::startCollecting() {
     setCollecting(true);
 }
 
+Story SchoolStationary::resumeCollecting() {
+    for (size_t index = 0; index < allStationery.size(); ++index)
+        if (stored(enoughOf(allStationery[index].kind))) collected_[index] = allStationery[index].needed;
+    startCollecting();
+    await(sayInView(character("miss_campbell"), "list"));
+    await(openStationeryList());
+}
+
 void SchoolStationary::setCollecting(bool collecting) {
     setTappable(character("miss_campbell"), !collecting);
     for (const Thing& box : boxes_) {
@@ -53,8 +61,11 @@ void SchoolStationary::setCollecting(bool collecting) {
 Story SchoolStationary::takePiece(Thing box, int index) {
     const Stationery& stationery = allStationery[index];
     const int count = ++collected_[index];
+    const bool wrong = count > stationery.needed;
     const bool complete = std::ranges::equal(collected_, allStationery, {}, {}, &Stationery::needed);
     ScopedLock locked = blockInput();
+    if (wrong) forget(enoughOf(stationery.kind)); // All of its kind go back.
+    else if (count == stationery.needed) store(enoughOf(stationery.kind));
     if (complete) {
         store(STATIONARY_INVENTORY);
         take(MISSING_LIST);
@@ -66,17 +77,10 @@ Story SchoolStationary::takePiece(Thing box, int index) {
     if (IHud* hud = IHud::find(*this)) hud->whiten(1);
     await(wait(0.66));
     locked.release();
-    const bool wrong = count > stationery.needed;
-    await(showList({.right = wrong ? "" : stationery.kind, .wrong = wrong}));
+    await(open<StationaryPopup>(Checklist{.right = wrong ? "" : stationery.kind, .wrong = wrong})->removed);
 
     if (wrong) await(putBack(index, box));
     else if (complete) await(deliver());
-}
-
-Story SchoolStationary::showList(Checklist checklist) {
-    for (size_t index = 0; index < allStationery.size(); ++index)
-        if (collected_[index] == allStationery[index].needed) checklist.correct.emplace_back(allStationery[index].kind);
-    await(open<StationaryPopup>(std::move(checklist))->removed);
 }
 
 // One piece too many sends all of its kind back.

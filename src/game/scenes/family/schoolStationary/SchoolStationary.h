@@ -14,10 +14,9 @@ public:
 private:
     void fillBoxes();
     void startCollecting();
+    Story resumeCollecting();
     void setCollecting(bool collecting);
     Story takePiece(Thing box, int index);
-    Story showList(Checklist checklist);
-    Story openStationeryList() override { return showList({}); }
     Story putBack(int index, Thing box);
     Story deliver();
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <string>
 #include <string_view>
 
 namespace game::family {
@@ -21,5 +22,8 @@ inline constexpr std::array<Stationery, 10> allStationery{{{"blackPen", 2, "2 bl
                                                            {"purpleBook"},
                                                            {"whiteEraser"},
                                                            {"pinkEraser"}}};
+
+// Is stored while the player has exactly as many as the list asks for.
+inline std::string enoughOf(const std::string& kind) { return "enough_" + kind; }
 
 } // namespace game::family

@@ -3,8 +3,6 @@
 #include "game/scenes/family/schoolStationary/stationery.h"
 #include "platform/display/TextField.h"
 
-#include <algorithm>
-
 namespace game::family {
 
 StationaryPopup::StationaryPopup(Checklist checklist)
@@ -21,7 +19,7 @@ void StationaryPopup::build() {
         field("lines." + kind)->setText(line);
         const Thing mark = clip("checkmarks." + kind);
         mark.stop("checkmark");
-        mark.show(kind != checklist_.right && std::ranges::count(checklist_.correct, kind) > 0);
+        mark.show(kind != checklist_.right && stored(enoughOf(kind)));
         if (kind == checklist_.right) showVerdict(mark, "effects/points_ping_02d.mp3");
     }
     clip("cross").hide();

@@ -3,11 +3,10 @@
 
 namespace game::family {
 
-// What the checklist shows.
+// What the list says to the last piece.
 struct Checklist {
-    std::vector<std::string> correct = {}; // The kinds of which the player has exactly enough.
-    std::string right = {};                // The one of them that has just been completed.
-    bool wrong = false;                    // The player has just taken something that the list does not ask for.
+    std::string right = {}; // The kind of which the player has just got enough.
+    bool wrong = false;     // The player has just taken something that the list does not ask for.
 };
 
 // Miss Campbell's list of missing stationery. After it has shown a new check mark or a cross, it closes by itself.
