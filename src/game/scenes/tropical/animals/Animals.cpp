@@ -5,6 +5,7 @@
 #include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/util/MotionUtils.h"
 #include "platform/display/Container.h"
 
@@ -14,6 +15,7 @@ namespace game::tropical {
 
 namespace {
 
+constexpr char WASHED_ANIMAL[] = "washed_animal";
 constexpr double WASH_POSITION = 2425, WASHED_POSITION = 2175, EXIT_LEFT = 2000;
 constexpr Point besideFarmer{2500, 1500}, besideHay{4650, 1500};
 
@@ -50,9 +52,10 @@ void Animals::setUpAnimals() {
     clip("animalsClean").show(clean);
     setTappableInside(clip("hay"));
     calls_.assign(animalCount, Done::already());
+    firstDirty_ = stepsDone(*this, WASHED_ANIMAL);
     for (int animal = 0; animal < animalCount; ++animal) {
         animals_.push_back(clip(fmt::format("hay.an{}", animal + 1)));
-        if (clean) {
+        if (clean || animal < firstDirty_) {
             remove(animals_[animal]);
             continue;
         }
@@ -79,7 +82,8 @@ void Animals::queueUp(int animal) {
     if (!found) return;
     putOnLayer(found, hitContainer());
     found.toBack(); // Behind the washer.
-    found.put(kinds[animal].inQueue);
+    const double movedUp = kinds[firstDirty_].inQueue.x - kinds[0].inQueue.x;
+    found.put(kinds[animal].inQueue - Point{movedUp, 0});
     found.setRotation(0);
     found.setAlpha(1);
 }
@@ -115,13 +119,14 @@ Story Animals::washAnimals() {
         const auto locked = lockAvatar() + blockApproaches();
         await(player().walkTo(besideFarmer, {.face = Facing::Right})); // Not in front of the queue.
         Done washed = Done::already();
-        for (int animal = 0; animal < animalCount; ++animal) {
+        for (int animal = firstDirty_; animal < animalCount; ++animal) {
             moveQueue(animal);
             await(all(player().say("whats_this"), wait(2)));
             await(putIntoWasher(animal));
+            if (animal + 1 == animalCount) store(CLEANED_ANIMALS);
+            else store(WASHED_ANIMAL + std::to_string(animal + 1));
             washed = wash(animals_[animal]); // Meanwhile it is the next one's turn.
         }
-        store(CLEANED_ANIMALS); // The last one is in the washer.
         await(washed);
         await(findKey());
     }

@@ -29,6 +29,7 @@ private:
 
     std::vector<Thing> animals_, buttons_;
     std::vector<Done> calls_; // Each completes when that animal is silent again.
+    int firstDirty_ = 0;      // When the player came. They are washed in order.
 };
 
 } // namespace game::tropical
