@@ -36,6 +36,8 @@ constexpr Host hosts[] = {{"scenes/tropical/myToys/", "king", N::RETURNED_SHIELD
                           {"scenes/tropical/animals/", "farmer", N::FOUND_FARMER},
                           {"scenes/tropical/animals/", "farmer", N::DELIVERED_PIZZAS, N::CLEANED_ANIMALS},
                           {"scenes/tropical/food/", "grandma", N::ORGANIZED_ACTORS},
+                          // The last guest is still hungry.
+                          {"scenes/tropical/foodPizza/", "customer4", N::DELIVERED_PIZZAS, "served_guest1"},
                           {"scenes/tropical/foodPizza/", "mrSizzle", N::ORGANIZED_ACTORS},
                           {"scenes/tropical/foodSupermarket/", "grannySmith", N::DELIVERED_PIZZAS},
                           {"scenes/tropical/clothesExt/", "usher", N::ORGANIZED_ACTORS},

@@ -3,6 +3,7 @@
 #include "game/scene/asking.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 
 #include <fmt/core.h>
 
@@ -10,6 +11,7 @@ namespace game::tropical {
 
 namespace {
 
+constexpr char SERVED_GUEST[] = "served_guest";
 constexpr double floorY = 425;
 constexpr Point orderPosition{1225, floorY}, besideCounter{975, floorY}, besideOven{1275, floorY},
     backRoom{1710, floorY};
@@ -43,14 +45,16 @@ void FoodPizza::loaded() {
 }
 
 void FoodPizza::setUpGuests() {
+    orderNumber_ = stored(DELIVERED_PIZZAS) ? std::ssize(orderData) : stepsDone(*this, SERVED_GUEST);
     for (int number = 0; number < std::ssize(orderData); ++number) {
         const Character guest = character(guestId(number));
         guest.turnsToSpeaker(false);
         setApproachable(guest, false);
         guest.onClick(this, &FoodPizza::speak, number);
-        if (!stored(DELIVERED_PIZZAS)) continue;
+        if (number >= orderNumber_) continue;
         guest.put({orderData[number].seat, floorY});
         guest.face(orderData[number].facing);
+        guest.setCurrent("tasty");
     }
 }
 
@@ -97,6 +101,7 @@ Story FoodPizza::serve(int number) {
         co_return;
     }
     if (++orderNumber_ == std::ssize(orderData)) store(DELIVERED_PIZZAS);
+    else store(SERVED_GUEST + std::to_string(orderNumber_));
     guest.setCurrent("tasty");
     await(guest.say("tasty"));
     clip("pizza").stop(0);

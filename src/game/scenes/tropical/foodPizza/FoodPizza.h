@@ -20,7 +20,7 @@ private:
     void leave() { door("door1").open(); }
 
     std::vector<Thing> buttons_, recipes_;
-    int orderNumber_ = 0, mistakes_ = 0; // The guests served in this visit; the mistakes in this shift.
+    int orderNumber_ = 0, mistakes_ = 0; // The guests served; the mistakes in this shift.
 };
 
 } // namespace game::tropical
