@@ -10,6 +10,7 @@ public:
 
 private:
     void build() override;
+    void placedEntity(Entity& piece, Entity& box, bool correct) override;
 };
 
 } // namespace game::tropical

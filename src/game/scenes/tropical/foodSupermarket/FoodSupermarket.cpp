@@ -6,6 +6,7 @@
 #include "game/scene/sceneEffects.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/scenes/tropical/storm.h"
 #include "game/util/SkinUtils.h"
 #include "game/util/ToolTipCreator.h"
@@ -17,6 +18,7 @@ namespace game::tropical {
 
 namespace {
 constexpr int itemCount = 10;
+constexpr char BOUGHT_ITEM[] = "bought_item";
 constexpr Point CHECK_ITEM_POSITION{925, 368};
 constexpr double beltEnd = 1025, besideBelt = 72; // Where the player does not hide the belt.
 } // namespace
@@ -36,7 +38,7 @@ void FoodSupermarket::loaded() {
     setReach(grannySmith, {15, 50});
     speakAsTold(grannySmith); // She doesn't repeat her wish to whoever brings something.
     grannySmith.onReached(this, &FoodSupermarket::talkToGrannySmith);
-    on(START_SHOPPING, &FoodSupermarket::shop);
+    task(START_SHOPPING, FINISHED_SHOPPING, &FoodSupermarket::shop);
 }
 
 void FoodSupermarket::setUpProduce() {
@@ -66,20 +68,24 @@ void FoodSupermarket::talkToGrannySmith() {
 Story FoodSupermarket::shop() {
     constexpr int fatalMistake = 3;
     const Character grannySmith = character("grannySmith");
-    int wanted = 0, mistakes = 0;
+    int wanted = stepsDone(*this, BOUGHT_ITEM), mistakes = 0;
     askFor(wanted);
     while (true) {
         await(grabProduce());
         await(broughtItem_);
         const int brought = std::exchange(carriedItem_, -1);
-        if (brought == wanted && wanted == itemCount - 1) store(FINISHED_SHOPPING);
+        const bool isRight = brought == wanted;
+        if (isRight && ++wanted == itemCount) store(FINISHED_SHOPPING);
+        else if (isRight) store(BOUGHT_ITEM + std::to_string(wanted));
         await(checkOut(produce_[brought]));
-        if (brought != wanted && ++mistakes < fatalMistake) {
+        if (!isRight && ++mistakes < fatalMistake) {
             grannySmith.say(fmt::format("wrong{}", wanted));
             continue;
         }
-        if (brought == wanted) ++wanted;
-        else wanted = mistakes = 0;
+        if (!isRight) {
+            forgetSteps(*this, BOUGHT_ITEM);
+            wanted = mistakes = 0;
+        }
         if (wanted == itemCount) break;
         {
             const auto locked = lockControls(); // Whoever taps her at once would cut her short.

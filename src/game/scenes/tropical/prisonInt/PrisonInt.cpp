@@ -2,12 +2,14 @@
 
 #include "game/scene/asking.h"
 #include "game/scene/tapping.h"
+#include "game/scene/taskSteps.h"
 #include "game/scenes/tropical/prisonInt/Email.h"
 #include "game/util/hearing.h"
 
 namespace game::tropical {
 
 namespace {
+constexpr char SEEN_SHAPE[] = "seen_shape";
 constexpr Point machine{1340, 430}, besideTheBoard{900, 575};
 
 // The right buttons. The first words are read on the board, the others are heard.
@@ -54,7 +56,7 @@ Story PrisonInt::answerQuestions() {
     std::vector<Thing> tappable = clips("btn", 1, 3);
     const int buttons = static_cast<int>(tappable.size());
     tappable.insert(tappable.end(), {board, doctor});
-    for (int number = 0; number < std::ssize(questions);) {
+    for (int number = stepsDone(*this, SEEN_SHAPE); number < std::ssize(questions);) {
         const auto& [right, heard] = questions[number];
         board.stop(number);
         const bool hears = *heard && canHear(*shellApi);
@@ -64,7 +66,10 @@ Story PrisonInt::answerQuestions() {
         await(tap);
         const int pushed = tap.winner() + 1;
         const bool isRight = pushed == right;
-        if (isRight && ++number == std::ssize(questions)) break;
+        if (isRight) {
+            if (++number == std::ssize(questions)) break;
+            store(SEEN_SHAPE + std::to_string(number));
+        }
         if (pushed <= buttons) await(doctor.say(isRight ? "right" : "wrong")); // Until then, no button counts.
         if (!isRight && hears) await(doctor.say(heard));                       // Now the word can be read, too.
     }
