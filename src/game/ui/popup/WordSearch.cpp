@@ -8,6 +8,8 @@
 
 namespace game {
 
+static std::string foundEvent(const WordSearchWord& word) { return "found_word_" + word.clip.name(); }
+
 void WordSearch::build() {
     readWords();
     constexpr Color orange = 0xFF7A2F;
@@ -30,6 +32,7 @@ void WordSearch::readWords() {
         if (!name.starts_with('w')) continue;
         words.push_back({clip(name), letter('s' + name), letter('e' + name)});
         if (foundWord_ == FoundWord::Appears) words.back().clip.hide();
+        if (stored(foundEvent(words.back()))) showFound(words.back());
     }
 }
 
@@ -51,8 +54,14 @@ void WordSearch::checkWords() {
 }
 
 void WordSearch::find(WordSearchWord& word) {
-    word.found = true;
     sound("effects/ping01.mp3");
+    showFound(word);
+    // The last one completes the search instead.
+    if (!std::ranges::all_of(words, &WordSearchWord::found)) store(foundEvent(word));
+}
+
+void WordSearch::showFound(WordSearchWord& word) {
+    word.found = true;
     if (foundWord_ == FoundWord::Appears) word.clip.show();
     else EntityUtils::getDisplayObject(word.clip)->setFilters({ColorUtil::grayScaleMatrixFilter(0.33)});
 }

@@ -6,7 +6,8 @@
 //     if (search->complete) butler.say("pass");
 //
 // Each child of the art's "content" that begins with "w" belongs to a word. "sw1" and "ew1" lie over the first and the
-// last letter of "w1".
+// last letter of "w1". A word that is found stays so when the player leaves: it stores "found_word_w1". Each island has
+// room for one search.
 
 #include "game/ui/popup/RoredorPopup.h"
 
@@ -35,6 +36,7 @@ private:
     void readWords();
     void checkWords();
     void find(WordSearchWord& word);
+    void showFound(WordSearchWord& word);
 
     FoundWord foundWord_;
 };

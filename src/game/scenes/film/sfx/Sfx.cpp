@@ -1,8 +1,8 @@
 #include "game/scenes/film/sfx/Sfx.h"
 
 #include "game/scene/staging.h"
-#include "game/scenes/film/sfx/WeatherWords.h"
 #include "game/scenes/film/shared/weatherButton.h"
+#include "game/ui/popup/WordSearch.h"
 
 namespace game::film {
 
@@ -18,7 +18,7 @@ void Sfx::loaded() {
 
 Story Sfx::searchWords() {
     store("sfx_outside_begun");
-    const auto search = open<WeatherWords>();
+    const auto search = open<WordSearch>("scenes/film/sfx/wordsearch", WordSearch::FoundWord::Appears);
     await(search->removed);
     if (!search->complete) co_return;
     store(FOUND_WORDS);

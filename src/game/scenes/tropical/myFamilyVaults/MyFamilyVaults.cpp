@@ -1,7 +1,7 @@
 #include "game/scenes/tropical/myFamilyVaults/MyFamilyVaults.h"
 
 #include "game/scene/asking.h"
-#include "game/scenes/tropical/myFamilyVaults/FamilyWords.h"
+#include "game/ui/popup/WordSearch.h"
 
 namespace game::tropical {
 
@@ -25,7 +25,7 @@ void MyFamilyVaults::askForWay() { player().say("that chair looks familiar"); }
 
 Story MyFamilyVaults::searchWords() {
     const Character butler = character("butler");
-    const auto search = open<FamilyWords>();
+    const auto search = open<WordSearch>("scenes/tropical/myFamilyVaults/wordSearch");
     await(search->removed);
     if (!search->complete) {
         butler.say("fail");
