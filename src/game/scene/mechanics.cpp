@@ -91,23 +91,25 @@ Story leap(Scene&, Character jumper, Place place) {
 
 const Press& latestPress(const Scene& scene) { return scene.shellApi->screenManager()->stage()->press(); }
 
-Story climbUp(Scene& scene, Character climber, Thing ladder, double upTo) {
+Story climbAlong(Scene& scene, Character climber, Thing ladder, double upTo) {
     constexpr double speed = 240, highestStep = 180, reach = 50;
-    constexpr double floorAbove = 14;                // A ladder ends below the upper floor.
+    constexpr double floorAbove = 14, nearTop = 60;  // A ladder ends below the upper floor.
     const int presses = latestPress(scene).series(); // The second half of a double tap does not call him off.
     await(climber.walkTo({ladder.x(), notGiven}, {.minTargetDelta = Point{15, 100}, .interruptible = true}));
     if (presses != latestPress(scene).series() || !ladder) co_return;
     if (std::abs(climber.x() - ladder.x()) > reach) co_return;
     const DisplayObject* art = EntityUtils::getDisplayObject(ladder);
     const Rectangle box = art->bounds(art->parent());
-    const double end = box.top() - floorAbove - CharUtils::getEdge(climber)->rectangle.bottom();
-    const double top = std::isnan(upTo) ? end : upTo;
-    if (top >= climber.y() || climber.y() - box.bottom() > highestStep) co_return; // It is on another floor.
+    const double body = CharUtils::getEdge(climber)->rectangle.bottom(), top = box.top() - floorAbove - body;
+    const Ref<PlatformCollider> floor = climber->get<PlatformCollider>();
+    const bool down = std::isnan(upTo) && floor && floor->isHit && std::abs(climber.y() - top) < nearTop;
+    const double end = down ? box.bottom() - body : std::isnan(upTo) ? top : upTo;
+    if (climber.y() - box.bottom() > highestStep || down == (end <= climber.y())) co_return; // It is on another floor.
     const auto locked = scene.lockAvatar();
     const Flight hold(climber);
-    climber.animate(Anim::Climb);
+    climber.animate(down ? Anim::ClimbDown : Anim::Climb);
     climber.move(0.1, {.x = ladder.x()});
-    await(climber.move((climber.y() - top) / speed, {.y = top, .ease = Ease::Linear}));
+    await(climber.move(std::abs(climber.y() - end) / speed, {.y = end, .ease = Ease::Linear}));
 }
 
 // He runs until he is near enough, or can't get any nearer.
@@ -197,7 +199,7 @@ Done leapTo(const Character& jumper, const Place& place) {
 
 Done climb(const Character& climber, const Thing& ladder, double upTo) {
     const Ref<Scene> scene = sceneFor(ladder, "to climb");
-    return scene && climber ? climbUp(*scene, climber, ladder, upTo) : Done::nextFrame();
+    return scene && climber ? climbAlong(*scene, climber, ladder, upTo) : Done::nextFrame();
 }
 
 void walkToTapsIn(const Character& player, const Rectangle& area) {

@@ -29,8 +29,8 @@ Done leapTo(const Character& jumper, const Place& place);
 // --- what a tap does, from wherever the player stands
 // A tap on a platform takes him onto it: he runs up as far as he can, and jumps.
 void jumpOnTap(const Thing& platform);
-// Lets the player walk to the foot of a ladder and climb it, or only up to that height. Completes there, or when a
-// press calls him off.
+// Lets the player walk to a ladder and climb it to its other end, or only up to that height. Completes there, or when
+// a press calls him off.
 Done climb(const Character& climber, const Thing& ladder, double upTo = notGiven);
 
 // In this part of the scene a tap is walked to, where it would be a jump elsewhere. An empty area ends that.

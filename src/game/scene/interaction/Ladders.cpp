@@ -9,13 +9,16 @@ static constexpr double step = 180; // So high he jumps.
 Entity* Ladders::upTo(Point goal, const Entity& climber) {
     constexpr double endsAbove = 20, endsBelow = 14, tolerance = 60, halfWidth = 48, mostOfARoom = 1500;
     const Point place = climber.get<Spatial>()->position();
-    if (place.y - goal.y < step) return nullptr;
+    if (place.y - goal.y < tolerance) return nullptr;
     const double body = extentsOf(climber.get<Edge>().get()).bottom();
     Entity* nearest = nullptr;
     double shortest = mostOfARoom;
     for (const auto& ladder : ladders_) {
         const DisplayObject* art = ladder.display->displayObject;
         if (!art || !art->parent()) continue;
+        // Right beside it, he would catch hold of it as he jumps, and stay there.
+        const bool isBeside = std::abs(ladder.spatial->x - place.x) < 2 * halfWidth;
+        if (place.y - goal.y < step && !isBeside) continue;
         const Rectangle box = art->bounds(art->parent());
         const double way = std::abs(ladder.spatial->x - place.x) + std::abs(ladder.spatial->x - goal.x);
         const double foot = box.bottom() + endsAbove - body, top = box.top() - endsBelow - body;
@@ -30,12 +33,13 @@ Entity* Ladders::upTo(Point goal, const Entity& climber) {
 }
 
 Entity* Ladders::at(Point point, const Entity& climber) {
+    constexpr double endsBelow = 60; // The floor above, at most.
     const double feet = climber.get<Spatial>()->y + extentsOf(climber.get<Edge>().get()).bottom();
     for (const auto& ladder : ladders_) {
         const DisplayObject* art = ladder.display->displayObject;
         if (!art || !art->parent() || !accepts(climber.get<ValidHit>().get(), ladder.id)) continue;
         const Rectangle box = art->bounds(art->parent());
-        if (box.contains(point) && feet > box.top() && feet < box.bottom() + step) return ladder.entity;
+        if (box.contains(point) && feet > box.top() - endsBelow && feet < box.bottom() + step) return ladder.entity;
     }
     return nullptr;
 }

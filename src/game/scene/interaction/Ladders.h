@@ -10,7 +10,7 @@ public:
 
     // Returns null if the goal can be reached without a ladder, or by none.
     Entity* upTo(Point goal, const Entity& climber);
-    // Returns the ladder at that point if it leads up from the climber's floor, or null.
+    // Returns the ladder at that point if it leads up or down from the climber's floor, or null.
     Entity* at(Point point, const Entity& climber);
 
 private:

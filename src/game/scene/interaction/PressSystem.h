@@ -49,7 +49,7 @@ private:
     // Where a tap on bare ground sends the player.
     struct Aim {
         Point place;
-        Weak<Entity> ladder; // Leads up from there.
+        Weak<Entity> ladder; // Leads up or down from his floor.
         bool changesHisMind; // He was on his way to something else.
     };
     Aim aimAt(const Press&);
