@@ -70,6 +70,7 @@ public:
     bool ignoreVelocityDirection = false; // except while this is set.
     bool jumpTargetTrigger = false;       // A tap has begun a jump, whose target is to be marked.
     bool waitingForRelease = false;       // A press is still too short to tell a tap from a hold.
+    bool tappedInLanding = false;         // A tap is to be carried out as soon as it stands.
     bool animEnded = false;               // An animation for which a state waits has ended.
     bool climbingUp = false;
     Rectangle tapsWalkIn; // A tap in this part of the scene is walked to, where it would be a jump elsewhere.

@@ -16,8 +16,8 @@ public:
     bool inputStateChange = false; // True if `inputActive` changed in this frame.
     bool inputStateDown = false;   // What it has changed to.
 
-    // The last press has steered the entity, and neither an order nor a lock has come since. On a touch screen its
-    // point stays a target after the finger has lifted.
+    // The last press has steered the entity, and neither an order nor a lock nor a popup has come since. On a touch
+    // screen its point stays a target after the finger has lifted.
     bool steeredByPress = false;
 };
 

@@ -14,6 +14,7 @@ bool JumpState::checkRange() const {
 void JumpState::start() {
     control().ignoreVelocityDirection = false;
     stage_ = Stage::Crouching;
+    tapped_ = node->motionControl->steeredByPress;
     control().jumpDampener = applies(SWIM) ? control().jumpDampenerWater : 1;
     if (applies(SWIM) && !node->waterCollider->surface) {
         applyJumpVelocity();
@@ -41,6 +42,8 @@ bool JumpState::passesLadders() const {
 void JumpState::updateCheckTrigger() {
     const bool spins = isPlaying(Anim::JumpSpin);
     if (!spins && !isPlaying(Anim::Jump)) return;
+    // A popup or a story has come between the press and the take-off, and the finger has pointed elsewhere since.
+    if (tapped_ && !node->motionControl->steeredByPress && !hasTarget()) return enter(STAND);
     if (node->timeline->currentIndex < node->timeline->getLabelIndex("trigger")) return;
 
     control().ignoreVelocityDirection = true;

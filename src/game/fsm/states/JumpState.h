@@ -30,6 +30,7 @@ private:
     void updateCheckLand();
 
     Stage stage_ = Stage::Crouching;
+    bool tapped_ = false; // A press has begun it.
 };
 
 } // namespace game

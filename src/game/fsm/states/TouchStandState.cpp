@@ -13,7 +13,9 @@ void TouchStandState::start() {
 void TouchStandState::update(double time) {
     control().waitingForRelease = false;
     if (enterFirst({HURT, FALL})) return;
-    if (!hasTarget()) return press_.takeTap() ? jumpToTap() : setMovement(CharacterMovement::GROUND_FRICTION);
+    const bool tappedBefore = std::exchange(control().tappedInLanding, false);
+    if (!hasTarget())
+        return press_.takeTap() || tappedBefore ? jumpToTap() : setMovement(CharacterMovement::GROUND_FRICTION);
 
     if (node->motionControl->forceTarget) {
         if (!enterFirst({JUMP, DUCK, PUSH, WALK})) setMovement(CharacterMovement::GROUND);
@@ -25,7 +27,8 @@ void TouchStandState::update(double time) {
 }
 
 void TouchStandState::jumpToTap() {
-    if (inputHeld() || tapIsOnCharacter()) return setMovement(CharacterMovement::GROUND);
+    if (inputHeld() || !node->motionControl->steeredByPress || tapIsOnCharacter())
+        return setMovement(CharacterMovement::GROUND);
     if (tapsLadderBelow()) return enter(DUCK);
     const Point tapped = node->spatial->position() + toTarget();
     if (control().tapsWalkIn.contains(tapped)) {

@@ -9,6 +9,7 @@
 #include "game/fsm/states/PushState.h"
 #include "game/fsm/states/RunState.h"
 #include "game/fsm/states/TouchJumpState.h"
+#include "game/fsm/states/TouchLandState.h"
 #include "game/fsm/states/TouchSkidState.h"
 #include "game/fsm/states/TouchStandState.h"
 #include "game/fsm/states/TouchSwimState.h"
@@ -17,16 +18,19 @@
 namespace game {
 
 template <class... Own> static FSMStateSet commonStatesAnd() {
-    return FSMStateCreator::stateSet<ClimbState, DiveState, FallState, HurtState, LandState, PushState, RunState,
-                                     WalkState, Own...>();
+    return FSMStateCreator::stateSet<ClimbState, DiveState, FallState, HurtState, PushState, RunState, WalkState,
+                                     Own...>();
 }
 
-FSMStateSet charStateSet() { return commonStatesAnd<DuckState, JumpState, SkidState, StandState, SwimState>(); }
+FSMStateSet charStateSet() {
+    return commonStatesAnd<DuckState, JumpState, LandState, SkidState, StandState, SwimState>();
+}
 
 FSMStateSet charTouchStateSet() {
-    return commonStatesAnd<DuckState, TouchJumpState, TouchSkidState, TouchStandState, TouchSwimState>();
+    return commonStatesAnd<DuckState, TouchJumpState, TouchLandState, TouchSkidState, TouchStandState,
+                           TouchSwimState>();
 }
 
-FSMStateSet creatureStateSet() { return commonStatesAnd<JumpState, SkidState, StandState, SwimState>(); }
+FSMStateSet creatureStateSet() { return commonStatesAnd<JumpState, LandState, SkidState, StandState, SwimState>(); }
 
 } // namespace game

@@ -14,6 +14,13 @@ static bool endsDoubleTap(const Input& input) {
     return stage && stage->press().repeats();
 }
 
+void MotionControlInputMapSystem::update(double time) {
+    if (!inputs_->empty())
+        if (const int now = inputs_->head()->input->interruptions; std::exchange(interruptions_, now) != now)
+            for (MotionControlInputMapNode& node : nodeList) node.motionControl->steeredByPress = false;
+    GameSystem::update(time);
+}
+
 void MotionControlInputMapSystem::updateNode(MotionControlInputMapNode& node, double) {
     MotionControl& control = *node.motionControl;
     control.inputStateChange = false;

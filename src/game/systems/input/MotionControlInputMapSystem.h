@@ -15,9 +15,12 @@ class MotionControlInputMapSystem : public GameSystem<MotionControlInputMapNode>
 public:
     MotionControlInputMapSystem() : GameSystem(SystemPriorities::update) {}
 
+    void update(double time) override;
+
 private:
     void updateNode(MotionControlInputMapNode&, double time) override;
     Nodes<InputNode> inputs_{this};
+    int interruptions_ = 0;
 };
 
 } // namespace game
