@@ -18,6 +18,16 @@ void WordSearch::build() {
     marker->alpha = 0.45;
     marker->penUp.add(this, &WordSearch::checkWords);
     addSystem<DrawSystem>();
+    for (const WordSearchWord& word : words)
+        if (word.found) strike(word, *marker);
+}
+
+// Draws the line by which the player has found it on an earlier visit.
+void WordSearch::strike(const WordSearchWord& word, const Draw& marker) {
+    const Ref<Container> line = content->add(make<Container>());
+    line->setPointerEnabled(false);
+    const Point from = word.start.center(), to = word.end.center();
+    line->drawing().lineStyle(marker.thickness, marker.color, marker.alpha).moveTo(from.x, from.y).lineTo(to.x, to.y);
 }
 
 void WordSearch::readWords() {

@@ -13,6 +13,8 @@
 
 namespace game {
 
+class Draw;
+
 struct WordSearchWord {
     Thing clip;
     Rectangle start, end; // Its first and its last letter, in the content's coordinates.
@@ -34,6 +36,7 @@ protected:
 
 private:
     void readWords();
+    void strike(const WordSearchWord& word, const Draw& marker);
     void checkWords();
     void find(WordSearchWord& word);
     void showFound(WordSearchWord& word);
