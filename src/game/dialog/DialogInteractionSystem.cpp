@@ -9,6 +9,7 @@
 #include "game/components/input/Input.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/dialog/Talk.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/dialog/characterDialog.h"
 #include "game/util/SceneUtil.h"
 
@@ -36,9 +37,18 @@ void DialogInteractionSystem::reached(Entity&, Entity& speaker) {
     const Ref<Dialog> dialog = speaker.get<Dialog>();
     if (!dialog) return;
     dialog->approachEnded();
-    if (getIdName(&speaker).starts_with("npc_friend")) return;
-    if (!dialog->speaking) return answer(speaker);
-    if (!isAnswering(speaker)) awaited_ = &speaker, silence_ = 0;
+    if (!getIdName(&speaker).starts_with("npc_friend")) address(speaker);
+}
+
+void DialogInteractionSystem::address(Entity& speaker) {
+    if (!speaker.get<Dialog>()->speaking && TalkingEntityUtils::interruptOthers(speaker)) return answer(speaker);
+    if (!isAnswering(speaker)) awaited_ = &speaker, silence_ = waited_ = 0;
+}
+
+bool DialogInteractionSystem::othersSpeak(const Entity& speaker) const {
+    for (const DialogInteractionNode& other : nodeList)
+        if (other.entity != &speaker && other.dialog->speaking) return true;
+    return false;
 }
 
 bool DialogInteractionSystem::isAnswering(const Entity& speaker) const {
@@ -49,13 +59,10 @@ bool DialogInteractionSystem::isAnswering(const Entity& speaker) const {
 // What a line sets off at its first word is no news.
 void DialogInteractionSystem::lineBegan(DialogData&, const Weak<Entity>& speaker) {
     if (speaker.get() == answering_.get()) next_ = speaker->get<Dialog>()->current;
+    if (speaker.get() == awaited_.get() && isHeldUp(*speaker)) awaited_ = nullptr; // A story lets it speak.
 }
 
 void DialogInteractionSystem::answer(Entity& speaker) {
-    // Two who talk at once are hard to follow.
-    if (const Entity* player = shellApi->player) CharUtils::interrupt(*player);
-    for (const DialogInteractionNode& other : nodeList)
-        if (other.entity != &speaker) CharUtils::interrupt(*other.entity);
     const Ref<Dialog> dialog = speaker.get<Dialog>();
     if (dialog->isAsked() && dialog->replyingTo) return repeat(speaker);
     answering_ = &speaker;
@@ -82,22 +89,34 @@ void DialogInteractionSystem::endRepetition() {
 
 void DialogInteractionSystem::update(double time) {
     constexpr double pause = 0.3; // A story may go on with another line.
+    constexpr double patience = 8;
     const Ref<Dialog> repeater = repeating_ ? repeating_->get<Dialog>() : nullptr;
     if (repetition_ && (repetition_->playbackComplete || !repeater || !repeater->replyingTo)) endRepetition();
-    if (!awaited_) return;
-    silence_ = isTalking(*awaited_) ? 0 : silence_ + time;
-    if (silence_ < pause && playerWaitsAt(*awaited_)) return;
+    if (!awaited_ || (isHeard(*awaited_) && isHeldUp(*awaited_))) return;
+    waited_ += time;
+    silence_ = isTalking(*awaited_) || (waited_ < patience && othersSpeak(*awaited_)) ? 0 : silence_ + time;
+    if (silence_ < pause && isHeard(*awaited_)) return;
     const Ref<Entity> speaker = std::exchange(awaited_, nullptr).get();
-    if (playerWaitsAt(*speaker)) answer(*speaker);
+    if (!isHeard(*speaker)) return;
+    TalkingEntityUtils::interruptOthers(*speaker);
+    answer(*speaker);
 }
 
-bool DialogInteractionSystem::playerWaitsAt(const Entity& speaker) const {
+bool DialogInteractionSystem::isHeard(const Entity& speaker) const {
     constexpr double reach = 260; // The farthest place that StandingRoom finds him.
     const Entity* player = shellApi->player;
+    if (!speaker.get<SceneInteraction>()->approach) return true;
+    return player && std::abs(player->get<Spatial>()->x - speaker.get<Spatial>()->x) < reach;
+}
+
+// As by a card that is shown. Whoever can't walk because he is asked something can listen.
+bool DialogInteractionSystem::isHeldUp(const Entity& speaker) const {
     const Ref<Input> input = SceneUtil::getInput(speaker.get<OwningGroup>()->group);
-    if (!player || speaker.isPaused() || !input || input->lockInput) return false;
-    const Ref<MotionControl> control = player->get<MotionControl>();
-    return !(control && control->lockInput) && std::abs(player->get<Spatial>()->x - speaker.get<Spatial>()->x) < reach;
+    if (speaker.isPaused() || !input || input->lockInput) return true;
+    for (const DialogInteractionNode& node : nodeList)
+        if (node.dialog->isAsked() && node.dialog->replyingTo) return false;
+    const Ref<MotionControl> control = shellApi->player->get<MotionControl>();
+    return control && control->lockInput;
 }
 
 } // namespace game

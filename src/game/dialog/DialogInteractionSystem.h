@@ -17,23 +17,28 @@ class DialogInteractionSystem : public ListIteratingSystem<DialogInteractionNode
 public:
     DialogInteractionSystem() : ListIteratingSystem(SystemPriorities::lowest) {}
     void update(double time) override;
+    // Lets a character answer the player as soon as it is its turn.
+    void address(Entity& speaker);
 
 private:
     void nodeAdded(DialogInteractionNode&) override;
     void updateNode(DialogInteractionNode&, double) override {}
     void reached(Entity& interactor, Entity& speaker);
+    bool othersSpeak(const Entity& speaker) const;
     bool isAnswering(const Entity& speaker) const;
     void answer(Entity& speaker);
     void lineBegan(DialogData&, const Weak<Entity>& speaker);
     void repeat(Entity& speaker);
     void endRepetition();
-    bool playerWaitsAt(const Entity& speaker) const;
+    bool isHeard(const Entity& speaker) const; // The player stands near it, or need not.
+    bool isHeldUp(const Entity& speaker) const;
 
     Weak<Entity> answering_; // It answers the player's tap, so that a second one changes nothing,
     Weak<Speech> answer_;    // for as long as this lives,
     Ref<DialogEntry> next_;  // and this is what it would say next.
-    Weak<Entity> awaited_;   // It was saying something else when the player came, and answers afterwards.
-    double silence_ = 0;     // For how many seconds the awaited one has been silent.
+    Weak<Entity> awaited_;   // Something else was being said when the player came, and it answers afterwards.
+    double silence_ = 0;     // For how many seconds nobody has spoken since,
+    double waited_ = 0;      // and how long the player has waited.
     Weak<Entity> repeating_; // It says its line again, while the player chooses what to reply.
     Ref<AudioWrapper> repetition_;
 };

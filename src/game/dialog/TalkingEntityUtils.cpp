@@ -5,6 +5,7 @@
 #include "engine/components/Sleep.h"
 #include "engine/components/Spatial.h"
 #include "engine/group/Group.h"
+#include "engine/group/OwningGroup.h"
 #include "game/dialog/CharacterDialogSystem.h"
 #include "game/dialog/characterDialog.h"
 #include "game/util/CharUtils.h"
@@ -36,6 +37,15 @@ Ref<Entity> createTalkingEntity(Group& group, Container* container, std::optiona
 static bool isAway(const Entity& entity) {
     const Ref<Sleep> sleep = entity.get<Sleep>();
     return sleep ? sleep->sleeping || sleep->absent : entity.isSleeping();
+}
+
+bool interruptOthers(const Entity& speaker) {
+    const auto& speakers = speaker.get<OwningGroup>()->group->systemManager->getNodeList<DialogNode>();
+    for (const DialogNode& other : speakers)
+        if (other.entity != &speaker && !isAway(*other.entity) && CharUtils::mustFinish(*other.entity)) return false;
+    for (const DialogNode& other : speakers)
+        if (other.entity != &speaker) CharUtils::interrupt(*other.entity);
+    return true;
 }
 
 bool somebodySpeaks(const Group& group) {

@@ -10,6 +10,8 @@
 #include "game/dialog/WordBalloonSystem.h"
 #include "platform/base/trace.h"
 
+#include <algorithm>
+
 namespace game {
 
 void CharUtils::assignDialog(const Ref<Entity>& entity, const DialogOptions& options) {
@@ -47,12 +49,23 @@ static bool setsOffMore(const DialogData& line) {
     return !line.link.empty() || (line.triggerEvent && !line.triggerEvent->triggerFirst);
 }
 
-void CharUtils::interrupt(const Entity& speaker) {
+static std::vector<Ref<WordBalloon>> linesOf(const Entity& speaker) {
+    std::vector<Ref<WordBalloon>> lines;
     const Ref<Children> children = speaker.get<Children>();
-    if (!children) return;
+    if (!children) return lines;
     for (const Ref<Entity>& child : children->children)
         if (const Ref<WordBalloon> balloon = child->get<WordBalloon>(); balloon && balloon->speak && !balloon->standing)
-            if (!setsOffMore(*balloon->dialogData)) balloon->close();
+            lines.push_back(balloon);
+    return lines;
+}
+
+void CharUtils::interrupt(const Entity& speaker) {
+    for (const Ref<WordBalloon>& line : linesOf(speaker))
+        if (!setsOffMore(*line->dialogData)) line->close();
+}
+
+bool CharUtils::mustFinish(const Entity& speaker) {
+    return std::ranges::any_of(linesOf(speaker), [](const auto& line) { return setsOffMore(*line->dialogData); });
 }
 
 void EntityUtils::removeAllWordBalloons(const Group* group, const Entity* owner) {

@@ -29,9 +29,11 @@ void assignDialog(const Ref<Entity>& entity, const DialogOptions& options = {});
 void sayDialog(const Ref<Entity>& character, std::string_view dialogId);
 // Calls the handler once, when its next line has ended.
 void dialogComplete(const Ref<Entity>& character, Callback<DialogData&> handler);
-// Ends what somebody is saying, unless it is to set something off, which must still happen. A question that he has asked
-// stands until it is answered.
+// Ends what somebody is saying, unless it is to set something off, which must still happen. A question that he has
+// asked stands until it is answered.
 void interrupt(const Entity& speaker);
+// Whether he is saying a line that can't be interrupted.
+bool mustFinish(const Entity& speaker);
 
 } // namespace game::CharUtils
 

@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/managers/ScreenManager.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/Talk.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/interaction/PressSystem.h"
 #include "platform/display/Stage.h"
@@ -28,6 +29,16 @@ Story silence(Scene& scene) {
 
 Story silence(Scene&, Character speaker) {
     while (speaker.isSpeaking()) await(Done::nextFrame());
+}
+
+static bool movesLips(const Character& speaker) {
+    const Ref<Talk> talk = speaker ? speaker->get<Talk>() : nullptr;
+    return talk && talk->mouthMoving;
+}
+
+Story spoken(Scene&, Character speaker) {
+    while (speaker.isSpeaking() && !movesLips(speaker)) await(Done::nextFrame());
+    while (movesLips(speaker)) await(Done::nextFrame());
 }
 
 Story award(Scene& scene, std::string item) {

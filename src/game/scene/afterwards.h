@@ -15,6 +15,9 @@ Story silence(Scene& scene);
 // Completes when that one is not.
 Story silence(Scene& scene, Character speaker);
 
+// Completes when that one closes his mouth, though his line can still be read. Whoever taps then does what he was told.
+Story spoken(Scene& scene, Character speaker);
+
 // Gives an item at once, and shows its card when nobody speaks any more: for what somebody gives while he says so.
 // Completes when the card has gone.
 Story award(Scene& scene, std::string item);

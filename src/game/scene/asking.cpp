@@ -72,7 +72,8 @@ Story keepAsking(ScriptedGroup& scene, Done answered, Character speaker, Ref<Dia
         await(any(answered, tapped, hesitation));
         hesitation.cancel();
         if (answered.isOver()) break;
-        if (!speaker.isSpeaking()) ask(speaker, repetition, stands);
+        if (!speaker.isSpeaking() && TalkingEntityUtils::interruptOthers(*speaker.operator->()))
+            ask(speaker, repetition, stands);
         if (tapped.isOver()) tapped = speaker.clicked();
     }
     for (const Ref<DialogData>& said : {question, repetition}) removeSentence(speaker, *said);

@@ -183,9 +183,16 @@ Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
         const Reminder next = nextStep(scene, guide, line);
         if (!next.line) co_return;
         isNextUntold = offersStar(next);
-        ScopedLock held;
-        if (next.speaker.name() != MEMORY) held = scene.lockControls() + scene.lockCamera(next.speaker);
-        await(say(next));
+        ScopedLock held, view;
+        if (next.speaker.name() != MEMORY) {
+            held = scene.lockControls();
+            view = scene.lockCamera(next.speaker);
+        }
+        const Done said = say(next);
+        const auto* line = dynamic_cast<const DialogData*>(next.line.get());
+        await(line && line->link.empty() ? spoken(scene, next.speaker) : said);
+        held.release(); // It may have sent the player to somebody in view.
+        await(said);
     }
 }
 

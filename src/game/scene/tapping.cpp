@@ -3,7 +3,7 @@
 #include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
 #include "game/components/scene/SceneInteraction.h"
-#include "game/dialog/Dialog.h"
+#include "game/dialog/DialogInteractionSystem.h"
 #include "game/scene/Character.h"
 #include "game/util/EntityUtils.h"
 #include "game/util/InteractionCreator.h"
@@ -92,13 +92,18 @@ void speakAsTold(const Character& speaker) {
     if (speaker && speaker->has<SceneInteraction>()) speaker->get<SceneInteraction>()->reached.removeAll();
 }
 
+void address(const Character& speaker) {
+    if (!speaker || speaker.isSpeaking()) return; // Each tap would make him begin anew.
+    const Ref<Group> scene = EntityUtils::getOwningGroup(speaker);
+    if (const auto conversation = scene->getSystem<DialogInteractionSystem>())
+        conversation->address(*speaker.operator->());
+}
+
 void speakFromAfar(const Character& speaker) {
     if (!speaker) return;
-    const auto speak = [](Entity&, Character& speaker) {
-        if (!speaker.isSpeaking()) speaker.sayCurrent(); // Else each tap would make him begin anew.
-    };
     setApproachable(speaker, false);
-    speaker.onClick(speaker.operator->(), speak, speaker);
+    speaker.onClick(
+        speaker.operator->(), [](Entity&, Character& speaker) { address(speaker); }, speaker);
 }
 
 void approach(const Thing& thing) {

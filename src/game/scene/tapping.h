@@ -44,7 +44,10 @@ void setReach(const Thing& thing, Point distance);
 // chooses what he says, for it depends on what the player brings.
 void speakAsTold(const Character& speaker);
 
-// Lets a tap make somebody speak at once, who sits where nobody can walk.
+// Lets somebody who is silent say his current line, as whoever is tapped does: in his turn.
+void address(const Character& speaker);
+
+// Lets a tap make somebody speak who sits where nobody can walk.
 void speakFromAfar(const Character& speaker);
 
 // Does what a tap on the thing does: the player walks up to it, and a character then speaks.

@@ -274,7 +274,7 @@ TEST_CASE("the player gives up after a jump or two at somebody on the floor abov
     CHECK(chat.visited == Lines{"stand"});
 }
 
-TEST_CASE("a second speaker interrupts the first, or shows his line above one that leads on") {
+TEST_CASE("a second speaker interrupts the first, or waits for one whose line leads on") {
     for (const bool leadsOn : {false, true}) {
         CAPTURE(leadsOn);
         const std::string link = leadsOn ? " link='more'" : "";
@@ -287,11 +287,9 @@ TEST_CASE("a second speaker interrupts the first, or shows his line above one th
         chat.tap({800, 560});
         REQUIRE(chat.within(4, [&] { return !chat.balloons().empty(); }));
         chat.tap({920, 560});
-        REQUIRE(chat.within(4, [&] { return chat.character("zak").isSpeaking(); }));
+        REQUIRE(chat.within(leadsOn ? 12 : 4, [&] { return chat.character("zak").isSpeaking(); }));
         chat.play(0.8);
-        const auto shown = chat.balloons();
-        REQUIRE(shown.size() == (leadsOn ? 2 : 1));
-        if (leadsOn) CHECK(!Chat::boundsOf(shown[0], "bg").intersects(Chat::boundsOf(shown[1], "bg")));
+        CHECK(chat.balloons().size() == 1);
     }
 }
 

@@ -60,9 +60,8 @@ void FoodSupermarket::openShelves(bool open) {
 }
 
 void FoodSupermarket::talkToGrannySmith() {
-    const Character grannySmith = character("grannySmith");
     if (carriedItem_ >= 0) broughtItem_.dispatch();
-    else if (!grannySmith.isSpeaking()) grannySmith.sayCurrent();
+    else address(character("grannySmith"));
 }
 
 Story FoodSupermarket::shop() {
