@@ -18,6 +18,7 @@ public:
     bool lock = false; // A manual lock, independent of the scene's input lock.
     // Lets the pointer through to what lies behind, as if the entity were not there. A lock alone does not.
     void setPassable(bool passable);
+    bool passable() const { return passable_; }
 
     // The events that were dispatched in this frame.
     bool happens(InputKind kind) const { return dispatched_ & bit(kind); }

@@ -85,6 +85,13 @@ void growIn(Group& group, const Ref<Entity>& balloon, double delay) {
     SceneUtil::delay(&group, delay, {display.get(), show, display});
 }
 
+// Before anybody can have noticed it, a tap is meant for what lies behind it.
+void takeTapsAfter(Group& group, const Ref<Interaction>& answer, double seconds) {
+    answer->setPassable(true);
+    const auto takeTaps = [](Ref<Interaction>& answer) { answer->setPassable(false); };
+    SceneUtil::delay(&group, seconds, {answer.get(), takeTaps, answer});
+}
+
 // Returns what the answers reply to, so that it can be read until one is chosen.
 Ref<DialogData> askedQuestion(const Speech& speech) {
     const DialogData* line = speech.lastLine();
@@ -214,8 +221,11 @@ void CharacterDialogSystem::showQuestions(const Content& file, const Line& askin
             pile(*exchange.question,
                  {.question = true, .answerTarget = asking.answerer.get(), .answer = exchange.answer}, CHOICE));
     if (const Ref<DialogData> asked = askedQuestion(*asking.speech)) pile(*asked, {}, HEADING);
+    double noticed = 0.25;
     for (const Weak<Entity>& balloon : stack) {
         if (!balloon->has<Interaction>()) continue;
+        takeTapsAfter(group, balloon->get<Interaction>(), noticed);
+        noticed += questionDelay;
         Interaction& interaction = *balloon->get<Interaction>();
         interaction.down.addOnce(this, &CharacterDialogSystem::choose, stack);
         interaction.over.add(this, &CharacterDialogSystem::highlight, true);

@@ -148,10 +148,10 @@ void WordBalloonSystem::place(WordBalloonNode& node, double time) const {
     const Matrix& toStage = art.parent()->toStage();
     if (!toStage.invertible()) return;
 
-    // Questions are moved as one stack, which stays where it is in view.
+    // Questions are moved as one stack.
     const bool stacked = node.groupSpatialOffset;
     if (stacked && node.groupSpatialOffset->offsets.front() != node.offset) return;
-    const Point moved = stacked ? Point{} : toStage.applyLinear(node.wordBalloon->shift);
+    const Point moved = toStage.applyLinear(node.wordBalloon->shift);
     const auto overlap = [](double from, double to, double min, double max) {
         return to > max ? max - to : from < min ? min - from : 0;
     };
