@@ -5,6 +5,7 @@
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
+#include "game/scene/tapping.h"
 #include "game/util/costumes.h"
 
 namespace game::tropical {
@@ -56,14 +57,15 @@ Story MyToys::arrive() {
 Story MyToys::giveItems(std::string giver) {
     const auto row = gifts.find(giver);
     if (row == gifts.end()) co_return;
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     Done shown = Done::already();
     for (const std::string& item : row->second) {
         shellApi->getItem(item);
         shown = showCard(item);
     }
     await(shown);
-    await(character(giver).sayCurrent());
+    locked.release(); // "Talk to him!"
+    address(character(giver));
 }
 
 void MyToys::letKingSay(const std::string& line) {
