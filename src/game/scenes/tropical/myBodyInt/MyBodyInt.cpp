@@ -5,6 +5,7 @@
 #include "game/components/input/Input.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/stars.h"
 #include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
@@ -115,10 +116,10 @@ Story MyBodyInt::completeRuins() {
         companion.walkPath({{5550, 555}, {explorer.endsAt, 850}});
     }
     await(wait(2));
-    const Character grandad = character("grandad");
-    await(grandad.say(EXPLORED_RUINES));
     remove(clip("jewel"));
     await(showKey());
+    character("grandad").say(EXPLORED_RUINES);
+    await(spoken(*this, character("grandad"))); // "Now go out!"
     for (const Explorer& explorer : explorers) walkOff(character(explorer.id), door("door2"));
 }
 
