@@ -93,8 +93,15 @@ void MyToys::becomeKnight() {
 }
 
 void MyToys::finishedActivity(const ActivityResult& result) {
-    // The toy box can be tapped from so far away that he is out of view.
-    if (result.lesson == "L2S1_quizgame_BG") sayInView(character("prince"), result.passed ? "right" : "wrong");
+    if (result.lesson == "L2S1_quizgame_BG") showPrince(result.passed ? "right" : "wrong");
+}
+
+// The toy box can be tapped from so far away that he is out of view.
+Story MyToys::showPrince(std::string line) {
+    const Character prince = character("prince");
+    const auto locked = lockControls() + lockCamera(prince);
+    prince.say(line);
+    await(spoken(*this, prince)); // "Talk to me!"
 }
 
 } // namespace game::tropical
