@@ -5,6 +5,7 @@
 #include "game/components/input/Input.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/stars.h"
@@ -89,7 +90,9 @@ void MyBodyInt::stopAt(double left, double right) {
     if (!(x < left && steps.velocity.x < 0) && !(x > right && steps.velocity.x > 0)) return;
     steps.zeroMotion(Motion::X);
     player().put({std::clamp(x, left, right), notGiven});
-    if (!std::exchange(sawGap_, true)) player().say("gap");
+    if (sawGap_ || !TalkingEntityUtils::interruptOthers(*player().operator->())) return;
+    sawGap_ = true;
+    player().say("gap");
 }
 
 void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity) {

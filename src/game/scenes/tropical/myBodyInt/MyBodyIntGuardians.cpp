@@ -92,8 +92,8 @@ Story MyBodyInt::lowerSecondFloor() {
     character("joe").walkTo({player().x() - 200, player().y()});
     await(grandad.walkTo({player().x() + 100, player().y()}));
     const auto view = lockCamera(Point{player().x() + 340, player().y()}); // The gap, and the floor behind it.
-    await(grandad.say("gj"));                                              // Lindy answers.
-    await(lowered);
+    grandad.say("gj");
+    await(all(lowered, grandad.lineEnds())); // Lindy still answers.
     thing("plat2").solid();
 }
 
