@@ -120,12 +120,11 @@ Story Animals::washAnimals() {
         await(player().walkTo(besideFarmer, {.face = Facing::Right})); // Not in front of the queue.
         Done washed = Done::already();
         for (int animal = firstDirty_; animal < animalCount; ++animal) {
-            moveQueue(animal);
-            await(all(player().say("whats_this"), wait(2)));
             await(putIntoWasher(animal));
             if (animal + 1 == animalCount) store(CLEANED_ANIMALS);
             else store(WASHED_ANIMAL + std::to_string(animal + 1));
-            washed = wash(animals_[animal]); // Meanwhile it is the next one's turn.
+            washed = wash(animals_[animal]);
+            await(wait(1)); // The lamp shows that it is the right one. Then it is the next one's turn.
         }
         await(washed);
         await(findKey());
@@ -134,20 +133,28 @@ Story Animals::washAnimals() {
 }
 
 // The next one comes to the front by most of its own width.
-void Animals::moveQueue(int first) {
+Done Animals::moveQueue(int first) {
     const double step = 0.9 * animals_[first].width();
-    for (int animal = first; animal < animalCount; ++animal) walk(animals_[animal], animals_[animal].x() - step);
+    std::vector<Done> walks;
+    for (int animal = first; animal < animalCount; ++animal)
+        walks.push_back(walk(animals_[animal], animals_[animal].x() - step));
+    return all(walks);
+}
+
+Race Animals::buttonPushed() {
+    clip("feedBack").stop("default");
+    enableButtons(true);
+    return anyTapped(buttons_);
 }
 
 // Completes when the right animal has gone in. The wrong button shakes it out again.
 Story Animals::putIntoWasher(int animal) {
     const Thing dirty = animals_[animal], lamp = clip("feedBack");
     const Character farmer = character("farmer");
+    Race pushed = buttonPushed(); // Whoever sees what comes need not wait for the question.
+    await(all(any(pushed, player().say("whats_this")), moveQueue(animal)));
     const double inQueue = dirty.x();
     while (true) {
-        lamp.stop("default");
-        enableButtons(true);
-        const Race pushed = anyTapped(buttons_);
         await(askUntil(pushed, farmer, fmt::format("an{}", animal + 1)));
         enableButtons(false);
         hush();
@@ -157,6 +164,7 @@ Story Animals::putIntoWasher(int animal) {
         lamp.stop("wrong");
         await(wait(1));
         await(all(dirty.move(3, {.x = inQueue, .ease = Ease::BounceOut}), farmer.say("wrong")));
+        pushed = buttonPushed();
     }
     lamp.stop("right");
 }

@@ -20,7 +20,8 @@ private:
     void setUpWasher();
     void enableButtons(bool enable);
     Story washAnimals();
-    void moveQueue(int first);
+    Done moveQueue(int first);
+    Race buttonPushed();
     Story putIntoWasher(int animal);
     Story wash(Thing animal);
     Story sendOff(Thing animal);

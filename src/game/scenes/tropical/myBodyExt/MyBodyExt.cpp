@@ -92,9 +92,11 @@ Story MyBodyExt::pushTogether() {
 Story MyBodyExt::enterCave() {
     store(ENTERED_CAVE);
     const auto locked = lockControls();
-    await(character("grandad").say("thanks")); // Lindy answers.
+    const Character grandad = character("grandad");
+    grandad.say("thanks");
+    await(grandad.lineEnds()); // Lindy asks the player to come in, too.
     for (const std::string& explorer : explorerIds) walkOff(character(explorer), door("door3"), {.speed = walkSpeed});
-    door("door3").restore(); // The player may go in with them.
+    door("door3").restore();
 }
 
 // --- the bus

@@ -5,6 +5,8 @@
 #include "game/components/input/Input.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
+#include "game/dialog/TalkingEntityUtils.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/stars.h"
 #include "game/scenes/tropical/myBodyExt/MyBodyExt.h"
@@ -88,7 +90,9 @@ void MyBodyInt::stopAt(double left, double right) {
     if (!(x < left && steps.velocity.x < 0) && !(x > right && steps.velocity.x > 0)) return;
     steps.zeroMotion(Motion::X);
     player().put({std::clamp(x, left, right), notGiven});
-    if (!std::exchange(sawGap_, true)) player().say("gap");
+    if (sawGap_ || !TalkingEntityUtils::interruptOthers(*player().operator->())) return;
+    sawGap_ = true;
+    player().say("gap");
 }
 
 void MyBodyInt::fall(const Thing& thing, Point velocity, double rotationVelocity) {
@@ -115,10 +119,10 @@ Story MyBodyInt::completeRuins() {
         companion.walkPath({{5550, 555}, {explorer.endsAt, 850}});
     }
     await(wait(2));
-    const Character grandad = character("grandad");
-    await(grandad.say(EXPLORED_RUINES));
     remove(clip("jewel"));
     await(showKey());
+    character("grandad").say(EXPLORED_RUINES);
+    await(spoken(*this, character("grandad"))); // "Now go out!"
     for (const Explorer& explorer : explorers) walkOff(character(explorer.id), door("door2"));
 }
 

@@ -6,7 +6,8 @@
 
 namespace game::tropical {
 
-static constexpr double besideFloor = 790; // The hourglass stands there without its plinth.
+static constexpr double besideGrandad = 710; // The player hides nobody there.
+static constexpr double besideFloor = 790;   // The hourglass stands there without its plinth.
 
 Story MyBodyInt::meetGuardians() {
     const Thing hourglass = clip("time");
@@ -15,8 +16,11 @@ Story MyBodyInt::meetGuardians() {
     keepInSight(hourglass);
     thing("plat2").solid(false);
 
-    await(thing("plat1").touched());
-    if (!stored(SEEN_GUARDIANS)) await(sayInView(character("lindy"), "wow"));
+    if (!comesBack(*this)) await(thing("plat1").touched()); // Else he hears at once what to do.
+    if (!stored(SEEN_GUARDIANS)) {
+        player().walkTo({besideGrandad, notGiven}, {.face = Facing::Right});
+        await(sayInView(character("lindy"), "wow"));
+    }
     setTappable(hourglass);
     await(askUntil(hourglass.clicked(), character("grandad"), "timer"));
     setTappable(hourglass, false);
@@ -88,8 +92,8 @@ Story MyBodyInt::lowerSecondFloor() {
     character("joe").walkTo({player().x() - 200, player().y()});
     await(grandad.walkTo({player().x() + 100, player().y()}));
     const auto view = lockCamera(Point{player().x() + 340, player().y()}); // The gap, and the floor behind it.
-    await(grandad.say("gj"));                                              // Lindy answers.
-    await(lowered);
+    grandad.say("gj");
+    await(all(lowered, grandad.lineEnds())); // Lindy still answers.
     thing("plat2").solid();
 }
 

@@ -5,6 +5,7 @@
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
+#include "game/scene/tapping.h"
 #include "game/util/costumes.h"
 
 namespace game::tropical {
@@ -56,14 +57,15 @@ Story MyToys::arrive() {
 Story MyToys::giveItems(std::string giver) {
     const auto row = gifts.find(giver);
     if (row == gifts.end()) co_return;
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     Done shown = Done::already();
     for (const std::string& item : row->second) {
         shellApi->getItem(item);
         shown = showCard(item);
     }
     await(shown);
-    await(character(giver).sayCurrent());
+    locked.release(); // "Talk to him!"
+    address(character(giver));
 }
 
 void MyToys::letKingSay(const std::string& line) {
@@ -91,8 +93,15 @@ void MyToys::becomeKnight() {
 }
 
 void MyToys::finishedActivity(const ActivityResult& result) {
-    // The toy box can be tapped from so far away that he is out of view.
-    if (result.lesson == "L2S1_quizgame_BG") sayInView(character("prince"), result.passed ? "right" : "wrong");
+    if (result.lesson == "L2S1_quizgame_BG") showPrince(result.passed ? "right" : "wrong");
+}
+
+// The toy box can be tapped from so far away that he is out of view.
+Story MyToys::showPrince(std::string line) {
+    const Character prince = character("prince");
+    const auto locked = lockControls() + lockCamera(prince);
+    prince.say(line);
+    await(spoken(*this, prince)); // "Talk to me!"
 }
 
 } // namespace game::tropical

@@ -17,6 +17,7 @@ private:
     void becomeKnight(); // Whoever gets the king's costume has opened the gate.
     void askForWay();
     void finishedActivity(const ActivityResult&) override;
+    Story showPrince(std::string line);
 };
 
 } // namespace game::tropical

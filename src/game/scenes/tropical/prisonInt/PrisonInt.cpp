@@ -1,5 +1,6 @@
 #include "game/scenes/tropical/prisonInt/PrisonInt.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/tapping.h"
 #include "game/scene/taskSteps.h"
@@ -28,7 +29,7 @@ void PrisonInt::loaded() {
     character("disguiso").toBack();
     player().toFront();
     for (const Thing& cloud : clips("dust", 1, 3)) cloud.play();
-    clip("questBoard").stop();
+    clip("questBoard").stop(stepsDone(*this, SEEN_SHAPE));
     for (const char* needed : {"questBoard", "btn1", "btn2", "btn3"}) keepInSight(clip(needed));
     on("take_eye_exam", &PrisonInt::testEyes);
     on("open_email_popup", &PrisonInt::identifyCronies);
@@ -36,17 +37,18 @@ void PrisonInt::loaded() {
 
 Story PrisonInt::testEyes() {
     const Character you = player(), doctor = character("doctor");
-    const auto seated = lockAvatar() + blockApproaches();
+    ScopedLock seated = lockAvatar() + blockApproaches();
     {
         const auto walking = blockInput();
         you.toBack();
         await(all(you.walkTo(machine, {.face = Facing::Left}), doctor.walkTo(besideTheBoard, {.face = Facing::Right})));
         you.put(machine);
     }
-    const auto view = lockCamera((machine + besideTheBoard) * 0.5);
+    seated = std::move(seated) + lockCamera((machine + besideTheBoard) * 0.5);
     await(answerQuestions());
-    await(doctor.say("well_done"));
+    seated.release(); // She sends him to the man at the desk.
     you.toFront();
+    doctor.say("well_done");
 }
 
 // Whoever taps the loudspeaker on the board, or the doctor, hears the word again.
@@ -60,6 +62,7 @@ Story PrisonInt::answerQuestions() {
         const auto& [right, heard] = questions[number];
         board.stop(number);
         const bool hears = *heard && canHear(*shellApi);
+        if (*heard) await(spoken(*this, doctor)); // She may still be telling what to do.
         if (hears) speak(std::string(heard) + ".mp3");
         else if (*heard) ask(doctor, heard);
         const Race tap = anyTapped(tappable);
