@@ -38,8 +38,7 @@ template <class N> Ref<Entity> findNode(const Script& script, const std::functio
 Ref<Entity> findBalloon(const Script& script, bool spoken, const std::string& text = "") {
     return findNode<WordBalloonNode>(script, [&](const WordBalloonNode& node) {
         const WordBalloon& balloon = *node.wordBalloon;
-        const Ref<Interaction> choice =
-            node.entity->get<Interaction>(); // One that has just appeared takes no taps yet.
+        const Ref<Interaction> choice = node.entity->get<Interaction>(); // Just after it has appeared it is passable.
         return balloon.speak == spoken && balloon.lifespan != 0 && (spoken || (choice && !choice->passable())) &&
                balloon.dialogData->dialog.find(text) != std::string::npos;
     });

@@ -370,6 +370,22 @@ TEST_CASE("questions stack up, and the chosen one is asked, answered and followe
     CHECK(!chat.dialog("player")->speaking);
 }
 
+TEST_CASE("answers that appear under a finger aren't chosen, and are above the player again when he has jumped") {
+    Chat chat(threeQuestions);
+    chat.character("rita").say("ask");
+    REQUIRE(chat.within(1, [&] { return chat.balloons().size() == 3; }));
+    const auto place = [&] {
+        return Chat::boundsOf(chat.balloons()[0], "bg").center() - chat.shell->sceneToStage(chat.position());
+    };
+    chat.tap(chat.position() - Point{0, 120});
+    REQUIRE(chat.within(1, [&] { return chat.state() == "jump"; }));
+    REQUIRE(chat.within(3, [&] { return chat.state() == "stand"; }));
+    chat.play(1);
+    REQUIRE(chat.balloons().size() == 3);
+    CHECK(std::abs(place().x) < 5);
+    CHECK(std::abs(place().y + 150) < 10);
+}
+
 TEST_CASE("a question stays readable above its answers, and can't be chosen itself") {
     Chat chat(std::string(threeQuestions) + "<statement id='riddle' link='ask'>What is it?</statement>");
     const Done talk = chat.character("rita").say("riddle");

@@ -1,9 +1,11 @@
 #include "game/components/animation/RigAnimation.h"
+#include "game/components/input/Input.h"
 #include "game/components/motion/CharacterMotionControl.h"
 #include "game/components/motion/MotionControl.h"
 #include "game/group/walking.h"
 #include "game/scene/tapping.h"
 #include "game/util/CharUtils.h"
+#include "game/util/SceneUtil.h"
 #include "support/avatarLevel.h"
 
 #include <fmt/core.h>
@@ -123,6 +125,44 @@ TEST_CASE("a tap during a pause is not carried out afterwards") {
         level.scene()->unpause();
         level.play(1);
         CHECK(level.visited == Visited{"stand"});
+    }
+}
+
+TEST_CASE("a tap while the avatar lands is carried out as soon as it stands") {
+    AvatarLevel level(AvatarLevel::TOUCH);
+    level.enter();
+    level.tap({350, 590});
+    REQUIRE(level.within(3, [&] { return level.state() == "land"; }));
+    const double landed = level.position().x;
+    level.tap({700, 590});
+    CHECK(level.within(0.3, [&] { return level.state() == "jump"; }));
+    CHECK(comesToStand(level));
+    CHECK(level.position().x > landed + 100);
+}
+
+TEST_CASE("a tap is forgotten when a popup comes before the jump, wherever the finger points afterwards") {
+    for (const double before : {0.04, 0.1}) { // The finger lifts during the popup, or before it.
+        CAPTURE(before);
+        AvatarLevel level(AvatarLevel::TOUCH);
+        level.enter();
+        const Point start = level.position();
+        level.press({600, 590});
+        level.play(before);
+        if (before > 0.05) {
+            level.release();
+            REQUIRE(level.within(0.1, [&] { return level.state() == "jump"; }));
+        }
+        const Ref<Input> input = SceneUtil::getInput(level.scene());
+        level.scene()->pause();
+        input->suspendScopedLocks();
+        level.release();
+        level.play(0.5);
+        level.pointer.move(level.shell->sceneToStage({900, 300}));
+        level.scene()->unpause();
+        input->resumeScopedLocks();
+        level.play(1.5);
+        CHECK(level.state() == "stand");
+        CHECK((level.position() - start).length() < 5);
     }
 }
 

@@ -24,6 +24,8 @@ void Input::removeAllSignals() {
 
 void Input::interrupt() {
     ++interruptions;
+    pressBegan = false;
+    pressAge = notGiven;
     if (const Ref<Stage> stage = container_ ? container_->stage() : nullptr) stage->press().interrupt();
 }
 

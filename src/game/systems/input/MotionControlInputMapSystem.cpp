@@ -14,10 +14,16 @@ static bool endsDoubleTap(const Input& input) {
     return stage && stage->press().repeats();
 }
 
+// Whoever is paused does not notice when the finger lifts.
+static void forgetPress(MotionControl& control) {
+    control.steeredByPress = false;
+    if (!control.lockInput) control.inputActive = false;
+}
+
 void MotionControlInputMapSystem::update(double time) {
-    if (!inputs_->empty())
-        if (const int now = inputs_->head()->input->interruptions; std::exchange(interruptions_, now) != now)
-            for (MotionControlInputMapNode& node : nodeList) node.motionControl->steeredByPress = false;
+    const int interruptions = inputs_->empty() ? interruptions_ : inputs_->head()->input->interruptions;
+    if (std::exchange(interruptions_, interruptions) != interruptions)
+        for (MotionControlInputMapNode& node : nodeList) forgetPress(*node.motionControl);
     GameSystem::update(time);
 }
 
