@@ -34,11 +34,13 @@ Entity* Ladders::upTo(Point goal, const Entity& climber) {
 
 Entity* Ladders::at(Point point, const Entity& climber) {
     constexpr double endsBelow = 60; // The floor above, at most.
+    constexpr double endsAbove = 20; // The floor below, to which it is drawn.
     const double feet = climber.get<Spatial>()->y + extentsOf(climber.get<Edge>().get()).bottom();
     for (const auto& ladder : ladders_) {
         const DisplayObject* art = ladder.display->displayObject;
         if (!art || !art->parent() || !accepts(climber.get<ValidHit>().get(), ladder.id)) continue;
-        const Rectangle box = art->bounds(art->parent());
+        Rectangle box = art->bounds(art->parent());
+        box.height += endsAbove;
         if (box.contains(point) && feet > box.top() - endsBelow && feet < box.bottom() + step) return ladder.entity;
     }
     return nullptr;
