@@ -156,7 +156,6 @@ Story MyPets::serveOwners() {
     }
     const int served = petsHome();
     for (int number = served + 1; number <= ownerCount; ++number) stepAside(owner(number), 350 + 100 * served);
-    await(silence(*this, assistant)); // She explains what to do.
 
     for (int number = served + 1; number <= ownerCount; ++number) {
         await(serveOwner(number));
@@ -186,6 +185,7 @@ Story MyPets::serveOwner(int number) {
 }
 
 Story MyPets::describePet(Character owner, std::string line) {
+    await(silence(*this)); // The assistant explains what to do, and the player may talk to others as well.
     owner.setCurrent(line); // Whoever wants to hear it again can tap the owner.
     const auto locked = blockInput();
     const auto view = lockCamera(owner);
