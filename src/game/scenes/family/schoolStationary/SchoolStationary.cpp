@@ -46,8 +46,8 @@ Story SchoolStationary::resumeCollecting() {
     for (size_t index = 0; index < allStationery.size(); ++index)
         if (stored(enoughOf(allStationery[index].kind))) collected_[index] = allStationery[index].needed;
     startCollecting();
-    await(sayInView(character("miss_campbell"), "list"));
     await(openStationeryList());
+    character("miss_campbell").say("list");
 }
 
 void SchoolStationary::setCollecting(bool collecting) {
@@ -85,10 +85,12 @@ Story SchoolStationary::takePiece(Thing box, int index) {
 
 // One piece too many sends all of its kind back.
 Story SchoolStationary::putBack(int index, Thing box) {
-    const auto locked = blockInput();
-    for (; collected_[index] > 0; --collected_[index])
-        await(fly(index, bagCorner(), onScreen(box), 0.45, Ease::BackOut));
-    await(sayInView(character("miss_campbell"), "incorrect"));
+    {
+        const auto locked = blockInput();
+        for (; collected_[index] > 0; --collected_[index])
+            await(fly(index, bagCorner(), onScreen(box), 0.45, Ease::BackOut));
+    }
+    character("miss_campbell").say("incorrect"); // Whoever knows better at once may go on.
 }
 
 Story SchoolStationary::deliver() {

@@ -144,10 +144,10 @@ Thing MyHouse::drawGlow(const Thing& box) {
 
 Story MyHouse::zapBoxes() {
     await(silence(*this, character("dee"))); // About the last box.
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     trickster.put(besideBoxes);
     trickster.face(Facing::Left);
-    const auto view = lockCamera(trickster);
+    ScopedLock view = lockCamera(trickster);
     await(wait(0.5));
     trickster.animate(Anim::KeyboardTyping);
     sound("effects/zap.mp3");
@@ -158,6 +158,8 @@ Story MyHouse::zapBoxes() {
     await(gone);
     removeBoxes();
     await(wait(0.5));
+    locked.release();
+    view.release();
     await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
 }
 

@@ -93,7 +93,7 @@ void NewArrivals::letTricksterBoast() {
 Story NewArrivals::losePet() {
     const Thing zone = clip("petZone"), pet = clip("pet2");
     await(player().passes({.rightOf = zone.x() - zone.width() / 2}));
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     {
         const auto view = lockCamera(trickster);
         await(trickster.walkTo(belowTower));
@@ -108,6 +108,7 @@ Story NewArrivals::losePet() {
     trickster->get<hit::Hazard>()->active = true; // It runs the player over.
     await(trickster.walkTo({player().x() - 100, platformY}));
     randomTricksterAttacks();
+    locked.release();
     await(sayInView(character("stacey"), LOST_PET));
 }
 

@@ -124,8 +124,8 @@ Story SportArena::teachSports() {
             setTappable(button);
             removeHint(button);
         }
-        await(sayInView(arnold, "incomplete"));
-        await(prepareToAnimate(Anim::Cry));
+        arnold.say("incomplete"); // Whoever talks to him at once is heard.
+        prepareToAnimate(Anim::Cry);
         co_return;
     }
     await(sayInView(arnold, "completed"));
