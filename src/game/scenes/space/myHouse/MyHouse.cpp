@@ -160,7 +160,7 @@ Story MyHouse::zapBoxes() {
     await(wait(0.5));
     locked.release();
     view.release();
-    await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
+    await(askInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
 }
 
 // The box falls apart into dots, which vanish one after the other.

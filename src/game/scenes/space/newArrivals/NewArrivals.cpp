@@ -109,7 +109,7 @@ Story NewArrivals::losePet() {
     await(trickster.walkTo({player().x() - 100, platformY}));
     randomTricksterAttacks();
     locked.release();
-    await(sayInView(character("stacey"), LOST_PET));
+    await(askInView(character("stacey"), LOST_PET));
 }
 
 // The trickster has no head for heights, or nobody would ever get to the top.
@@ -142,7 +142,7 @@ Story NewArrivals::sendToGate() {
     await(event(caught(PURPLE_TRICKSTER)));
     await(captureEnds());
     await(cardsLanded());
-    await(sayInView(character("stacey"), caught(PURPLE_TRICKSTER)));
+    await(askInView(character("stacey"), caught(PURPLE_TRICKSTER)));
 }
 
 } // namespace game::space
