@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/IHud.h"
@@ -46,8 +47,12 @@ Story SchoolStationary::resumeCollecting() {
     for (size_t index = 0; index < allStationery.size(); ++index)
         if (stored(enoughOf(allStationery[index].kind))) collected_[index] = allStationery[index].needed;
     startCollecting();
+    {
+        const auto locked = blockInput(); // Her list would cover what he taps meanwhile.
+        character("miss_campbell").say("list");
+        await(spoken(*this, character("miss_campbell")));
+    }
     await(openStationeryList());
-    character("miss_campbell").say("list");
 }
 
 void SchoolStationary::setCollecting(bool collecting) {

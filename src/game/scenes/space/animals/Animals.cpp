@@ -184,7 +184,7 @@ Story Animals::takeHome(std::string animal) {
     setAttacking(true);
     if (homeless_.empty()) co_return;
     keeper_.setCurrent(homeless_.front());
-    await(askInView(keeper_, isRight ? homeless_.front() : animal)); // What that one likes.
+    askInView(keeper_, isRight ? homeless_.front() : animal); // What that one likes.
 }
 
 Story Animals::bringHome(std::string animal, Thing home) {
