@@ -144,10 +144,9 @@ Thing MyHouse::drawGlow(const Thing& box) {
 
 Story MyHouse::zapBoxes() {
     await(silence(*this, character("dee"))); // About the last box.
-    ScopedLock locked = lockControls();
     trickster.put(besideBoxes);
     trickster.face(Facing::Left);
-    ScopedLock view = lockCamera(trickster);
+    ScopedLock shown = lockControls() + lockCamera(trickster);
     await(wait(0.5));
     trickster.animate(Anim::KeyboardTyping);
     sound("effects/zap.mp3");
@@ -158,8 +157,7 @@ Story MyHouse::zapBoxes() {
     await(gone);
     removeBoxes();
     await(wait(0.5));
-    locked.release();
-    view.release();
+    shown.release();
     await(askInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
 }
 

@@ -211,9 +211,7 @@ Story SportArena::callForTeam() {
     callForNext();
 }
 
-void SportArena::callForNext() {
-    character("linford").say("team" + std::to_string(stepsDone(*this, JOINED_TEAM) + 1));
-}
+void SportArena::callForNext() { character("linford").say("team" + std::to_string(stepsDone(*this, JOINED_TEAM) + 1)); }
 
 // Whoever brings somebody while Linford speaks is heard as well.
 Story SportArena::gatherTeam() {
