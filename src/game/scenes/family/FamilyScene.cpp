@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "game/abilities/AddBalloon.h"
 #include "game/abilities/characterAbilities.h"
+#include "game/data/game/GameEvent.h"
 #include "game/data/profile/ProfileData.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/Dialog.h"
@@ -39,7 +40,7 @@ constexpr Host hosts[] = {
     {"scenes/family/schoolExt/", "caretaker", N::FOUND_AMBER},
     {"scenes/family/schoolMusicRoom/", "robin", N::FOUND_AMBER, N::FOUND_RITA},
     {"scenes/family/toyFactoryExt/", "toymaker", N::FOUND_AMBER},
-    {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::SORTED_TOYS, N::WON_CONVEYOR_GAME, "failed"},
+    {"scenes/family/toyFactoryEntrance/", "packer", N::SORTED_TOYS, N::WON_CONVEYOR_GAME, GameEvent::DEFAULT},
     {"scenes/family/toyFactoryEntrance/", "paloma_blanca", N::FOUND_MILLIE},
     {"scenes/family/toyFactoryConveyor/", "paloma_blanca", N::FOUND_AMBER, N::WON_CONVEYOR_GAME},
     {"scenes/family/mallExt/", "driver", N::MET_FAMILY},

@@ -75,7 +75,7 @@ Story Fair::paint() {
 }
 
 Story Fair::rideBalloon() {
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     await(cardsLanded());
 
     const Character rider = player();
@@ -96,8 +96,12 @@ Story Fair::rideBalloon() {
     sound("effects/balloon_pop_01.mp3");
     balloons::give(character("gloria"));
     await(wait(0.7));
-    await(character("neil").say("found"));
-    await(sendOn(character("neil")));
+    const Character neil = character("neil");
+    const Done talk = neil.say("found");
+    await(any(neil.lineEnds(), talk));
+    locked.release(); // Then he sends the player down to Gloria.
+    await(talk);
+    await(sendOn(neil));
 }
 
 void Fair::gotStar(const Thing& star) {

@@ -136,7 +136,7 @@ Story Intro::findOscar() {
     box.play();
     await(box.reached());
 
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     // Else the player might hide him.
     player().walkTo({box.x() - 110, platformY}, {.face = Facing::Right, .minTargetDelta = Point{20, 100}});
     const Done cheered = oscar.animate(Anim::Celebrate);
@@ -147,6 +147,7 @@ Story Intro::findOscar() {
     clearTheWay();
     await(oscar.say("well_done"));
     await(giveOscarsGifts());
+    locked.release(); // The conductor takes the ticket, and need not wait until Oscar has gone.
     await(walkOff(oscar, {sceneData->bounds->right() - 200, platformY}));
 }
 

@@ -81,7 +81,7 @@ Story Mall::sortPhotos() {
 }
 
 Story Mall::revealMillie() {
-    await(silence(*this, character("fenella"))); // She is still handing over the camera.
+    await(silence(*this)); // Fenella is still handing over the camera.
     announce("show_millie");
     store(FOUND_MILLIE);
     clip("chest").stop("open");

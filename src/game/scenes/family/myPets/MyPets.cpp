@@ -155,8 +155,10 @@ Story MyPets::serveOwners() {
         removeHint(cage);
     }
     const int served = petsHome();
-    for (int number = served + 1; number <= ownerCount; ++number) stepAside(owner(number), 350 + 100 * served);
-    await(silence(*this, assistant)); // She explains what to do.
+    for (int number = served + 1; number <= ownerCount; ++number) {
+        stepAside(owner(number), 350 + 100 * served);
+        speakFromAfar(owner(number)); // Beside them, the player might not see all cages.
+    }
 
     for (int number = served + 1; number <= ownerCount; ++number) {
         await(serveOwner(number));
@@ -169,6 +171,7 @@ Story MyPets::serveOwners() {
 
 Story MyPets::serveOwner(int number) {
     const int pet = oneOf({0, 1, 2});
+    await(silence(*this)); // The assistant explains what to do, and the player may talk to others as well.
     while (true) {
         await(describePet(owner(number), fmt::format("pet{}", pet + 1)));
         await(petOffered_);
@@ -189,7 +192,8 @@ Story MyPets::describePet(Character owner, std::string line) {
     owner.setCurrent(line); // Whoever wants to hear it again can tap the owner.
     const auto locked = blockInput();
     const auto view = lockCamera(owner);
-    await(ask(owner, line));
+    ask(owner, line);
+    await(spoken(*this, owner));
 }
 
 Story MyPets::sendHome(Character owner) {

@@ -62,7 +62,8 @@ Story SchoolMusicRoom::askFor(int question) {
 
     ScopedLock locked = blockInput();
     while (true) {
-        await(ask(teacher, instruments[question]));
+        ask(teacher, instruments[question]);
+        await(spoken(*this, teacher));
         locked.release();
         const Race answer = anyTapped(choices);
         await(answer);

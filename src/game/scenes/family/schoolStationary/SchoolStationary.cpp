@@ -3,6 +3,7 @@
 #include "engine/ShellApi.h"
 #include "engine/components/Display.h"
 #include "engine/components/Id.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
 #include "game/util/IHud.h"
@@ -46,7 +47,11 @@ Story SchoolStationary::resumeCollecting() {
     for (size_t index = 0; index < allStationery.size(); ++index)
         if (stored(enoughOf(allStationery[index].kind))) collected_[index] = allStationery[index].needed;
     startCollecting();
-    await(sayInView(character("miss_campbell"), "list"));
+    {
+        const auto locked = blockInput(); // Her list would cover what he taps meanwhile.
+        character("miss_campbell").say("list");
+        await(spoken(*this, character("miss_campbell")));
+    }
     await(openStationeryList());
 }
 
@@ -85,10 +90,12 @@ Story SchoolStationary::takePiece(Thing box, int index) {
 
 // One piece too many sends all of its kind back.
 Story SchoolStationary::putBack(int index, Thing box) {
-    const auto locked = blockInput();
-    for (; collected_[index] > 0; --collected_[index])
-        await(fly(index, bagCorner(), onScreen(box), 0.45, Ease::BackOut));
-    await(sayInView(character("miss_campbell"), "incorrect"));
+    {
+        const auto locked = blockInput();
+        for (; collected_[index] > 0; --collected_[index])
+            await(fly(index, bagCorner(), onScreen(box), 0.45, Ease::BackOut));
+    }
+    character("miss_campbell").say("incorrect"); // Whoever knows better at once may go on.
 }
 
 Story SchoolStationary::deliver() {

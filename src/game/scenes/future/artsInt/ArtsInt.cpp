@@ -1,6 +1,7 @@
 #include "game/scenes/future/artsInt/ArtsInt.h"
 
 #include "engine/data/sound/SoundParser.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -144,7 +145,8 @@ Story ArtsInt::playSong() {
         for (const Musician& musician : MUSICIANS) character(musician.id).animate(Anim::Stand);
         clip("tunes").hide();
     }
-    await(zarava_.say("take_5"));
+    zarava_.say("take_5");
+    await(spoken(*this, zarava_));
     setTappable(peter_);
     playBackgroundMusic();
     zarava_.walkPath({turn, landing, gallery}, {.face = Facing::Right});

@@ -1,5 +1,6 @@
 #include "game/scenes/future/atlantis/Atlantis.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/reminding.h"
@@ -63,7 +64,8 @@ Story Atlantis::orderPlans() {
     store(ORGANIZED_PLANS);
     {
         const auto locked = lockControls();
-        await(trevor_.say("thanks"));
+        trevor_.say("thanks");
+        await(spoken(*this, trevor_)); // Whoever is quick comes along.
     }
     setTappable(trevor_, false); // Whoever talks to him would stop him on the way.
     await(trevor_.walkTo(designTable));

@@ -1,6 +1,7 @@
 #include "game/scenes/future/foodInt/FoodInt.h"
 
 #include "engine/ShellApi.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/reminding.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -49,16 +50,18 @@ Story FoodInt::serveGuests() {
     await(everybodyServed_);
     for (int number = 1; number <= NUM_FOODS; ++number) setTappable(character(numbered("diner", number)));
 
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     const Character dee = character(DEE);
     dee.toFront();
     await(dee.walkTo({player().x() + 100, player().y()}, {.face = Facing::Left}));
     player().face(Facing::Right);
-    await(dee.say("completed"));
+    dee.say("completed");
+    await(spoken(*this, dee));
     player().animate(Anim::Proud);
     const Doorway stairs = door("door2"); // She takes them if they are near, and otherwise walks out of view.
+    stairs.restore();                     // Whoever runs ahead of her finds her upstairs.
+    locked.release();
     await(walkOff(dee, {std::min(stairs.x(), dee.x() + shellApi->viewportWidth / 2), dee.y()}));
-    stairs.restore();
 }
 
 // Whoever tries the dishes first is led to Dee, who tells what to do with them.

@@ -83,8 +83,7 @@ void ExhibitionFloor::showCase(const std::string& id) {
 
 Story ExhibitionFloor::sendToSerena() {
     if (!stored(PLAYER_OPEN) || has(TIME_LOCK)) co_return;
-    await(playerIsFree());
-    await(sayInView(character("ida"), PLAYER_OPEN));
+    await(showWay("ida"));
 }
 
 // --- Travelling in time

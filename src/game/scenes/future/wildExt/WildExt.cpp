@@ -32,12 +32,9 @@ Story WildExt::editVideo() {
         lisa_.say("fail");
         co_return;
     }
-    {
-        const auto locked = lockControls();
-        await(lisa_.say("follow_me"));
-    }
-    celebrate();
     door("door1").restore(); // Whoever runs ahead of her finds her inside.
+    celebrate();
+    await(lisa_.say("follow_me"));
     walkOff(lisa_, {std::begin(wayToStudio), std::end(wayToStudio)}, {.speed = 250});
 }
 

@@ -35,7 +35,7 @@ void WildInt::loaded() {
 Story WildInt::quiz() {
     constexpr int fatalMistake = 3; // Over all questions.
     const Thing video = clip("video");
-    const auto held = lockAvatar() + blockApproaches() + lockCamera(showView);
+    ScopedLock held = lockAvatar() + blockApproaches() + lockCamera(showView);
     await(lisa_.lineEnds());
     int mistakes = 0;
     for (size_t question = 0; question < std::size(ANIMALS);) {
@@ -46,8 +46,9 @@ Story WildInt::quiz() {
         showButtons(false);
         const bool right = answer.winner() == int(question);
         if (!right && ++mistakes == fatalMistake) {
-            await(lisa_.say("wrong"));
             video.stop("none");
+            held.release(); // Whoever talks to her at once is heard.
+            lisa_.say("wrong");
             co_return;
         }
         const Done again = event("answered_wrong");

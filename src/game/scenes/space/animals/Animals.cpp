@@ -148,14 +148,12 @@ void Animals::findHomeless() {
 
 Story Animals::handOutAnimals() {
     if (homeless_.empty()) co_return; // The last one came home while she was speaking.
-    setAttacking(false);              // Not while the player listens.
-    {
+    if (!has(homeless_.front())) {
         const auto held = lockControls();
-        if (!has(homeless_.front())) await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG}));
-        keeper_.setCurrent(homeless_.front());
-        await(sayInView(keeper_, homeless_.front()));
+        await(giveAll({GROGGLY_SKIFF, WAFFLER, NUM_NUM, VOODLE, SNAFFLE_QUAG}));
     }
-    setAttacking(true);
+    keeper_.setCurrent(homeless_.front());
+    await(keeper_.say(homeless_.front()));
 }
 
 Story Animals::useCard(std::string card) {
@@ -181,11 +179,12 @@ Story Animals::takeHome(std::string animal) {
             await(home);
             await(wait(1));
             await(sayInView(keeper_, answer));
-            keeper_.setCurrent(homeless_.front());
-            await(sayInView(keeper_, isRight ? homeless_.front() : animal)); // What that one likes.
         }
     }
     setAttacking(true);
+    if (homeless_.empty()) co_return;
+    keeper_.setCurrent(homeless_.front());
+    askInView(keeper_, isRight ? homeless_.front() : animal); // What that one likes.
 }
 
 Story Animals::bringHome(std::string animal, Thing home) {

@@ -66,14 +66,16 @@ Story AppearanceInt::detect() {
     const Character shirley = character("shirley");
     const bool isFound = stored(foiled(LIGHT_GREEN_TRICKSTER));
     if (isFound || !suspect_) {
-        await(sayInView(shirley, isFound ? foiled(LIGHT_GREEN_TRICKSTER) : "use"));
+        askInView(shirley, isFound ? foiled(LIGHT_GREEN_TRICKSTER) : "use");
         co_return;
     }
     const bool right = suspect_.name() == DECOY;
-    const auto locked = lockControls();
-    sound("effects/zap.mp3");
-    await(strike(*this, thing("follower"), suspect_, {.width = 3, .strikes = 30, .interval = 0.02}));
-    await(sayInView(shirley, right ? "right" : "wrong"));
+    {
+        const auto locked = lockControls();
+        sound("effects/zap.mp3");
+        await(strike(*this, thing("follower"), suspect_, {.width = 3, .strikes = 30, .interval = 0.02}));
+    }
+    askInView(shirley, right ? "right" : "wrong"); // Whoever is quick uses it again meanwhile.
 }
 
 Story AppearanceInt::unmask() {

@@ -114,13 +114,12 @@ Story ClothesInt::fixMachine() {
     for (int question = stepsDone(*this, USED_PART); question < std::ssize(machineParts);) {
         const std::string line = "q" + std::to_string(question + 1);
         lucy.setCurrent(line);
-        await(sayInView(lucy, line));
-
         std::vector<Done> uses;
         for (const auto& [name, side] : machineParts)
             if (side) uses.push_back(handled(clip(name), *side));
             else uses.push_back(question == 0 ? thing("pipePlat").touched() : Done()); // It has been mended by then.
         const Race used(uses);
+        await(any(used, askInView(lucy, line)));
         await(askUntil(used, lucy)); // Whoever hesitates hears it again.
         use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;
@@ -134,7 +133,7 @@ Story ClothesInt::fixMachine() {
         if (part.side) setTappable(clip(part.name), false);
     sound("effects/washer_01.mp3");
     runMachine();
-    await(sayInView(lucy, "gj"));
+    await(askInView(lucy, "gj"));
 }
 
 Story ClothesInt::use(Thing part) {

@@ -144,10 +144,9 @@ Thing MyHouse::drawGlow(const Thing& box) {
 
 Story MyHouse::zapBoxes() {
     await(silence(*this, character("dee"))); // About the last box.
-    const auto locked = lockControls();
     trickster.put(besideBoxes);
     trickster.face(Facing::Left);
-    const auto view = lockCamera(trickster);
+    ScopedLock shown = lockControls() + lockCamera(trickster);
     await(wait(0.5));
     trickster.animate(Anim::KeyboardTyping);
     sound("effects/zap.mp3");
@@ -158,7 +157,8 @@ Story MyHouse::zapBoxes() {
     await(gone);
     removeBoxes();
     await(wait(0.5));
-    await(sayInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
+    shown.release();
+    await(askInView(character("dee"), LABELED_BOXES)); // She sends the player to Fid.
 }
 
 // The box falls apart into dots, which vanish one after the other.

@@ -93,7 +93,7 @@ void NewArrivals::letTricksterBoast() {
 Story NewArrivals::losePet() {
     const Thing zone = clip("petZone"), pet = clip("pet2");
     await(player().passes({.rightOf = zone.x() - zone.width() / 2}));
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     {
         const auto view = lockCamera(trickster);
         await(trickster.walkTo(belowTower));
@@ -108,7 +108,8 @@ Story NewArrivals::losePet() {
     trickster->get<hit::Hazard>()->active = true; // It runs the player over.
     await(trickster.walkTo({player().x() - 100, platformY}));
     randomTricksterAttacks();
-    await(sayInView(character("stacey"), LOST_PET));
+    locked.release();
+    await(askInView(character("stacey"), LOST_PET));
 }
 
 // The trickster has no head for heights, or nobody would ever get to the top.
@@ -141,7 +142,7 @@ Story NewArrivals::sendToGate() {
     await(event(caught(PURPLE_TRICKSTER)));
     await(captureEnds());
     await(cardsLanded());
-    await(sayInView(character("stacey"), caught(PURPLE_TRICKSTER)));
+    await(askInView(character("stacey"), caught(PURPLE_TRICKSTER)));
 }
 
 } // namespace game::space

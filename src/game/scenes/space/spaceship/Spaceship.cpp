@@ -69,7 +69,7 @@ Story Spaceship::wakeComputer() {
         player().face(Facing::Left);
         const Character robot = companion_.stay();
         if (!robot) {
-            await(sayInView(hop, ROBOT_ORDER[awake].line));
+            askInView(hop, ROBOT_ORDER[awake].line);
             continue;
         }
 

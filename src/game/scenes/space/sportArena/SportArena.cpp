@@ -39,8 +39,6 @@ constexpr char JOINED_TEAM[] = "joined_team";
 } // namespace
 
 void SportArena::loaded() {
-    if (!stored(foiled(BLUE_TRICKSTER)) && has(EARTH_SPORT_TEAMS))
-        take(EARTH_SPORT_TEAMS); // Linford gives it out again.
     SpaceScene::loaded();
     setUpBoard();
     for (int pad = 0; pad < 3; ++pad) lift(clip("up" + std::to_string(pad)), clip("down" + std::to_string(pad)));
@@ -60,7 +58,8 @@ void SportArena::loaded() {
     task("start_sport_trainer", TAUGHT_SPORTS, &SportArena::teachSports);
     on("finish_sports", &SportArena::finishSports);
     if (!stored(foiled(BLUE_TRICKSTER))) placeTeam();
-    on("getItem_earth_sport_teams", &SportArena::gatherTeam);
+    task("hasItem_earth_sport_teams", foiled(BLUE_TRICKSTER), &SportArena::gatherTeam);
+    on("getItem_earth_sport_teams", &SportArena::callForTeam);
     on("follow_*", &SportArena::follow);
     on("gotItem_basketball_clothes", &SportArena::finishTeam);
     remind(*this, stored(TAUGHT_SPORTS) && !stored(foiled(BLUE_TRICKSTER)) ? "arnold" : "gate7");
@@ -125,8 +124,8 @@ Story SportArena::teachSports() {
             setTappable(button);
             removeHint(button);
         }
-        await(sayInView(arnold, "incomplete"));
-        await(prepareToAnimate(Anim::Cry));
+        arnold.say("incomplete"); // Whoever talks to him at once is heard.
+        prepareToAnimate(Anim::Cry);
         co_return;
     }
     await(sayInView(arnold, "completed"));
@@ -207,15 +206,21 @@ void SportArena::placeTeam() {
     }
 }
 
+Story SportArena::callForTeam() {
+    await(cardsLanded());
+    callForNext();
+}
+
+void SportArena::callForNext() { character("linford").say("team" + std::to_string(stepsDone(*this, JOINED_TEAM) + 1)); }
+
+// Whoever brings somebody while Linford speaks is heard as well.
 Story SportArena::gatherTeam() {
     const Character linford = character("linford");
     if (!linford) co_return;
     announce("start_sports_teams");
     setAttacking(false); // Nobody is knocked over while he is bringing somebody.
     speakAsTold(linford);
-    await(cardsLanded());
     int number = stepsDone(*this, JOINED_TEAM);
-    linford.say("team" + std::to_string(number + 1)); // Whoever brings somebody while he speaks is heard as well.
     while (number < std::ssize(team)) {
         await(linford.reached());
         const Character newcomer = companion_.stay();
@@ -230,7 +235,7 @@ Story SportArena::gatherTeam() {
         if (newcomer && !fits) {
             turnAway(newcomer);
             linford.say("wrong");
-        } else if (number < std::ssize(team)) linford.say("team" + std::to_string(number + 1));
+        } else if (number < std::ssize(team)) callForNext();
     }
     while (true) {
         await(linford.reached());

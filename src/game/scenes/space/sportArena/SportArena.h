@@ -26,6 +26,8 @@ private:
 
     // --- Linford's team
     void placeTeam();
+    Story callForTeam();
+    void callForNext();
     Story gatherTeam();
     Story joinTeam(Character newcomer, Point place);
     Story turnAway(Character newcomer);
