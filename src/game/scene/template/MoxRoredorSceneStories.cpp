@@ -4,6 +4,7 @@
 #include "game/dialog/Dialog.h"
 #include "game/group/CameraGroup.h"
 #include "game/items/ItemGroup.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/systems/character/CharacterDepthSystem.h"
 #include "game/ui/inventory/Inventory.h"
@@ -42,6 +43,15 @@ Story MoxRoredorScene::sayInView(Character speaker, std::string line) {
         }
         entry = speaker->get<Dialog>()->getDialog(spoken->link);
     }
+    await(said);
+}
+
+Story MoxRoredorScene::askInView(Character speaker, std::string line) {
+    const auto view = lockCamera(speaker);
+    ScopedLock locked = blockInput();
+    const Done said = line.empty() ? speaker.sayCurrent() : speaker.say(line);
+    await(spoken(*this, speaker));
+    locked.release();
     await(said);
 }
 

@@ -6,7 +6,6 @@
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
 #include "game/group/CharacterGroup.h"
-#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/reminding.h"
 #include "game/scene/stars.h"
@@ -186,13 +185,7 @@ void FutureScene::answer(const Character& asked) {
 
 Story FutureScene::showWay(std::string guide) {
     await(playerIsFree());
-    const Character speaker = character(guide);
-    const auto view = lockCamera(speaker); // A tablet shows less of the scene.
-    ScopedLock locked = lockControls();
-    const Done said = speaker.sayCurrent();
-    await(spoken(*this, speaker));
-    locked.release();
-    await(said);
+    await(askInView(character(guide))); // A tablet shows less of the scene.
 }
 
 // --- The friend gets what the player has chosen

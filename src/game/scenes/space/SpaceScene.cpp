@@ -61,15 +61,6 @@ Story SpaceScene::getStar(bool gold, int number) {
 
 Story SpaceScene::useCard(std::string /*card*/) { return nobodyWantsIt(*this); }
 
-Story SpaceScene::askInView(Character speaker, std::string line) {
-    const auto view = lockCamera(speaker);
-    ScopedLock locked = blockInput();
-    const Done said = speaker.say(line);
-    await(spoken(*this, speaker));
-    locked.release();
-    await(said);
-}
-
 Race SpaceScene::judge(const Done& comment) {
     return any(all(event("next"), comment), all(event("repeat"), comment), comment);
 }

@@ -94,8 +94,6 @@ protected:
     void playGlasses(const std::string& label); // The lights of the player's glasses: "turnOn", "turnOff" or "off".
 
     // --- Tasks
-    // As `sayInView`, for a line that asks for something: the player can act as soon as he has heard it.
-    Story askInView(Character speaker, std::string line);
     // Completes at the end of a comment on an answer, whose line announces "next" or "repeat". The winner is 0 if the
     // next question follows; else the same is asked again, also if the line has been cut off.
     Race judge(const Done& comment);

@@ -93,15 +93,8 @@ void MyToys::becomeKnight() {
 }
 
 void MyToys::finishedActivity(const ActivityResult& result) {
-    if (result.lesson == "L2S1_quizgame_BG") showPrince(result.passed ? "right" : "wrong");
-}
-
-// The toy box can be tapped from so far away that he is out of view.
-Story MyToys::showPrince(std::string line) {
-    const Character prince = character("prince");
-    const auto locked = lockControls() + lockCamera(prince);
-    prince.say(line);
-    await(spoken(*this, prince)); // "Talk to me!"
+    // The toy box can be tapped from so far away that he is out of view. "Talk to me!"
+    if (result.lesson == "L2S1_quizgame_BG") askInView(character("prince"), result.passed ? "right" : "wrong");
 }
 
 } // namespace game::tropical

@@ -17,7 +17,6 @@ private:
     void becomeKnight(); // Whoever gets the king's costume has opened the gate.
     void askForWay();
     void finishedActivity(const ActivityResult&) override;
-    Story showPrince(std::string line);
 };
 
 } // namespace game::tropical
