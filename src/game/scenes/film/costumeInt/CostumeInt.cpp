@@ -97,6 +97,8 @@ Story CostumeInt::trade(std::string letter) {
     const int number = letter[0] - 'a';
     const Character extra = character(std::string("extra") + static_cast<char>('A' + number));
     {
+        const auto trading = blockApproaches(); // Whoever taps the extra again would trade back.
+        await(silence(*this, extra));
         const auto locked = lockControls();
         await(flyCard(film->costumes[0], extra));
         take(film->costumes[0]);
