@@ -29,6 +29,7 @@ void ZeroExt::init(Container* parentContainer) {
 void ZeroExt::loaded() {
     IceScene::loaded();
     speakFromAfar(character("captain")); // He sits on the deck of his ship.
+    character("lookout").turnsToSpeaker(false); // The player stops before her, and not in the heater behind her.
     clip("boat").toFront();
     passThrough(player(), {"wall"}); // It only stops the heater.
     clip("boat").solid();            // Whoever falls into the sea can climb out over it.
