@@ -1,5 +1,6 @@
 #include "game/scenes/ice/toTheRescueExt/ToTheRescueExt.h"
 
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -30,8 +31,12 @@ void ToTheRescueExt::loaded() {
 Story ToTheRescueExt::hearJenny() {
     await(usePda({.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"}));
     const Character jenny = character("char1");
-    const auto locked = blockInput() + lockCamera(jenny);
-    await(jenny.sayCurrent());
+    ScopedLock locked = blockInput();
+    const auto watched = lockCamera(jenny);
+    const Done said = jenny.sayCurrent();
+    await(spoken(*this, jenny));
+    locked.release(); // Whoever knows where ropes are sold goes there.
+    await(said);
 }
 
 Story ToTheRescueExt::throwRope() {

@@ -73,12 +73,13 @@ Story ToTheRescueInt::offer(std::string item) {
         explorer.say("no_" + number);
         co_return;
     }
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     await(flyCard(item, explorer));
     take(item);
     dress(explorer, piece);
     await(explorer.say("yes_" + number));
     chooseLines();
+    locked.release();
     if (stored(RETURNED_ALL_CLOTHES)) await(sayInView(character("char3"), "life saver"));
 }
 
