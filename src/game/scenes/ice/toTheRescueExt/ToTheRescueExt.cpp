@@ -1,6 +1,5 @@
 #include "game/scenes/ice/toTheRescueExt/ToTheRescueExt.h"
 
-#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/staging.h"
 #include "game/scene/tapping.h"
@@ -30,13 +29,7 @@ void ToTheRescueExt::loaded() {
 
 Story ToTheRescueExt::hearJenny() {
     await(usePda({.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"}));
-    const Character jenny = character("char1");
-    ScopedLock locked = blockInput();
-    const auto watched = lockCamera(jenny);
-    const Done said = jenny.sayCurrent();
-    await(spoken(*this, jenny));
-    locked.release(); // Whoever knows where ropes are sold goes there.
-    await(said);
+    await(callOut(character("char1")));
 }
 
 Story ToTheRescueExt::throwRope() {

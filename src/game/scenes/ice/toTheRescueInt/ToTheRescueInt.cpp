@@ -80,7 +80,7 @@ Story ToTheRescueInt::offer(std::string item) {
     await(explorer.say("yes_" + number));
     chooseLines();
     locked.release();
-    if (stored(RETURNED_ALL_CLOTHES)) await(sayInView(character("char3"), "life saver"));
+    if (stored(RETURNED_ALL_CLOTHES)) await(callOut(character("char3"), "life saver"));
 }
 
 // Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last

@@ -77,7 +77,7 @@ Story ZeroExt::arrive() {
     locked.release();
     teachToPlay(*this); // First, since he may come as soon as he is called.
     await(silence(*this));
-    await(sayInView(character("char1"), "help")); // From the quay only the edge of his balloon can be seen.
+    await(callOut(character("char1"), "help")); // From the quay only the edge of his balloon can be seen.
 }
 
 // --- the frozen children
