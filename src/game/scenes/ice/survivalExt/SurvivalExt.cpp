@@ -167,11 +167,10 @@ Story SurvivalExt::useTool(std::string item) {
         order(lineFor(task_)); // It names the place. Whoever is there before he has finished can use the tool.
         co_return;
     }
-    ScopedLock locked = lockControls();
+    const auto locked = lockControls();
     await(player().walkTo({tool.place, notGiven}, {.face = tool.face, .minTargetDelta = Point{15, 100}}));
     if (task_ != tool.task) {
-        locked.release();
-        await(refuse());
+        refuse();
         co_return;
     }
     if (tool.task == tasks[0].name) await(makeFire());

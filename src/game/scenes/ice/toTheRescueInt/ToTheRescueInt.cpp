@@ -73,14 +73,13 @@ Story ToTheRescueInt::offer(std::string item) {
         explorer.say("no_" + number);
         co_return;
     }
-    ScopedLock locked = lockControls();
+    const auto locked = lockControls();
     await(flyCard(item, explorer));
     take(item);
     dress(explorer, piece);
     await(explorer.say("yes_" + number));
     chooseLines();
-    locked.release();
-    if (stored(RETURNED_ALL_CLOTHES)) await(callOut(character("char3"), "life saver"));
+    if (stored(RETURNED_ALL_CLOTHES)) callOut(character("char3"), "life saver");
 }
 
 // Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last

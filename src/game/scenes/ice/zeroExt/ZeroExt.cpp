@@ -59,7 +59,7 @@ void ZeroExt::loaded() {
 // --- the boat
 
 Story ZeroExt::arrive() {
-    ScopedLock locked = lockControls();
+    const auto locked = lockControls();
     const Thing boat = clip("boat"), oar = nestedClip(boat, "bg.oar");
     const Character you = player();
     oar.play();
@@ -74,10 +74,9 @@ Story ZeroExt::arrive() {
     await(give(ICE_ISLAND_TRAINING));
     store(INTRO);
 
-    locked.release();
     teachToPlay(*this); // First, since he may come as soon as he is called.
     await(silence(*this));
-    await(callOut(character("char1"), "help")); // From the quay only the edge of his balloon can be seen.
+    callOut(character("char1"), "help"); // From the quay only the edge of his balloon can be seen.
 }
 
 // --- the frozen children
