@@ -74,7 +74,7 @@ Story Beach::meetLobzilla() {
     lobzilla.hide();
     show.stop();
     lookAt(player());
-    await(player().walkTo(beforeProps, {.face = Facing::Right}));
+    await(player().walkTo(beforeProps, {.face = Facing::Right, .minTargetDelta = Point{25, 100}}));
 }
 
 // --- Cleo's questions

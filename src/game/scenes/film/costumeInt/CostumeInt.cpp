@@ -1,6 +1,7 @@
 #include "game/scenes/film/costumeInt/CostumeInt.h"
 
 #include "game/data/character/LookData.h"
+#include "game/dialog/Dialog.h"
 #include "game/scene/afterwards.h"
 
 #include <algorithm>
@@ -92,12 +93,20 @@ Story CostumeInt::begin() {
     await(shown);
 }
 
+// The tap that has ended an extra's line does not ask him again, or he would trade back.
+void CostumeInt::forgetTapOn(const Character& extra) {
+    const Ref<Dialog> lines = extra->get<Dialog>();
+    if (lines->initiated) player().walkTo(player()); // Instead of to him.
+    lines->takeRequest();
+}
+
 Story CostumeInt::trade(std::string letter) {
     if (!stored(BEGUN) || stored(COSTUME_FINISHED)) co_return;
     const int number = letter[0] - 'a';
     const Character extra = character(std::string("extra") + static_cast<char>('A' + number));
     {
         const auto locked = lockControls();
+        forgetTapOn(extra);
         await(flyCard(film->costumes[0], extra));
         take(film->costumes[0]);
         std::swap(film->costumes[0], film->costumes[number + 1]);

@@ -10,6 +10,7 @@ public:
 
 private:
     Story begin();
+    void forgetTapOn(const Character& extra);
     Story trade(std::string letter);
     Story finish();
     Story getCrown();

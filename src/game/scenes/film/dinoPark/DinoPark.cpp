@@ -66,7 +66,7 @@ void DinoPark::greet() {
 }
 
 Story DinoPark::receiveParts() {
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     for (const std::string& part : heldParts()) {
         await(flyCard(part, director_));
         take(part); // The last one stores "completed_trex".
@@ -80,8 +80,12 @@ Story DinoPark::receiveParts() {
     openGate();
     sound("effects/door_open.mp3");
     await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
-    announce(COMPLETED_TREX);           // Now she has time for her movie,
-    await(callOut(character("tilda"))); // and waits for the player at the gate.
+    announce(COMPLETED_TREX); // Now she has time for her movie, and waits for the player at the gate.
+    const Character tilda = character("tilda");
+    const Done called = callOut(tilda);
+    while (!tilda.isSpeaking() && !called.isOver()) await(Done::nextFrame());
+    locked.release(); // He may go there as soon as she has said so.
+    await(called);
 }
 
 void DinoPark::showRobot() {

@@ -110,7 +110,6 @@ Story Outside::showPass() {
     const auto isFar = [&] { return guard.x() - player().x() > reach; };
     if (isFar()) await(player().walkTo({guard.x() - beside, player().y()}, {.interruptible = true}));
     if (isFar()) co_return; // He has gone elsewhere.
-    const auto locked = lockControls();
     player().face(guard);
     if (SkinUtils::hasSkinValue(player(), SkinUtils::FACIAL, RED_CAP)) {
         store(PASSED_GUARD);

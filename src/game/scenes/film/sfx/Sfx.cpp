@@ -1,6 +1,7 @@
 #include "game/scenes/film/sfx/Sfx.h"
 
 #include "game/scene/staging.h"
+#include "game/scene/tapping.h"
 #include "game/scenes/film/shared/weatherButton.h"
 #include "game/ui/popup/WordSearch.h"
 
@@ -27,8 +28,8 @@ Story Sfx::searchWords() {
 }
 
 Story Sfx::goInside() {
-    const auto locked = lockControls();
     const Character fizz = character("sfxman");
+    setTappable(fizz, false); // He has nothing more to ask for.
     await(fizz.lineEnds());
     await(walkOff(fizz, {door("door2").x(), fizz.y()}));
 }

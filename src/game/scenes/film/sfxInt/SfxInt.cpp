@@ -144,22 +144,28 @@ Story SfxInt::makeWeather() {
     fizz.sayCurrent(); // He sees the charm.
 }
 
-// Fizz asks again whenever the player has pulled a wrong lever.
+// Fizz asks again whenever the player has pulled a wrong lever, who need not wait for that.
 Story SfxInt::pullLeverFor(Weather weather) {
-    const Character fizz = character("sfxMan");
+    await(event("need"));
+    Story asking;
     while (true) {
-        await(event("need"));
         allowLevers();
         const Race lever = anyTapped(levers_);
         await(lever);
+        asking.cancel();
         hush();
         allowLevers(false);
         const auto locked = lockControls();
         await(pull(levers_[lever.winner()]));
         if (levers_[lever.winner()].name() == weather.lever()) co_return;
-        await(fizz.say("wrong"));
-        ask(fizz, weather.name);
+        asking = askAgain(weather.name);
     }
+}
+
+Story SfxInt::askAgain(std::string weather) {
+    const Character fizz = character("sfxMan");
+    await(fizz.say("wrong"));
+    ask(fizz, weather);
 }
 
 Story SfxInt::show(Weather weather) {

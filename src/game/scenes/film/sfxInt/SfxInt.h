@@ -22,6 +22,7 @@ private:
 
     Story makeWeather();
     Story pullLeverFor(Weather weather);
+    Story askAgain(std::string weather);
     Story show(Weather weather);
 
     Story finishSet();

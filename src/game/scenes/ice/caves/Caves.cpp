@@ -97,7 +97,7 @@ Story Caves::freePrisoners() {
 // The player stays at the keypad until the scientists are free.
 Story Caves::crackCode() {
     const Character he = character("char1"), she = character("char2");
-    const auto held = lockAvatar() + blockApproaches() + lockCamera(he);
+    ScopedLock held = lockAvatar() + blockApproaches() + lockCamera(he);
     passedQuiz_ = stored("passed_L5S7_quizgame"); // Whoever has quit at its end opens the cover at once.
     keepInSight(clip("keypad"));
     {
@@ -128,7 +128,7 @@ Story Caves::crackCode() {
     }
 
     store(RELEASED_PRISONERS);
-    const auto listening = blockInput();
+    ScopedLock listening = blockInput();
     for (const Character& prisoner : {he, she}) setTappable(prisoner, false);
     const Thing back = clip("trap"), front = clip("trapF");
     he.move(1, {.y = 1625, .ease = Ease::Linear});
@@ -137,9 +137,12 @@ Story Caves::crackCode() {
     await(front.play());
     back.stop();
     front.stop();
-    await(she.say(stored(OPENED_DOOR) ? "goodbye" : "thanks"));
+    const Done said = she.say(stored(OPENED_DOOR) ? "goodbye" : "thanks");
+    await(spoken(*this, she));
+    listening.release(); // He may go to the lever.
+    held.release();
+    await(said);
     for (const Character& prisoner : {he, she}) walkOff(prisoner, topOfLadder, {.minTargetDelta = Point{15, 50}});
-    await(wait(3));
 }
 
 void Caves::repeatCode() {

@@ -37,6 +37,8 @@ Story FindTheSpyInt::confess() {
 }
 
 Story FindTheSpyInt::leaveInTears() {
+    const auto held = lockAvatar() + blockApproaches(); // She is sending him away, and can't be asked once more.
+    await(silence(*this, character("char1")));
     const auto locked = lockControls();
     await(player().animate(Anim::Cry));
     door("door1").open();

@@ -10,12 +10,14 @@ public:
     void loaded() override;
 
 private:
+    Story lookUnasked();
     Story look();
     Story askNext();
     void offerPresents();
     void removeBounce();
 
-    size_t yeti_ = 0; // The one whom Stella asks about.
+    size_t yeti_ = 0;       // The one whom Stella asks about,
+    bool hasAsked_ = false; // and whether she has.
 };
 
 } // namespace game::ice

@@ -109,7 +109,7 @@ Story SurvivalExt::train() {
     }
 
     for (const Tool& tool : tools) enableItem(thing(tool.item));
-    Done said = silence(*this, character("major"));
+    Done said = silence(*this);
     for (int task = stepsDone(*this, CAMP_TASK); task < std::ssize(tasks);) {
         task_ = tasks[task].name; // Quick children begin while he is still speaking.
         updateLine();             // Whoever has forgotten it can ask.
@@ -129,8 +129,9 @@ Story SurvivalExt::train() {
 Done SurvivalExt::order(const std::string& line) {
     constexpr double inView = 450;
     const Character major = character("major");
+    hush(); // Nobody talks while he shouts.
     if (std::abs(major.x() - player().x()) < inView) return major.say(line);
-    return sayInView(major, line);
+    return callOut(major, line);
 }
 
 Story SurvivalExt::refuse() {
@@ -169,7 +170,7 @@ Story SurvivalExt::useTool(std::string item) {
     const auto locked = lockControls();
     await(player().walkTo({tool.place, notGiven}, {.face = tool.face, .minTargetDelta = Point{15, 100}}));
     if (task_ != tool.task) {
-        await(refuse());
+        refuse();
         co_return;
     }
     if (tool.task == tasks[0].name) await(makeFire());

@@ -8,6 +8,7 @@ namespace game::ice {
 
 void ToTheRescueExt::loaded() {
     IceScene::loaded();
+    passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
     if (stored(RESCUE_SKILLS)) {
         for (const char* gone : {"equipment", "climbTarget"}) remove(clip(gone));
         remove(character("char1"));
@@ -20,7 +21,6 @@ void ToTheRescueExt::loaded() {
     }
     speakFromAfar(character("char1"));
     clip("equipment").hide();
-    passThrough(player(), {"climb", "jennyPlatform"}); // Only Jenny climbs here.
     answerEachGift(*this, {ICE_CLIMBING_EQUIPMENT});
     on(ICE_CLIMBING_EQUIPMENT, &ToTheRescueExt::throwRope);
     if (stored(RETURNED_ALL_CLOTHES) && !stored("gotItem_50_ice_dollars")) hearJenny();
@@ -29,9 +29,7 @@ void ToTheRescueExt::loaded() {
 
 Story ToTheRescueExt::hearJenny() {
     await(usePda({.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"}));
-    const Character jenny = character("char1");
-    const auto locked = blockInput() + lockCamera(jenny);
-    await(jenny.sayCurrent());
+    await(callOut(character("char1")));
 }
 
 Story ToTheRescueExt::throwRope() {

@@ -1,5 +1,6 @@
 #include "game/scenes/ice/toTheRescueInt/ToTheRescueInt.h"
 
+#include "game/dialog/Dialog.h"
 #include "game/scene/giving.h"
 #include "game/scene/tapping.h"
 
@@ -8,6 +9,8 @@ namespace game::ice {
 namespace {
 
 using N = IceNames;
+
+constexpr const char* explorers[] = {"char1", "char2", "char3"};
 
 struct Piece {
     std::string item, explorer;
@@ -35,8 +38,8 @@ void ToTheRescueInt::loaded() {
         if (stored("returned_" + piece.item)) dress(character(piece.explorer), piece);
     chooseLines();
     if (stored(RETURNED_ALL_CLOTHES)) return;
-    for (const std::string explorer : {"char1", "char2", "char3"})
-        character(explorer).onClick(this, &ToTheRescueInt::askedBy, explorer);
+    for (const std::string explorer : explorers)
+        character(explorer).onReached(this, &ToTheRescueInt::askedBy, explorer);
     std::vector<std::string> clothes;
     for (const Piece& piece : pieces) {
         clothes.push_back(piece.item);
@@ -51,8 +54,14 @@ Story ToTheRescueInt::beginSearch() {
     co_return;
 }
 
+// Whether the player is on his way to one of them.
+bool ToTheRescueInt::comesToExplorer() const {
+    return std::ranges::any_of(explorers, [this](const char* id) { return character(id)->get<Dialog>()->initiated; });
+}
+
 Story ToTheRescueInt::offer(std::string item) {
     await(inventoryClosed());
+    while (comesToExplorer()) await(Done::nextFrame()); // It is for him.
     if (explorer_.empty()) {
         approach(character("char3")); // He speaks for all three.
         co_return;
@@ -70,13 +79,13 @@ Story ToTheRescueInt::offer(std::string item) {
     dress(explorer, piece);
     await(explorer.say("yes_" + number));
     chooseLines();
-    if (stored(RETURNED_ALL_CLOTHES)) await(sayInView(character("char3"), "life saver"));
+    if (stored(RETURNED_ALL_CLOTHES)) callOut(character("char3"), "life saver");
 }
 
 // Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last
 // piece.
 void ToTheRescueInt::chooseLines() {
-    for (const std::string explorer : {"char1", "char2", "char3"}) {
+    for (const std::string explorer : explorers) {
         const auto isReturned = [&](const Piece& piece) {
             const bool matters = piece.explorer == explorer || explorer == "char3";
             return !matters || stored("returned_" + piece.item);

@@ -11,10 +11,11 @@ public:
 private:
     void askedBy(const std::string& explorer) { explorer_ = explorer; }
     Story beginSearch();
+    bool comesToExplorer() const;
     Story offer(std::string item);
     void chooseLines();
 
-    std::string explorer_; // The one whom the player has tapped last.
+    std::string explorer_; // The one whom the player has walked up to last.
 };
 
 } // namespace game::ice

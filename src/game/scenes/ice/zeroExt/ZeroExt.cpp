@@ -1,6 +1,7 @@
 #include "game/scenes/ice/zeroExt/ZeroExt.h"
 
 #include "game/components/hit/hits.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/giving.h"
 #include "game/scene/mechanics.h"
 #include "game/scene/staging.h"
@@ -28,7 +29,8 @@ void ZeroExt::init(Container* parentContainer) {
 
 void ZeroExt::loaded() {
     IceScene::loaded();
-    speakFromAfar(character("captain")); // He sits on the deck of his ship.
+    speakFromAfar(character("captain"));        // He sits on the deck of his ship.
+    character("lookout").turnsToSpeaker(false); // The player stops before her, and not in the heater behind her.
     clip("boat").toFront();
     passThrough(player(), {"wall"}); // It only stops the heater.
     clip("boat").solid();            // Whoever falls into the sea can climb out over it.
@@ -57,7 +59,7 @@ void ZeroExt::loaded() {
 // --- the boat
 
 Story ZeroExt::arrive() {
-    ScopedLock locked = lockControls();
+    const auto locked = lockControls();
     const Thing boat = clip("boat"), oar = nestedClip(boat, "bg.oar");
     const Character you = player();
     oar.play();
@@ -72,9 +74,9 @@ Story ZeroExt::arrive() {
     await(give(ICE_ISLAND_TRAINING));
     store(INTRO);
 
-    await(sayInView(character("char1"), "help")); // From the quay only the edge of his balloon can be seen.
-    locked.release();
-    teachToPlay(*this);
+    teachToPlay(*this); // First, since he may come as soon as he is called.
+    await(silence(*this));
+    callOut(character("char1"), "help"); // From the quay only the edge of his balloon can be seen.
 }
 
 // --- the frozen children
@@ -95,7 +97,7 @@ void ZeroExt::freezeChildren() {
 }
 
 Story ZeroExt::thaw() {
-    const auto locked = lockControls();
+    ScopedLock locked = lockControls();
     clip("heater").stop("on");
     await(clip("ice").move(2, {.alpha = 0, .ease = Ease::Linear}));
     remove(clip("ice"));
@@ -105,7 +107,9 @@ Story ZeroExt::thaw() {
         return child.walkTo({child.x(), child.y() + 50}, {.minTargetDelta = Point{25, 25}});
     };
     await(all(jumpDown(finn), jumpDown(dylan)));
-    await(finn.sayCurrent()); // He stores that they are rescued.
+    const Done said = finn.sayCurrent(); // He stores that they are rescued, and says where to go next.
+    locked.release();
+    await(said);
     for (const Character& child : {finn, dylan}) walkOff(child, door("door3"), {.minTargetDelta = Point{100, 100}});
     character("char1").animate(Anim::Stand);
 }
