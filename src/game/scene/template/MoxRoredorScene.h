@@ -91,8 +91,8 @@ protected:
     Story keepOut(Barrier barrier);
     // The camera shows the speaker, and then each one who follows by a link. The input is locked meanwhile.
     Story sayInView(Character speaker, std::string line);
-    // As above, for a single line that asks for something: the player can do it as soon as he has heard it. By default
-    // it is the speaker's current one.
+    // As above, for a single line that asks for something: the player can do it as soon as he has heard it, unless the
+    // line is to set something off. By default it is the speaker's current one.
     Story askInView(Character speaker, std::string line = "");
     // Leaves the order of the characters to toFront() and toBack(). Otherwise it changes whenever one of them lands.
     void stopSortingByDepth();

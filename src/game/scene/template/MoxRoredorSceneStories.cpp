@@ -2,6 +2,7 @@
 
 #include "engine/ShellApi.h"
 #include "game/dialog/Dialog.h"
+#include "game/dialog/characterDialog.h"
 #include "game/group/CameraGroup.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
@@ -51,7 +52,7 @@ Story MoxRoredorScene::askInView(Character speaker, std::string line) {
     ScopedLock locked = blockInput();
     const Done said = line.empty() ? speaker.sayCurrent() : speaker.say(line);
     await(spoken(*this, speaker));
-    locked.release();
+    if (speaker && !CharUtils::mustFinish(*speaker.operator->())) locked.release();
     await(said);
 }
 

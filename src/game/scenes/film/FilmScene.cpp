@@ -6,7 +6,6 @@
 #include "engine/components/Spatial.h"
 #include "game/data/scene/SceneData.h"
 #include "game/dialog/TalkingEntityUtils.h"
-#include "game/dialog/characterDialog.h"
 #include "game/group/CharacterGroup.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
@@ -154,13 +153,7 @@ Story FilmScene::quiet() {
 Story FilmScene::callOut(Character speaker, std::string line) {
     if (!speaker) co_return;
     await(quiet());
-    ScopedLock locked = lockControls();
-    ScopedLock view = lockCamera(speaker);
-    const Done said = line.empty() ? speaker.sayCurrent() : speaker.say(line);
-    await(spoken(*this, speaker));
-    if (!CharUtils::mustFinish(*speaker.operator->())) locked.release(); // He may do at once what he was asked for.
-    await(said);
-    view.release();
+    await(askInView(speaker, line));
     await(wait(0.5)); // The camera glides back to the player.
 }
 

@@ -82,8 +82,7 @@ protected:
     // Completes when nobody speaks, and the player is not on his way to somebody who would.
     Story quiet();
     // Lets somebody say a line in view of the camera, wherever the player is, once the others have finished. By default
-    // it is his current one. The player gets the controls back as soon as he has heard it, unless it sets something
-    // off. Does nothing if the speaker is not there.
+    // it is his current one. Does nothing if he is not there.
     Story callOut(Character speaker, std::string line = "");
     // Lets somebody say his current line once the others have finished, unless the player has asked him meanwhile.
     Story sayInTurn(Character speaker);

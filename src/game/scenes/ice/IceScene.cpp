@@ -76,15 +76,6 @@ Story IceScene::allSaid() {
 
 Story IceScene::praise() { await(usePda({.startingDialogId = PDA::GOOD_WORK, .endingDialogId = PDA::GOOD_WORK})); }
 
-Story IceScene::callOut(Character speaker, std::string line) {
-    ScopedLock locked = blockInput();
-    const auto watched = lockCamera(speaker);
-    const Done said = line.empty() ? speaker.sayCurrent() : speaker.say(line);
-    await(spoken(*this, speaker));
-    locked.release();
-    await(said);
-}
-
 Story IceScene::useTool(std::string) { return nobodyWantsIt(*this); }
 
 void IceScene::finishedActivity(const ActivityResult& result) {

@@ -52,10 +52,6 @@ protected:
     Story allSaid(); // Completes when nobody speaks any more, and what he has given has been shown.
     Story praise();  // Al praises the player, and shows the training card with his new badge.
 
-    // Lets somebody say a line in view of the camera, by default his current one. Whoever is sent somewhere may go as
-    // soon as he has heard it.
-    Story callOut(Character speaker, std::string line = "");
-
     // Called when the player uses the card of one of the major's tools. Nobody wants it outside his camp.
     virtual Story useTool(std::string item);
 

@@ -139,7 +139,7 @@ Story StopProfIce::runElevator(Thing door) {
     for (;; reached = door.reached()) {
         await(reached);
         if (!stored(AT_PARTY)) {
-            await(callOut(character("blue"), "children")); // They must go up first, and need costumes.
+            await(askInView(character("blue"), "children")); // They must go up first, and need costumes.
             continue;
         }
         await(isDownstairs() ? ride(thing(DOWNSTAIRS), thing(UPSTAIRS)) : ride(thing(UPSTAIRS), thing(DOWNSTAIRS)));

@@ -131,7 +131,7 @@ Done SurvivalExt::order(const std::string& line) {
     const Character major = character("major");
     hush(); // Nobody talks while he shouts.
     if (std::abs(major.x() - player().x()) < inView) return major.say(line);
-    return callOut(major, line);
+    return askInView(major, line);
 }
 
 Story SurvivalExt::refuse() {

@@ -29,7 +29,7 @@ void ToTheRescueExt::loaded() {
 
 Story ToTheRescueExt::hearJenny() {
     await(usePda({.startingDialogId = "problem", .endingDialogId = "money", .dialogInitiator = "player"}));
-    await(callOut(character("char1")));
+    await(askInView(character("char1")));
 }
 
 Story ToTheRescueExt::throwRope() {

@@ -79,7 +79,7 @@ Story ToTheRescueInt::offer(std::string item) {
     dress(explorer, piece);
     await(explorer.say("yes_" + number));
     chooseLines();
-    if (stored(RETURNED_ALL_CLOTHES)) callOut(character("char3"), "life saver");
+    if (stored(RETURNED_ALL_CLOTHES)) askInView(character("char3"), "life saver");
 }
 
 // Whoever has all his clothes smiles, and asks for nothing. Only char3, who speaks for all three, waits for the last

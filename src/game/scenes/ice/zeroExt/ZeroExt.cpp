@@ -76,7 +76,7 @@ Story ZeroExt::arrive() {
 
     teachToPlay(*this); // First, since he may come as soon as he is called.
     await(silence(*this));
-    callOut(character("char1"), "help"); // From the quay only the edge of his balloon can be seen.
+    askInView(character("char1"), "help"); // From the quay only the edge of his balloon can be seen.
 }
 
 // --- the frozen children
