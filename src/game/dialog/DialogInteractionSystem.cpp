@@ -88,18 +88,26 @@ void DialogInteractionSystem::endRepetition() {
 }
 
 void DialogInteractionSystem::update(double time) {
-    constexpr double pause = 0.3; // A story may go on with another line.
-    constexpr double patience = 8;
     const Ref<Dialog> repeater = repeating_ ? repeating_->get<Dialog>() : nullptr;
     if (repetition_ && (repetition_->playbackComplete || !repeater || !repeater->replyingTo)) endRepetition();
-    if (!awaited_ || (isHeard(*awaited_) && isHeldUp(*awaited_))) return;
-    waited_ += time;
-    silence_ = isTalking(*awaited_) || (waited_ < patience && othersSpeak(*awaited_)) ? 0 : silence_ + time;
-    if (silence_ < pause && isHeard(*awaited_)) return;
-    const Ref<Entity> speaker = std::exchange(awaited_, nullptr).get();
-    if (!isHeard(*speaker)) return;
-    TalkingEntityUtils::interruptOthers(*speaker);
-    answer(*speaker);
+    if (awaited_) awaitTurn(*awaited_, time);
+}
+
+void DialogInteractionSystem::awaitTurn(Entity& speaker, double time) {
+    constexpr double pause = 0.3; // A story may go on with another line.
+    constexpr double patience = 8;
+    if (!isHeard(speaker)) {
+        awaited_ = nullptr;
+        return;
+    }
+    const bool isHeldUp = this->isHeldUp(speaker);
+    if (!isHeldUp) waited_ += time;
+    const bool isTurn = !isHeldUp && !isTalking(speaker) && (waited_ > patience || !othersSpeak(speaker));
+    silence_ = isTurn ? silence_ + time : 0;
+    if (silence_ < pause) return;
+    awaited_ = nullptr;
+    TalkingEntityUtils::interruptOthers(speaker);
+    answer(speaker);
 }
 
 bool DialogInteractionSystem::isHeard(const Entity& speaker) const {

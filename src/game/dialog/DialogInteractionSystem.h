@@ -24,6 +24,7 @@ private:
     void nodeAdded(DialogInteractionNode&) override;
     void updateNode(DialogInteractionNode&, double) override {}
     void reached(Entity& interactor, Entity& speaker);
+    void awaitTurn(Entity& speaker, double time);
     bool othersSpeak(const Entity& speaker) const;
     bool isAnswering(const Entity& speaker) const;
     void answer(Entity& speaker);

@@ -6,6 +6,7 @@
 #include "game/group/CameraGroup.h"
 #include "game/items/ItemGroup.h"
 #include "game/scene/afterwards.h"
+#include "game/scene/tapping.h"
 #include "game/scene/template/MoxRoredorScene.h"
 #include "game/systems/character/CharacterDepthSystem.h"
 #include "game/ui/inventory/Inventory.h"
@@ -24,7 +25,7 @@ Story MoxRoredorScene::keepOut(Barrier barrier) {
         const auto locked = lockControls();
         const Character guard = character(barrier.guard);
         await(player().walkTo(barrier.backTo, {.face = barrier.face, .dropThrough = true}));
-        if (!guard.isSpeaking()) guard.sayCurrent();
+        address(guard);
     }
 }
 

@@ -79,7 +79,7 @@ void Beach::letPropsBeFound() {
 
 void Beach::reachSnorkel() {
     if (has(DOG_SNACKS)) announce(USE_SNACKS);
-    else character("sandy").sayCurrent();
+    else address(character("sandy"));
 }
 
 Story Beach::tickOff(std::string prop) {

@@ -102,7 +102,7 @@ Story WildWest::guardGate() {
 
 void WildWest::greetDog() {
     if (has(BONE)) announce(BONE);
-    else character("beans").sayCurrent();
+    else address(character("beans"));
 }
 
 Story WildWest::useBone() {

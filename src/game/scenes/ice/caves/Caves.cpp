@@ -147,7 +147,7 @@ Story Caves::crackCode() {
 
 void Caves::repeatCode() {
     const Character he = character("char1"), she = character("char2");
-    if (!he.isSpeaking() && !she.isSpeaking()) she.sayCurrent();
+    if (!he.isSpeaking()) address(she);
 }
 
 Story Caves::slideOut() {

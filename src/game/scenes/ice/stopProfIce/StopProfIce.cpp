@@ -127,7 +127,7 @@ bool StopProfIce::isDownstairs() const { return player().y() > thing(UPSTAIRS).y
 
 // Nobody can walk up to the guests from below.
 void StopProfIce::answerFromAbove(const std::string& guest) {
-    if (isDownstairs() && !character(guest).isSpeaking()) character(guest).sayCurrent();
+    if (isDownstairs()) address(character(guest));
 }
 
 Story StopProfIce::runElevator(Thing door) {

@@ -239,7 +239,7 @@ Story SportArena::gatherTeam() {
     }
     while (true) {
         await(linford.reached());
-        if (!linford.isSpeaking()) linford.sayCurrent();
+        address(linford);
     }
 }
 

@@ -59,9 +59,8 @@ void FoodPizza::setUpGuests() {
 }
 
 void FoodPizza::speak(int guest) {
-    const Character speaker = character(guestId(guest));
     const bool isServed = approachesBlocked() && guest == orderNumber_; // He repeats his wish by himself.
-    if (!isServed && !speaker.isSpeaking()) speaker.sayCurrent();
+    if (!isServed) address(character(guestId(guest)));
 }
 
 // After too many mistakes a new shift goes on with the same guest.
