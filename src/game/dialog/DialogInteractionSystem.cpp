@@ -123,7 +123,7 @@ bool DialogInteractionSystem::isHeldUp(const Entity& speaker) const {
     if (speaker.isPaused() || !input || input->lockInput) return true;
     for (const DialogInteractionNode& node : nodeList)
         if (node.dialog->isAsked() && node.dialog->replyingTo) return false;
-    const Ref<MotionControl> control = shellApi->player->get<MotionControl>();
+    const Ref<MotionControl> control = shellApi->player ? shellApi->player->get<MotionControl>() : nullptr;
     return control && control->lockInput;
 }
 

@@ -24,8 +24,6 @@ void Input::removeAllSignals() {
 
 void Input::interrupt() {
     ++interruptions;
-    pressBegan = false;
-    pressAge = notGiven;
     if (const Ref<Stage> stage = container_ ? container_->stage() : nullptr) stage->press().interrupt();
 }
 
