@@ -48,7 +48,7 @@ void DialogInteractionSystem::address(Entity& speaker) {
 bool DialogInteractionSystem::othersSpeak(const Entity& speaker) const {
     for (const DialogInteractionNode& other : nodeList)
         if (other.entity != &speaker && other.dialog->speaking) return true;
-    return false;
+    return shellApi->player && CharUtils::mustFinish(*shellApi->player); // As what he has chosen to ask.
 }
 
 bool DialogInteractionSystem::isAnswering(const Entity& speaker) const {

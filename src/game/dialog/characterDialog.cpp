@@ -45,8 +45,9 @@ void CharUtils::dialogComplete(const Ref<Entity>& character, Callback<DialogData
     if (const Ref<Dialog> dialog = character->get<Dialog>()) dialog->complete.addOnce(std::move(handler));
 }
 
-static bool setsOffMore(const DialogData& line) {
-    return !line.link.empty() || (line.triggerEvent && !line.triggerEvent->triggerFirst);
+static bool setsOffMore(const WordBalloon& balloon) {
+    const DialogData& line = *balloon.dialogData;
+    return balloon.answer || !line.link.empty() || (line.triggerEvent && !line.triggerEvent->triggerFirst);
 }
 
 static std::vector<Ref<WordBalloon>> linesOf(const Entity& speaker) {
@@ -61,11 +62,11 @@ static std::vector<Ref<WordBalloon>> linesOf(const Entity& speaker) {
 
 void CharUtils::interrupt(const Entity& speaker) {
     for (const Ref<WordBalloon>& line : linesOf(speaker))
-        if (!setsOffMore(*line->dialogData)) line->close();
+        if (!setsOffMore(*line)) line->close();
 }
 
 bool CharUtils::mustFinish(const Entity& speaker) {
-    return std::ranges::any_of(linesOf(speaker), [](const auto& line) { return setsOffMore(*line->dialogData); });
+    return std::ranges::any_of(linesOf(speaker), [](const auto& line) { return setsOffMore(*line); });
 }
 
 void EntityUtils::removeAllWordBalloons(const Group* group, const Entity* owner) {

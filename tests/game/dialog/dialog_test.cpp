@@ -293,6 +293,18 @@ TEST_CASE("a second speaker interrupts the first, or waits for one whose line le
     }
 }
 
+TEST_CASE("whoever is tapped while the player asks somebody else waits for the answer") {
+    Chat chat(threeQuestions, "<statement>Hello.</statement><statement id='bye'>Bye.</statement>");
+    chat.character("zak").standAt({400, AvatarLevel::ground});
+    chat.character("rita").say("ask");
+    chat.play(1.5);
+    chat.pointer.tap(Chat::boundsOf(chat.balloons().back(), "bg").center());
+    chat.play(0.1);
+    chat.tap({400, 560});
+    REQUIRE(chat.within(15, [&] { return chat.character("zak").isSpeaking(); }));
+    CHECK(chat.ear->lines == Lines{"Who?", "Me."});
+}
+
 TEST_CASE("what is said off screen is read at the edge of the view, and above a speaker who comes into it") {
     Chat chat("", "<statement>This is a long story about my cat, my dog and all the other animals.</statement>");
     chat.character("zak").sayCurrent();
