@@ -2,6 +2,7 @@
 
 #include "engine/components/Display.h"
 #include "engine/components/Interaction.h"
+#include "engine/group/Group.h"
 #include "game/components/scene/SceneInteraction.h"
 #include "game/dialog/DialogInteractionSystem.h"
 #include "game/scene/Character.h"
