@@ -112,8 +112,8 @@ void DialogInteractionSystem::awaitTurn(Entity& speaker, double time) {
 
 bool DialogInteractionSystem::isHeard(const Entity& speaker) const {
     constexpr double reach = 260; // The farthest place that StandingRoom finds him.
-    const Entity* player = shellApi->player;
     if (!speaker.get<SceneInteraction>()->approach) return true;
+    const Entity* player = shellApi->player;
     return player && std::abs(player->get<Spatial>()->x - speaker.get<Spatial>()->x) < reach;
 }
 

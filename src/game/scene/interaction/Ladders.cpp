@@ -4,10 +4,11 @@
 
 namespace game {
 
-static constexpr double step = 180; // So high he jumps.
+static constexpr double step = 180;     // So high he jumps.
+static constexpr double endsAbove = 20; // The floor below, to which a ladder is drawn.
 
 Entity* Ladders::upTo(Point goal, const Entity& climber) {
-    constexpr double endsAbove = 20, endsBelow = 14, tolerance = 60, halfWidth = 48, mostOfARoom = 1500;
+    constexpr double endsBelow = 14, tolerance = 60, halfWidth = 48, mostOfARoom = 1500;
     const Point place = climber.get<Spatial>()->position();
     if (place.y - goal.y < tolerance) return nullptr;
     const double body = extentsOf(climber.get<Edge>().get()).bottom();
@@ -33,15 +34,14 @@ Entity* Ladders::upTo(Point goal, const Entity& climber) {
 }
 
 Entity* Ladders::at(Point point, const Entity& climber) {
-    constexpr double endsBelow = 60; // The floor above, at most.
-    constexpr double endsAbove = 20; // The floor below, to which it is drawn.
+    constexpr double nearTop = 60; // So far above its end he stands on the floor to which it leads.
     const double feet = climber.get<Spatial>()->y + extentsOf(climber.get<Edge>().get()).bottom();
     for (const auto& ladder : ladders_) {
         const DisplayObject* art = ladder.display->displayObject;
         if (!art || !art->parent() || !accepts(climber.get<ValidHit>().get(), ladder.id)) continue;
         Rectangle box = art->bounds(art->parent());
         box.height += endsAbove;
-        if (box.contains(point) && feet > box.top() - endsBelow && feet < box.bottom() + step) return ladder.entity;
+        if (box.contains(point) && feet > box.top() - nearTop && feet < box.bottom() + step) return ladder.entity;
     }
     return nullptr;
 }

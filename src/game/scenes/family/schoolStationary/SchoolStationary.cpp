@@ -48,9 +48,10 @@ Story SchoolStationary::resumeCollecting() {
         if (stored(enoughOf(allStationery[index].kind))) collected_[index] = allStationery[index].needed;
     startCollecting();
     {
-        const auto locked = blockInput(); // Her list would cover what he taps meanwhile.
-        character("miss_campbell").say("list");
-        await(spoken(*this, character("miss_campbell")));
+        const Character teacher = character("miss_campbell");
+        const auto shown = blockInput() + lockCamera(teacher); // Her list would cover what he taps meanwhile.
+        teacher.say("list");
+        await(spoken(*this, teacher));
     }
     await(openStationeryList());
 }

@@ -81,11 +81,9 @@ Story DinoPark::receiveParts() {
     sound("effects/door_open.mp3");
     await(director_.walkTo({besideGate.x, director_.y()}, {.face = Facing::Left}));
     announce(COMPLETED_TREX); // Now she has time for her movie, and waits for the player at the gate.
-    const Character tilda = character("tilda");
-    const Done called = callOut(tilda);
-    while (!tilda.isSpeaking() && !called.isOver()) await(Done::nextFrame());
+    await(quiet());
     locked.release(); // He may go there as soon as she has said so.
-    await(called);
+    await(callOut(character("tilda")));
 }
 
 void DinoPark::showRobot() {

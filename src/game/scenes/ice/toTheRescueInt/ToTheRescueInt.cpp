@@ -1,6 +1,6 @@
 #include "game/scenes/ice/toTheRescueInt/ToTheRescueInt.h"
 
-#include "game/dialog/Dialog.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/giving.h"
 #include "game/scene/tapping.h"
 
@@ -54,14 +54,9 @@ Story ToTheRescueInt::beginSearch() {
     co_return;
 }
 
-// Whether the player is on his way to one of them.
-bool ToTheRescueInt::comesToExplorer() const {
-    return std::ranges::any_of(explorers, [this](const char* id) { return character(id)->get<Dialog>()->initiated; });
-}
-
 Story ToTheRescueInt::offer(std::string item) {
     await(inventoryClosed());
-    while (comesToExplorer()) await(Done::nextFrame()); // It is for him.
+    while (TalkingEntityUtils::somebodyIsApproached(*this)) await(Done::nextFrame()); // It may be for him.
     if (explorer_.empty()) {
         approach(character("char3")); // He speaks for all three.
         co_return;

@@ -11,7 +11,6 @@ public:
 private:
     void askedBy(const std::string& explorer) { explorer_ = explorer; }
     Story beginSearch();
-    bool comesToExplorer() const;
     Story offer(std::string item);
     void chooseLines();
 
