@@ -63,6 +63,7 @@ void DialogInteractionSystem::lineBegan(DialogData&, const Weak<Entity>& speaker
 }
 
 void DialogInteractionSystem::answer(Entity& speaker) {
+    awaited_ = nullptr; // The latest tap counts.
     const Ref<Dialog> dialog = speaker.get<Dialog>();
     if (dialog->isAsked() && dialog->replyingTo) return repeat(speaker);
     answering_ = &speaker;
@@ -105,7 +106,6 @@ void DialogInteractionSystem::awaitTurn(Entity& speaker, double time) {
     const bool isTurn = !isHeldUp && !isTalking(speaker) && (waited_ > patience || !othersSpeak(speaker));
     silence_ = isTurn ? silence_ + time : 0;
     if (silence_ < pause) return;
-    awaited_ = nullptr;
     TalkingEntityUtils::interruptOthers(speaker);
     answer(speaker);
 }

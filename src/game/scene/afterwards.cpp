@@ -41,6 +41,11 @@ Story spoken(Scene&, Character speaker) {
     while (movesLips(speaker)) await(Done::nextFrame());
 }
 
+void letPlayerGo(const Scene& scene, ScopedLock& controls, ScopedLock& view) {
+    controls.release();
+    if (scene.shellApi->screenManager()->stage()->pressed()) view.release();
+}
+
 Story award(Scene& scene, std::string item) {
     if (!scene.shellApi->getItem(item)) co_return;
     await(silence(scene));

@@ -18,6 +18,10 @@ Story silence(Scene& scene, Character speaker);
 // Completes when that one closes his mouth, though his line can still be read. Whoever taps then does what he was told.
 Story spoken(Scene& scene, Character speaker);
 
+// Releases the controls while the camera still shows a speaker. A finger that rests leads the player at once, so then
+// the view returns to him, too.
+void letPlayerGo(const Scene& scene, ScopedLock& controls, ScopedLock& view);
+
 // Gives an item at once, and shows its card when nobody speaks any more: for what somebody gives while he says so.
 // Completes when the card has gone.
 Story award(Scene& scene, std::string item);

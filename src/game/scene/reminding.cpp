@@ -191,7 +191,7 @@ Story remind(MoxRoredorScene& scene, std::string guide, std::string line) {
         const Done said = say(next);
         const auto* line = dynamic_cast<const DialogData*>(next.line.get());
         await(line && line->link.empty() ? spoken(scene, next.speaker) : said);
-        held.release(); // It may have sent the player to somebody in view.
+        letPlayerGo(scene, held, view); // It may have sent the player to somebody in view.
         await(said);
     }
 }

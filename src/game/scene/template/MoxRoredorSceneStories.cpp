@@ -49,11 +49,10 @@ Story MoxRoredorScene::sayInView(Character speaker, std::string line) {
 }
 
 Story MoxRoredorScene::askInView(Character speaker, std::string line) {
-    const auto view = lockCamera(speaker);
-    ScopedLock locked = blockInput();
+    ScopedLock view = lockCamera(speaker), locked = blockInput();
     const Done said = line.empty() ? speaker.sayCurrent() : speaker.say(line);
     await(spoken(*this, speaker));
-    if (speaker && !CharUtils::mustFinish(*speaker.operator->())) locked.release();
+    if (speaker && !CharUtils::mustFinish(*speaker.operator->())) letPlayerGo(*this, locked, view);
     await(said);
 }
 

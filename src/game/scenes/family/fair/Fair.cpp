@@ -1,6 +1,7 @@
 #include "game/scenes/family/fair/Fair.h"
 
 #include "engine/util/Utils.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/asking.h"
 #include "game/scenes/family/fair/PaintByColor.h"
 #include "game/scenes/family/fair/balloons.h"
@@ -101,7 +102,7 @@ Story Fair::rideBalloon() {
     await(any(neil.lineEnds(), talk));
     locked.release(); // Then he sends the player down to Gloria.
     await(talk);
-    await(sendOn(neil));
+    if (!TalkingEntityUtils::somebodySpeaks(*this)) await(sendOn(neil)); // Else the player is already with Gloria.
 }
 
 void Fair::gotStar(const Thing& star) {

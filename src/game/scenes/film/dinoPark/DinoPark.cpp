@@ -83,7 +83,7 @@ Story DinoPark::receiveParts() {
     announce(COMPLETED_TREX); // Now she has time for her movie, and waits for the player at the gate.
     await(quiet());
     locked.release(); // He may go there as soon as she has said so.
-    await(callOut(character("tilda")));
+    await(askInView(character("tilda")));
 }
 
 void DinoPark::showRobot() {

@@ -165,6 +165,7 @@ Story SfxInt::pullLeverFor(Weather weather) {
 Story SfxInt::askAgain(std::string weather) {
     const Character fizz = character("sfxMan");
     await(fizz.say("wrong"));
+    await(silence(*this)); // Somebody else may have interrupted him.
     ask(fizz, weather);
 }
 

@@ -56,8 +56,8 @@ Story FoodInt::serveGuests() {
     await(dee.walkTo({player().x() + 100, player().y()}, {.face = Facing::Left}));
     player().face(Facing::Right);
     dee.say("completed");
-    await(spoken(*this, dee));
     player().animate(Anim::Proud);
+    await(spoken(*this, dee));
     const Doorway stairs = door("door2"); // She takes them if they are near, and otherwise walks out of view.
     stairs.restore();                     // Whoever runs ahead of her finds her upstairs.
     locked.release();

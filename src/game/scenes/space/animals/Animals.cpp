@@ -184,7 +184,7 @@ Story Animals::takeHome(std::string animal) {
     setAttacking(true);
     if (homeless_.empty()) co_return;
     keeper_.setCurrent(homeless_.front());
-    askInView(keeper_, isRight ? homeless_.front() : animal); // What that one likes.
+    sayInView(keeper_, isRight ? homeless_.front() : animal); // What that one likes. A tap would lead back to her.
 }
 
 Story Animals::bringHome(std::string animal, Thing home) {

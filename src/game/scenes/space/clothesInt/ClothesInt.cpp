@@ -2,6 +2,7 @@
 
 #include "engine/components/Id.h"
 #include "game/components/scene/SceneInteraction.h"
+#include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/sceneEffects.h"
 #include "game/scene/tapping.h"
@@ -119,7 +120,9 @@ Story ClothesInt::fixMachine() {
             if (side) uses.push_back(handled(clip(name), *side));
             else uses.push_back(question == 0 ? thing("pipePlat").touched() : Done()); // It has been mended by then.
         const Race used(uses);
-        await(any(used, askInView(lucy, line)));
+        const Done asked = askInView(lucy, line);
+        await(spoken(*this, lucy)); // Whoever stands on the pipe already hears it, too.
+        await(any(used, asked));
         await(askUntil(used, lucy)); // Whoever hesitates hears it again.
         use(clip(machineParts[used.winner()].name));
         const bool right = used.winner() == question;

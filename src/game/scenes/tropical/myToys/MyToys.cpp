@@ -1,6 +1,7 @@
 #include "game/scenes/tropical/myToys/MyToys.h"
 
 #include "engine/ShellApi.h"
+#include "game/dialog/TalkingEntityUtils.h"
 #include "game/scene/afterwards.h"
 #include "game/scene/asking.h"
 #include "game/scene/giving.h"
@@ -72,7 +73,10 @@ void MyToys::letKingSay(const std::string& line) {
     if (!stored("found_shields")) character("king").setCurrent(line);
 }
 
-void MyToys::askForWay() { player().say("locked"); }
+void MyToys::askForWay() {
+    TalkingEntityUtils::interruptOthers(*player().operator->()); // Emily may still be telling where to start.
+    player().say("locked");
+}
 
 Story MyToys::returnShields() {
     if (stored(RETURNED_SHIELDS)) co_return;

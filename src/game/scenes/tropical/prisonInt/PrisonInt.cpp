@@ -48,7 +48,8 @@ Story PrisonInt::testEyes() {
     await(answerQuestions());
     seated.release(); // She sends him to the man at the desk.
     you.toFront();
-    doctor.say("well_done");
+    const auto view = lockCamera(doctor); // Else her balloon covers him.
+    await(doctor.say("well_done"));
 }
 
 // Whoever taps the loudspeaker on the board, or the doctor, hears the word again.
